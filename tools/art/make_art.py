@@ -1,0 +1,22 @@
+#!/usr/bin/env python3
+"""Writes every picture of the game to content/art. Run it after changing a drawing here; the pictures are committed."""
+import importlib
+import pathlib
+
+from paper import Picture
+
+ROOMS = ["theatre", "heroes", "title", "ui", "icons", "map_", "board", "glyphs", "particles"]
+LARGEST = 30_000
+
+art = pathlib.Path(__file__).resolve().parents[2] / "content" / "art"
+for room in ROOMS:
+    importlib.import_module(room)
+for name, picture in Picture.all.items():
+    text = picture.svg()
+    if len(text) > LARGEST:
+        raise SystemExit(f"{name} is too large: {len(text)} bytes")
+    path = art / f"{name}.svg"
+    path.parent.mkdir(parents=True, exist_ok=True)
+    if not path.exists() or path.read_text() != text:
+        path.write_text(text)
+print(f"{len(Picture.all)} pictures")

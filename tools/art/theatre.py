@@ -1,0 +1,182 @@
+"""The puppet theatre: the evening behind the stage, the stage, and its frame."""
+import math
+import random
+
+from paper import *
+
+# Soft gradients only: drawn at a tenth of their size.
+sky = Picture("theatre/sky", 260, 200)
+sky.flat(box(0, 0, 262, 202), (NIGHT, mix(NIGHT, DUSK, .55), DUSK, mix(DUSK, BLOOD, .5), mix(EMBER, LAMP, .3), mix(EMBER, LAMP, .3), EMBER))
+
+wall = Picture("theatre/wall", 60, 200)
+wall.flat(box(0, 0, 62, 202), dark(NIGHT, .35))
+for i in range(6):
+    x = -25 + i * 10
+    wall.flat(poly((x - 3, -101), (x + 1, -101), (x + 2, 101), (x - 3, 101)), mix(NIGHT, DUSK, .22))
+
+for which, seed in (("a", 3), ("b", 8)):
+    stars = Picture(f"theatre/stars-{which}", 300, 200)
+    rng = random.Random(seed)
+    for i in range(7):
+        x, y = -120 + (i % 4) * 78 + rng.uniform(-24, 24), -48 + (i // 4) * 88 + rng.uniform(-34, 34)
+        stars.flat(star(x, y, rng.choice((5, 7, 7, 13)), 4, .3, rng.uniform(-8, 8)), light(LAMP, .5))
+
+moon = Picture("theatre/moon", 220)
+moon.flat(oval(0, 0, 108), ("round", LAMP, LAMP, 0), .45)
+moon.paper(snip(0, 0, 76, cuts=19, seed=4), light(LAMP, .55), depth=9,
+           inside=lambda p: [p.flat(snip(x, y, r, cuts=9, seed=x), mix(BONE, LAMP, .75), .75)
+                             for x, y, r in ((-28, -26, 15), (30, 4, 20), (-14, 34, 12), (22, -42, 8))])
+moon.ink("M-34 4q10 9 20 0M8 -6q10 9 20 0", 5).ink("M-16 22q12 12 26 2", 5)
+
+cloud = Picture("theatre/cloud", 340, 130)
+cloud.paper("M-130 46Q-160 44-156 18Q-150-8-112-6Q-106-46-62-44Q-40-66-4-56Q28-50 34-22Q62-40 88-20Q104-6 102 10Q150 4 154 28Q154 46 130 46z",
+            (light(DUSK, .34), light(mix(DUSK, BLOOD, .3), .2)), line=0, depth=7)
+
+WIDE = 1300  # the silhouettes repeat after this width; each is drawn a little past its ends
+
+
+def ridge(name, height, colour, waves, rim, more=None):
+    p = Picture(name, WIDE + 4, height)
+    top = [(x, sum(a * math.sin(2 * math.pi * (k * x / WIDE) + s) for a, k, s in waves) - height * .14)
+           for x in range(-WIDE // 2 - 26, WIDE // 2 + 27, 26)]
+    if more:
+        more(p, lambda x: sum(a * math.sin(2 * math.pi * (k * x / WIDE) + s) for a, k, s in waves) - height * .14)
+    land = smooth(*top, closed=False) + f"L{WIDE / 2 + 30} {height}L{-WIDE / 2 - 30} {height}z"
+    p.flat(land, colour).ink(smooth(*top, closed=False), 6, rim)
+    return p
+
+
+def pines(p, ground):
+    for x, s in ((-560, 1), (-515, .7), (-250, .8), (-205, 1.1), (-160, .75), (250, 1), (300, .7), (525, .9)):
+        y = ground(x) + 14
+        p.flat(poly((x - 26 * s, y), (x - 9 * s, y - 38 * s), (x - 17 * s, y - 38 * s), (x, y - 86 * s),
+                    (x + 17 * s, y - 38 * s), (x + 9 * s, y - 38 * s), (x + 26 * s, y)), mix(NIGHT, DUSK, .42))
+
+
+def houses(p, ground):
+    wall_colour, roof, pane = mix(NIGHT, DUSK, .16), NIGHT, LAMP
+    for x, w, h, peak in ((-585, 70, 60, 46), (-505, 56, 96, 60), (-430, 84, 54, 40), (-60, 60, 70, 50), (10, 50, 128, 74),
+                          (78, 78, 62, 44), (160, 58, 84, 54), (420, 74, 60, 46), (495, 54, 104, 64), (566, 70, 56, 44)):
+        y = ground(x) + 22
+        p.flat(poly((x - w / 2, y), (x - w / 2 + 4, y - h), (x + w / 2 - 2, y - h), (x + w / 2, y)), wall_colour)
+        p.flat(poly((x - w / 2 - 8, y - h + 2), (x + 5, y - h - peak), (x + w / 2 + 8, y - h + 2)), roof)
+        p.flat(box(x + 2, y - h + 26, 13, 19, 3), pane)
+        if w > 68:
+            p.flat(box(x - 20, y - h + 28, 12, 17, 3), mix(pane, EMBER, .5))
+    x, y = 10, ground(10) - 180
+    p.ink(f"M{x + 5} {y}v-40", 4, roof).flat(poly((x + 5, y - 40), (x + 40, y - 31), (x + 5, y - 20)), BLOOD)
+
+
+ridge("theatre/hills-far", 260, mix(DUSK, BLOOD, .32), ((34, 2, 1), (18, 5, .3)), mix(DUSK, EMBER, .45))
+ridge("theatre/hills-near", 260, mix(NIGHT, DUSK, .62), ((26, 3, 2.4), (12, 7, 1)), mix(DUSK, EMBER, .2), pines)
+ridge("theatre/town", 460, mix(NIGHT, DUSK, .3), ((14, 2, .4), (7, 5, 2)), mix(NIGHT, DUSK, .75), houses)
+
+# The stage: boards seen from a low seat, then its painted front. Repeats sideways.
+floor = Picture("theatre/floor", WIDE + 4, 240)
+boards = mix(EMBER, DUSK, .52)
+floor.flat(box(0, 0, WIDE + 10, 240), dark(NIGHT, .3))
+floor.flat(box(0, -74, WIDE + 10, 92), (dark(boards, .28), boards))
+for y in (-104, -86, -62):
+    floor.ink(f"M-660 {y}H660", 3.5, dark(boards, .55))
+rng = random.Random(5)
+for top, bottom, step in ((-120, -104, 130), (-104, -86, 162.5), (-86, -62, 216.7), (-62, -30, 260)):
+    for i in range(round(WIDE / step)):
+        x = -650 + i * step + rng.uniform(.25, .75) * step
+        floor.ink(f"M{n(x)} {top + 2}V{bottom - 2}", 3.5, dark(boards, .55))
+floor.flat(box(0, -18, WIDE + 10, 24), light(boards, .16)).ink("M-660-30H660M-660-6H660", 7).ink("M-660-117H660", 7)
+for i in range(10):
+    x = -585 + i * 130
+    floor.flat(poly((x - 55, 2), (x + 55, 2), (x + 55, 76), (x - 55, 76)), mix(NIGHT, DUSK, .4))
+    floor.flat(poly((x, 14), (x + 38, 39), (x, 64), (x - 38, 39)), mix(NIGHT, DUSK, .85)).flat(snip(x, 39, 9, cuts=9), mix(LAMP, DUSK, .4))
+floor.ink("M-660 84H660", 7)
+
+# The frame stands at the sides of the middle; walls go on behind it to any width.
+pillar = Picture("theatre/pillar", 160, 504)
+post = mix(BLOOD, DUSK, .35)
+pillar.flat(box(0, 0, 124, 520), post).flat(box(44, 0, 36, 520), dark(post, .3)).flat(box(-46, 0, 14, 520), light(post, .2))
+for i in range(-2, 4):
+    y = i * 125 - 62.5
+    pillar.flat(poly((-62, y + 44), (62, y - 44), (62, y - 14), (-62, y + 74)), mix(LAMP, EMBER, .35))
+    pillar.flat(poly((26, y - 18), (62, y - 44), (62, y - 14), (26, y + 12)), mix(EMBER, BLOOD, .3))
+    pillar.ink(f"M-62 {y + 44}L62 {y - 44}M62 {y - 14}L-62 {y + 74}", 4.5)
+pillar.ink("M-62-270V270M62-270V270", 8)
+
+foot = Picture("theatre/pillar-foot", 220, 160)
+foot.paper(poly((-78, -70), (78, -70), (84, -34), (-84, -34)), LAMP, depth=5)
+foot.paper(poly((-88, -34), (88, -34), (102, 72), (-102, 72)), post, depth=9)
+foot.paper(poly((0, -18), (40, 20), (0, 58), (-40, 20)), LAMP, line=6, depth=5)
+
+red, folds = BLOOD, 8
+curtain = Picture("theatre/curtain", 640, 1000)  # the left half; the edge that meets the other is at its right
+step = 620 / folds
+hem = [(-310 + i * step, 470 + (0 if i % 2 else 9)) for i in range(folds + 1)]
+outline_path = f"M-310 -500" + "".join(f"{'L' if i == 0 else 'Q' + n(x - step / 2) + ' ' + n(y + 22) + ' '}{n(x)} {n(y)}" for i, (x, y) in enumerate(hem)) + "L310 -500z"
+
+
+def folds_inside(p):
+    for i in range(folds):
+        x = -310 + i * step
+        sway = 9 * math.sin(i * 2.1)
+        p.flat(f"M{n(x + step * .5)} -510C{n(x + step * .42 + sway)} -150 {n(x + step * .66 - sway)} 150 {n(x + step * .5)} 510H{n(x + step)}V-510z", dark(red, .34))
+        p.flat(f"M{n(x + step * .1)} -510C{n(x + step * .06 + sway)} -150 {n(x + step * .2)} 150 {n(x + step * .08)} 510h{n(step * .2)}C{n(x + step * .3)} 100 {n(x + step * .3)} -200 {n(x + step * .22)} -510z", light(red, .16))
+    p.flat(box(0, 440, 660, 20), LAMP).flat(box(0, 415, 660, 8), mix(LAMP, EMBER, .4))
+    p.ink("M-330 428H330M-330 452H330M-330 409H330", 3.5)
+    for i in range(1, folds):
+        x = -310 + i * step
+        p.ink(f"M{n(x)} -510C{n(x + 5)} -150 {n(x - 5)} 150 {n(x)} 510", 4)
+
+
+curtain.paper(outline_path, red, line=8, depth=0, inside=folds_inside)
+
+valance = Picture("theatre/valance", 654, 200)  # repeats sideways
+swag = 130.0
+for i in range(-3, 4):
+    x = i * swag
+    def drape(p, x=x):
+        for k, t in ((36, .2), (70, -.1), (104, .2)):
+            p.ink(f"M{x - 65} {k - 130}Q{x} {k - 20} {x + 65} {k - 130}", 7, dark(red, .35))
+        p.ink(f"M{x - 65} 16Q{x} 108 {x + 65} 16", 28, LAMP).ink(f"M{x - 65} 0Q{x} 92 {x + 65} 0", 4.5)
+    valance.paper(f"M{x - 65} -110V16Q{x} 108 {x + 65} 16V-110z", mix(red, BLOOD, 0), line=7, depth=0, inside=drape)
+valance.flat(box(0, -80, 680, 44), mix(red, NIGHT, .45)).ink("M-340-58H340", 7).ink("M-340-76H340", 6, mix(LAMP, EMBER, .3))
+for i in range(-3, 3):
+    x = (i + .5) * swag
+    valance.paper(poly((x - 9, 26), (x + 9, 26), (x + 17, 76), (x - 17, 76)), LAMP, line=6, depth=5)
+    valance.ink(f"M{x - 5} 50L{x - 7} 72M{x + 5} 50L{x + 7} 72", 3.5)
+    valance.pin(x, 18, 13, EMBER)
+
+crest = Picture("theatre/crest", 320, 190)  # over the middle of the valance
+rays = [(math.cos(a) * r * 1.25, 60 - math.sin(a) * r) for i in range(19) for a, r in [(math.pi * i / 18, 122 if i % 2 == 0 else 92)]]
+crest.paper(poly(*rays), LAMP, depth=7)
+crest.paper(f"M-88 66A88 80 0 0 1 88 66z", (EMBER, mix(EMBER, LAMP, .4)), depth=8)
+crest.ink("M-46 30q14-16 28 0M18 30q14-16 28 0M-20 46q20 12 40 0", 6)
+crest.paper(poly((-140, 62), (140, 62), (128, 88), (-128, 88)), post, depth=4)
+
+lantern = Picture("theatre/lantern", 150, 210)  # the rope's end is 95 above the middle
+lantern.ink("M-22 -62Q0 -116 22 -62", 7)
+lantern.paper(poly((-30, -62), (30, -62), (50, -36), (-50, -36)), mix(BLOOD, DUSK, .3), depth=5)
+lantern.paper(smooth((-40, -34), (40, -34), (56, 12), (38, 58), (-38, 58), (-56, 12), pull=.13), (LAMP, mix(LAMP, EMBER, .55)), depth=7,
+              inside=lambda p: p.flat(smooth((0, -18), (17, 14), (14, 38), (-14, 38), (-17, 14)), light(LAMP, .7)))
+lantern.ink("M-18-34Q-30 12-16 58M18-34Q30 12 16 58", 5)
+lantern.paper(poly((-42, 58), (42, 58), (30, 76), (-30, 76)), mix(BLOOD, DUSK, .3), depth=4).ink("M0 78V98", 6).pin(0, 92, 7, EMBER)
+Picture("theatre/lantern-glow", 600).flat(oval(0, 0, 298), ("round", LAMP, EMBER, 0), .5)
+rope = Picture("theatre/rope", 16, 300)
+rope.ink("M0-160V160", 12).ink("M0-160V160", 5, mix(LAMP, DUSK, .45))
+
+banner = Picture("theatre/banner", 180, 380)
+banner.ink("M0-186L-62-146M0-186L62-146", 5)
+
+
+def banner_face(p):
+    p.flat(box(0, 120, 200, 26), LAMP).ink("M-100 107H100M-100 133H100", 4)
+    p.flat(snip(0, -20, 42, cuts=15), LAMP).flat(box(0, 12, 110, 34), WATER).ink("M-42-4H42", 6).ink("M-30 14H30M-18 30H18", 6, LAMP)
+
+
+banner.paper(poly((-62, -138), (62, -138), (64, 176), (0, 138), (-64, 176)), WATER, depth=8, inside=banner_face)
+banner.paper(box(0, -142, 160, 20, 9), WOOD, depth=4).pin(-76, -142, 10).pin(76, -142, 10)
+
+footlight = Picture("theatre/footlight", 110, 90)  # a tin shell, open towards the stage
+footlight.flat(oval(0, -14, 24, 22), light(LAMP, .6)).ink("M-24-12A24 24 0 0 1 24-12", 5)
+footlight.paper("M-48-8Q-40-20-28-12Q-14-24 0-13Q14-24 28-12Q40-20 48-8Q46 28 16 36H-16Q-46 28-48-8z", (LAMP, EMBER), line=6, depth=5)
+footlight.ink("M-28-10L-12 34M0-10V34M28-10L12 34", 4)
+
+Picture("theatre/footlight-glow", 400, 300).flat(oval(0, 0, 198, 148), ("round", LAMP, EMBER, 0), .4)

@@ -1,0 +1,31 @@
+"""The emblem: a banner at dusk. The name is set on the ribbon by the game."""
+import math
+
+from paper import *
+
+emblem = Picture("title/emblem", 420, 460)
+
+
+def evening(p):
+    for i in range(9):
+        a, b = math.radians(180 + i * 22.5 - 5), math.radians(180 + i * 22.5 + 5)
+        p.flat(poly((0, 62), (320 * math.cos(a), 62 + 320 * math.sin(a)), (320 * math.cos(b), 62 + 320 * math.sin(b))), LAMP, .22)
+    p.paper(snip(0, 50, 74, cuts=20, seed=2), (LAMP, mix(LAMP, EMBER, .65)), line=7, depth=8)
+    p.ink("M-38 30q12-13 25 0M13 30q12-13 25 0", 6)
+    for x, y, r in ((-104, -62, 13), (-60, -104, 9), (4, -84, 11), (72, -106, 13), (112, -50, 9)):
+        p.flat(star(x, y, r, 4, .34), light(LAMP, .5))
+    p.paper(smooth((-190, 66), (-120, 50), (-40, 78), (40, 60), (110, 82), (190, 58), (190, 260), (-190, 260)), mix(DUSK, BLOOD, .35), line=7, depth=0)
+    p.paper(smooth((-190, 112), (-100, 122), (0, 98), (90, 120), (190, 104), (190, 260), (-190, 260)), mix(NIGHT, DUSK, .5), line=7, depth=0)
+    p.ink(poly((-146, 300), (-146, 140), (0, 190), (146, 140), (146, 300), closed=False), 8, LAMP)
+
+
+emblem.ink("M0-224L-120-166M0-224L120-166", 7)
+emblem.paper(poly((-160, -156), (160, -156), (164, 156), (0, 212), (-164, 156)), (NIGHT, DUSK, mix(DUSK, BLOOD, .7), EMBER), line=9, depth=10, inside=evening)
+emblem.paper(box(0, -160, 376, 28, 13), WOOD, line=8, depth=5).pin(-180, -160, 17).pin(180, -160, 17).pin(0, -218, 9)
+
+ribbon = Picture("title/ribbon", 860, 190)
+for s in (-1, 1):
+    ribbon.paper(poly((s * 300, -28), (s * 420, -40), (s * 378, 18), (s * 416, 78), (s * 300, 78)), dark(BLOOD, .25), line=8, depth=7)
+    ribbon.flat(poly((s * 300, 78), (s * 346, 52), (s * 300, 40)), OUTLINE)
+ribbon.paper("M-348-60Q0-104 348-60V56Q0 12-348 56z", (light(BLOOD, .08), BLOOD), line=9, depth=8,
+             inside=lambda p: p.ink("M-360-40Q0-84 360-40M-360 36Q0-8 360 36", 4, mix(LAMP, EMBER, .25)))

@@ -1,0 +1,175 @@
+#include "engine/data/Content.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/data/Describe.h"
+#include "engine/data/Reader.h"
+
+namespace engine {
+namespace {
+
+const AssetFilesBase* firstAssetFiles = nullptr;
+
+std::vector<std::filesystem::path> filesBelow(const std::filesystem::path& folder,
+                                              std::string_view ending) {
+  std::vector<std::filesystem::path> files;
+  std::error_code none;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none)) {
+    if (entry.is_regular_file() && entry.path().extension() == ending) files.push_back(entry.path());
+  }
+  std::sort(files.begin(), files.end());
+  return files;
+}
+
+std::string pathBelow(const std::filesystem::path& folder, const std::filesystem::path& file) {
+  return file.lexically_relative(folder).replace_extension().generic_string();
+}
+
+std::optional<Color> readHexColor(std::string_view text) {
+  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return std::nullopt;
+  std::uint32_t number = 0;
+  const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), number, 16);
+  if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
+  if (text.size() == 7) number = number << 8 | 0xff;
+  const auto part = [&](int shift) { return static_cast<float>(number >> shift & 0xff) / 255; };
+  return Color{part(24), part(16), part(8), part(0)};
+}
+
+}  // namespace
+
+AssetFilesBase::AssetFilesBase(std::string_view folder, std::string_view ending, Make make)
+    : next(firstAssetFiles), folder(folder), ending(ending), make(make) {
+  firstAssetFiles = this;
+}
+
+const AssetFilesBase* AssetFilesBase::first() { return firstAssetFiles; }
+
+Content::Content(std::filesystem::path folder) : _folder(std::move(folder)) {}
+Content::~Content() = default;
+
+void Content::load() {
+  std::string mistakes;
+  readPalette();
+  readAssetFiles(mistakes);
+  readDefinitions(mistakes);
+  if (!mistakes.empty()) throw ContentError(mistakes.substr(0, mistakes.size() - 1));
+}
+
+void Content::readPalette() {
+  const std::filesystem::path file = _folder / "palette.json";
+  if (!std::filesystem::exists(file)) return;
+  const Document document("palette.json", read(file));
+  const Value colors = document.root();
+  for (std::size_t i = 0; i < colors.size(); ++i) {
+    const std::optional<Color> color = readHexColor(colors.at(i).asText());
+    if (!color) colors.at(i).fail("expected a colour such as \"#1d1b2e\"");
+    _palette[std::string(colors.keyAt(i))] = *color;
+  }
+}
+
+void Content::readAssetFiles(std::string& mistakes) {
+  for (const AssetFilesBase* kind = AssetFilesBase::first(); kind; kind = kind->next) {
+    const std::filesystem::path folder = _folder / kind->folder;
+    for (const std::filesystem::path& file : filesBelow(folder, kind->ending)) {
+      try {
+        add(kind->make(file), pathBelow(folder, file));
+      } catch (const std::exception& error) {
+        mistakes += std::string(error.what()) + "\n";
+      }
+    }
+  }
+}
+
+// All assets are made before the first one is filled, so they can refer to each other freely.
+void Content::readDefinitions(std::string& mistakes) {
+  struct Unread {
+    const Type* type;
+    void* object;
+    Value from;
+  };
+  std::vector<Unread> unread;
+  const auto trying = [&](auto&& action) {
+    try {
+      action();
+    } catch (const std::exception& error) {
+      mistakes += std::string(error.what()) + "\n";
+    }
+  };
+
+  for (const std::filesystem::path& file : filesBelow(_folder / "definitions", ".json")) {
+    trying([&] {
+      const std::string name = "definitions/" + pathBelow(_folder / "definitions", file) + ".json";
+      _documents.push_back(std::make_unique<Document>(name, read(file)));
+      const Value assets = _documents.back()->root();
+      for (std::size_t i = 0; i < assets.size(); ++i) {
+        const Value asset = assets.at(i);
+        trying([&] {
+          if (asset.size() != 1) asset.fail("expected one class: { \"Class\": { ... } }");
+          const Type& type = Type::named(asset.keyAt(0), asset);
+          if (!type.isA(typeOf<Asset>()) || !type.make) asset.fail(type.name + " is no definition");
+          void* object = type.make();
+          add(std::unique_ptr<Asset>(static_cast<Asset*>(type.as(typeOf<Asset>(), object))),
+              std::string(assets.keyAt(i)));
+          unread.push_back({&type, object, asset.at(0)});
+        });
+      }
+    });
+  }
+
+  Reader reader(*this);
+  for (const Unread& asset : unread) {
+    trying([&] { asset.type->read(asset.from, asset.object, reader); });
+  }
+  trying([&] { reader.resolveAll(); });
+}
+
+void Content::add(std::unique_ptr<Asset> asset, std::string name) {
+  std::vector<const Asset*>& sameName = _byName[name];
+  for (const Asset* other : sameName) {
+    if (typeid(*other) == typeid(*asset)) {
+      throw ContentError("there are two " + readableName(typeid(*asset)) + " \"" + name + "\"");
+    }
+  }
+  asset->_name = std::move(name);
+  sameName.push_back(asset.get());
+  _assets.push_back(std::move(asset));
+}
+
+std::string Content::read(const std::filesystem::path& file) const {
+  std::ifstream stream(file, std::ios::binary);
+  std::ostringstream text;
+  text << stream.rdbuf();
+  if (!stream) throw ContentError("cannot read " + file.lexically_relative(_folder).string());
+  return std::move(text).str();
+}
+
+std::optional<std::string> Content::text(std::string_view path) const {
+  const std::filesystem::path file = _folder / (std::string(path) + ".txt");
+  if (!std::filesystem::exists(file)) return std::nullopt;
+  return read(file);
+}
+
+std::shared_ptr<const Document> Content::readScene(std::string_view name) const {
+  const std::string path = "scenes/" + std::string(name) + ".json";
+  return std::make_shared<Document>(path, read(_folder / path));
+}
+
+std::vector<std::string> Content::sceneNames() const {
+  std::vector<std::string> names;
+  for (const auto& file : filesBelow(_folder / "scenes", ".json")) {
+    names.push_back(pathBelow(_folder / "scenes", file));
+  }
+  return names;
+}
+
+Color Content::color(std::string_view name, const Value& where) const {
+  if (const auto found = _palette.find(std::string(name)); found != _palette.end()) {
+    return found->second;
+  }
+  const std::optional<Color> color = readHexColor(name);
+  if (!color) where.fail("there is no colour \"" + std::string(name) + "\"");
+  return *color;
+}
+
+}  // namespace engine

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/data/Asset.h"
+#include "engine/data/Math.h"
+#include "engine/data/Value.h"
+
+namespace engine {
+
+// All that is authored, read from the content folder.
+//   definitions/*.json   { "Launch": { "ControlActionDefinition": { ... } }, ... }
+//   templates/*.json     scene objects to make copies of
+//   scenes/*.json        read when they are loaded
+//   palette.json         names of colours
+// and the files of every kind that a room has registered with AssetFiles.
+class Content {
+ public:
+  explicit Content(std::filesystem::path folder);
+  ~Content();
+
+  // Reads every asset. Throws one ContentError that lists all mistakes found.
+  void load();
+
+  // The asset of that class and name, or none.
+  template <class T>
+  const T* find(std::string_view name) const {
+    const auto found = _byName.find(std::string(name));
+    if (found == _byName.end()) return nullptr;
+    for (const Asset* asset : found->second) {
+      if (const auto* match = dynamic_cast<const T*>(asset)) return match;
+    }
+    return nullptr;
+  }
+
+  // Every asset of a class, in the order of their files.
+  template <class T>
+  std::vector<const T*> all() const {
+    std::vector<const T*> found;
+    for (const auto& asset : _assets) {
+      if (const auto* match = dynamic_cast<const T*>(asset.get())) found.push_back(match);
+    }
+    return found;
+  }
+
+  // A text file by its path without ending ("strings/EN/Game"); none when there is no such file.
+  std::optional<std::string> text(std::string_view path) const;
+
+  std::shared_ptr<const Document> readScene(std::string_view name) const;
+  std::vector<std::string> sceneNames() const;
+
+  Color color(std::string_view name, const Value& where) const;
+  const std::filesystem::path& folder() const { return _folder; }
+
+ private:
+  void readPalette();
+  void readDefinitions(std::string& mistakes);
+  void readAssetFiles(std::string& mistakes);
+  void add(std::unique_ptr<Asset> asset, std::string name);
+  std::string read(const std::filesystem::path& file) const;
+
+  std::filesystem::path _folder;
+  std::vector<std::unique_ptr<Asset>> _assets;
+  std::unordered_map<std::string, std::vector<const Asset*>> _byName;
+  std::unordered_map<std::string, Color> _palette;
+  std::vector<std::unique_ptr<Document>> _documents;
+};
+
+// A kind of asset with a file each: `static const engine::AssetFiles<Picture> files{"art", ".svg"};`
+// The name is the path below that folder, without the ending. The class is made from the whole
+// path of the file and should read it only when it is first used.
+class AssetFilesBase {
+ public:
+  using Make = std::unique_ptr<Asset> (*)(const std::filesystem::path&);
+  AssetFilesBase(std::string_view folder, std::string_view ending, Make make);
+
+  static const AssetFilesBase* first();
+  const AssetFilesBase* next;
+  std::string_view folder;
+  std::string_view ending;
+  Make make;
+};
+
+template <class T>
+struct AssetFiles : AssetFilesBase {
+  AssetFiles(std::string_view folder, std::string_view ending)
+      : AssetFilesBase(folder, ending,
+                       [](const std::filesystem::path& file) -> std::unique_ptr<Asset> {
+                         return std::make_unique<T>(file);
+                       }) {}
+};
+
+}  // namespace engine

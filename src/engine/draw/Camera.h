@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/draw/Drawable.h"
+
+namespace engine {
+
+// Looks at the scene along the depth axis, without perspective, and draws the object layers that
+// it names. The window's middle shows the camera's position.
+class Camera final : public Component {
+ public:
+  static void describe(Describe<Camera>&);
+
+  // The enabled ones, the first to draw first. The main one is the first of those marked so.
+  static std::vector<Camera*> all();
+  static Camera* main();
+
+  // Half the height that is seen, in world units. `fit` enlarges it so that a rectangle of that
+  // size is always seen whole, whatever the window's shape.
+  float size() const;
+  void setSize(float size) { _size = size; }
+  float aspect() const;      // width by height
+  glm::ivec2 pixels() const;
+  Rect view() const;         // what is seen, in world units
+
+  Vec3 toWorld(Vec2 pixels) const;  // pixels from the lower left; the depth is 0
+  Vec2 toPixels(const Vec3& world) const;
+  Mat4 projection() const;
+
+  bool sees(const SceneObject& object) const { return (layerBits() & object.layerBit()) != 0; }
+  std::uint64_t layerBits() const;
+  int order() const { return _order; }
+  const std::optional<Color>& background() const { return _background; }
+
+ private:
+  // Authored
+  float _size = 45;
+  Vec2 _fit{0};
+  std::vector<std::string> _layers{"default"};
+  std::optional<Color> _background;  // clears the picture before drawing
+  int _order = 0;
+  bool _isMain = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+struct Rect {
+  Vec2 least{0}, most{0};
+
+  Vec2 size() const { return most - least; }
+  Vec2 middle() const { return (least + most) * 0.5f; }
+  bool contains(Vec2 point) const {
+    return point.x >= least.x && point.y >= least.y && point.x <= most.x && point.y <= most.y;
+  }
+};
+
+// A part of one of the atlas pages.
+struct AtlasRegion {
+  int page = 0;
+  Vec2 least{0}, most{0};  // 0 to 1, `least` at the lower left of the picture
+};
+
+// Takes what is to be drawn, in order, and batches it.
+class Painter {
+ public:
+  virtual ~Painter() = default;
+
+  // The region stretched over a rectangle that lies in the space of `place`.
+  virtual void quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
+                    const Color& color) = 0;
+
+  // How many pixels one world unit covers for the camera that draws now.
+  virtual float pixelsPerUnit() const = 0;
+};
+
+// A component that shows something. What is drawn later covers what was drawn before: by sorting
+// layer, then order, then depth (the larger z is nearer), then age.
+class Drawable : public Component {
+ public:
+  static void describe(Describe<Drawable>&);
+
+  virtual void draw(Painter& painter) const = 0;
+  virtual Rect bounds() const = 0;  // in the space of its object, for pointers
+
+  const std::string& sortingLayer() const { return _sortingLayer; }
+  void setSortingLayer(std::string_view name);  // an unknown name changes nothing
+  int order() const { return _order; }
+  void setOrder(int order) { _order = order; }
+  int sortingLayerIndex() const;
+
+ protected:
+  std::string _sortingLayer = "default";
+  int _order = 0;
+};
+
+}  // namespace engine

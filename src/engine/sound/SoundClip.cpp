@@ -1,0 +1,43 @@
+#include "engine/sound/SoundClip.h"
+
+#include <SDL.h>
+
+#include "engine/data/Content.h"
+#include "engine/data/Describe.h"
+#include "engine/system/Log.h"
+
+namespace engine {
+namespace {
+
+const AssetFiles<SoundClip> files{"sounds", ".wav"};
+
+}  // namespace
+
+const SoundClip::Samples& SoundClip::samples() const {
+  if (_isRead) return _samples;
+  _isRead = true;
+  SDL_AudioSpec format;
+  Uint8* bytes = nullptr;
+  Uint32 size = 0;
+  if (!SDL_LoadWAV(_file.c_str(), &format, &bytes, &size)) {
+    log().error("cannot read the sound \"" + name() + "\": " + SDL_GetError());
+    return _samples;
+  }
+  if (format.format == AUDIO_S16SYS && format.channels <= 2) {
+    _samples.rate = format.freq;
+    _samples.channels = format.channels;
+    const auto* values = reinterpret_cast<const std::int16_t*>(bytes);
+    _samples.values.assign(values, values + size / sizeof(std::int16_t));
+  } else {
+    log().error("the sound \"" + name() + "\" must have 16 bits and one or two channels");
+  }
+  SDL_FreeWAV(bytes);
+  return _samples;
+}
+
+float SoundClip::length() const {
+  const Samples& s = samples();
+  return static_cast<float>(s.values.size() / s.channels) / static_cast<float>(s.rate);
+}
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+namespace engine {
+
+class SoundClip;
+
+// What a voice sounds like right now. The gain already holds the volumes of source and mixer.
+struct VoiceTone {
+  float gain = 1;
+  float pitch = 1;  // 2 is an octave up and twice as fast
+  bool loops = false;
+};
+
+// Plays clips on voices. Sources and the mixer stand above it.
+class SoundDevice {
+ public:
+  using Voice = std::uint64_t;  // 0 is none
+
+  virtual ~SoundDevice() = default;
+  virtual Voice play(const SoundClip& clip, const VoiceTone& tone, float fromSeconds) = 0;
+  virtual void change(Voice voice, const VoiceTone& tone) = 0;
+  virtual void stop(Voice voice) = 0;
+  virtual bool isPlaying(Voice voice) const = 0;
+  virtual float secondsOf(Voice voice) const = 0;  // into its clip
+  virtual void frame(float time) = 0;
+};
+
+// Makes no sound; its voices advance by frame time, so that rules about sound can be tested.
+class SilentSound final : public SoundDevice {
+ public:
+  Voice play(const SoundClip& clip, const VoiceTone& tone, float fromSeconds) override;
+  void change(Voice voice, const VoiceTone& tone) override;
+  void stop(Voice voice) override { playing.erase(voice); }
+  bool isPlaying(Voice voice) const override { return playing.contains(voice); }
+  float secondsOf(Voice voice) const override;
+  void frame(float time) override;
+
+  struct Playing {
+    const SoundClip* clip;
+    VoiceTone tone;
+    float seconds;
+  };
+  std::map<Voice, Playing> playing;
+
+ private:
+  Voice _last = 0;
+};
+
+}  // namespace engine

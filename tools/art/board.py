@@ -1,1 +1,99 @@
+"""What stands on the board. Round pieces fill their radius with the outline: a peg is 60 across, a monster 100."""
+import math
 
+from paper import *
+
+
+def peg(name, r, fill, heart):
+    p = Picture(f"board/{name}", 2 * r + 4)
+    line = 5 if r < 40 else 7
+    p.paper(snip(0, 0, r - line / 2, cuts=18, seed=4, wobble=.01), fill, line=line, depth=r / 7)
+    return p.flat(star(0, 0, r * .5, 4, .42), heart)
+
+
+for name, r in (("peg", 30), ("peg-large", 50)):
+    peg(name, r, (light(DUSK, .42), light(DUSK, .16)), mix(LAMP, DUSK, .25))
+    peg(name + "-hit", r, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
+
+wall = Picture("board/wall", 80, 244)  # the left side; repeats every 240 and is turned over for the right
+wood = mix(BLOOD, DUSK, .45)
+wall.flat(box(-6, 0, 72, 250), dark(wood, .2)).flat(box(18, 0, 24, 250), (light(wood, .12)))
+for y in (-120, 0, 120):
+    wall.ink(f"M-44 {y}H8", 5)
+for y in (-60, 60):
+    wall.flat(poly((-18, y - 30), (0, y), (-18, y + 30), (-36, y)), mix(LAMP, DUSK, .3)).pin(19, y, 6)
+wall.ink("M6-130V130", 5).ink("M32-130V130", 8)
+
+spikes = Picture("board/spikes", 244, 90)  # repeats every 240
+for i in range(-3, 4):
+    spikes.paper(poly((i * 40 - 17, 30), (i * 40 + (3 if i % 2 else -2), -38), (i * 40 + 17, 30)), (BONE, STEEL), line=6, depth=5)
+spikes.flat(box(0, 32, 260, 34), wood).ink("M-130 15H130", 7).ink("M-130 27H130", 3, light(wood, .3))
+
+cushion = Picture("board/cushion", 260, 110)
+for s in (-1, 1):
+    cushion.paper(poly((s * 100, 14), (s * 126, 28), (s * 116, 48), (s * 96, 32)), LAMP, line=6, depth=3)
+cushion.paper(smooth((-114, -32), (-60, -38), (0, -33), (60, -38), (114, -32), (106, 4), (112, 38), (56, 42), (0, 44), (-56, 42), (-112, 38), (-106, 4), pull=.14),
+              (light(BLOOD, .12), BLOOD), depth=8)
+cushion.ink("M-92-22Q-84 4-90 30M92-22Q84 4 90 30", 4, LAMP).ink("M-34 2q10 9 20 0M14 2q10 9 20 0M-8 16q8 6 16 0", 5)
+
+door = Picture("board/exit", 220, 280)
+door.paper("M-92 128V-30A92 92 0 0 1 92-30V128z", wood, line=8, depth=8)
+door.paper("M-64 128V-30A64 64 0 0 1 64-30V128z", (light(LAMP, .5), LAMP, EMBER), depth=0,
+           inside=lambda p: [p.flat(poly((-70, 130), (-20, 30), (20, 30), (70, 130)), light(LAMP, .6), .6), p.flat(star(0, -24, 26, 4, .36), BONE)])
+for s in (-1, 1):
+    door.paper(f"M{s * 64}-92Q{s * 40}-10 {s * 66} 60L{s * 84} 60V-40z", BLOOD, line=6, depth=5)
+door.paper(snip(0, -118, 17, cuts=12), LAMP, line=6, depth=4).ink("M-106 128H106", 12)
+
+bow_wood = mix(WOOD, LAMP, .25)
+base = Picture("board/ballista-base", 220, 200)  # hangs from the top of the board; the bow turns on its middle
+base.paper(poly((-84, -96), (84, -96), (60, -56), (44, 16), (-44, 16), (-60, -56)), wood, line=8, depth=8)
+base.paper(snip(0, 0, 54, cuts=16, seed=7), bow_wood, depth=8).ink(oval(0, 0, 36), 4, dark(bow_wood, .4))
+base.ink("M-96-96H96", 12)
+bow = Picture("board/ballista-bow", 320, 260)  # shoots downward
+bow.ink("M-130-40L0-84L130-40", 8).ink("M-130-40L0-84L130-40", 3, BONE)
+bow.paper(poly((-17, -108), (17, -108), (21, 84), (-21, 84)), bow_wood, depth=6)
+bow.paper(f"M-142-48Q-120 46 0 50Q120 46 142-48L122-44Q92 12 0 14Q-92 12-122-44z", (BLOOD, mix(BLOOD, EMBER, .4)), line=8, depth=7)
+bow.ink("M-74 22L-66 42M74 22L66 42", 6, LAMP)
+bow.paper(poly((-32, 70), (32, 70), (0, 116)), LAMP, depth=5).pin(0, 0, 13)
+
+for state in ("closed", "open"):
+    chest = Picture(f"board/chest-{state}", 180, 180)
+    if state == "open":
+        chest.paper("M-72-4L-80-48Q-76-80 0-80Q76-80 80-48L72-4z", dark(bow_wood, .5), line=8, depth=0).ink("M-64-12L-70-46Q-64-66 0-66Q64-66 70-46L64-12", 4, mix(LAMP, WOOD, .4))
+        for x, y, r in ((-40, -2, 18), (38, -4, 19), (0, -12, 22), (-20, 4, 15), (20, 4, 15)):
+            chest.paper(oval(x, y, r), LAMP, line=5, depth=4)
+        chest.paper(star(8, -34, 19, 4, .45), BONE, line=5, depth=0)
+    else:
+        chest.paper("M-72 8V-18Q-68-62 0-62Q68-62 72-18V8z", (light(bow_wood, .15), bow_wood), line=8, depth=7).ink("M-44-54V6M44-54V6", 12).ink("M-44-52V6M44-52V6", 5, LAMP)
+    chest.paper(poly((-72, 8), (72, 8), (66, 74), (-66, 74)), bow_wood, line=8, depth=8).ink("M-44 12V70M44 12V70", 12).ink("M-44 12V70M44 12V70", 5, LAMP)
+    chest.paper(box(0, 14, 32, 34, 6), LAMP, line=6, depth=4).flat(oval(0, 11, 5), OUTLINE).ink("M0 12V20", 4)
+
+
+def look(p, x, y, r=11, glance=2):
+    for s in (-1, 1):
+        p.paper(oval(x * s, y, r, r * 1.12), BONE, line=5, depth=0).flat(oval(x * s + glance, y + 2, r * .42), OUTLINE)
+
+
+monster = Picture("board/monster-pincushion", 130)
+for x, y, c in ((-30, -50, LAMP), (-4, -56, WATER), (30, -48, BONE), (50, -22, LAMP), (-52, -20, WATER)):
+    monster.ink(f"M0 0L{x} {y}", 5).paper(oval(x, y, 7), c, line=4, depth=0)
+monster.paper(snip(0, 0, 46, cuts=17, seed=9), (light(BLOOD, .1), BLOOD), depth=8)
+monster.paper(star(0, -34, 25, 6, .42), MOSS, line=5, depth=3)
+look(monster, 16, 0)
+monster.ink("M-30-16L-9-9M30-16L9-9", 6).ink("M-16 25Q-8 18 0 24Q8 18 16 25", 5)
+
+monster = Picture("board/monster-drum", 130)
+for s in (-1, 1):
+    monster.ink(f"M{s * 24}-30L{s * 46}-52", 10).ink(f"M{s * 24}-30L{s * 46}-52", 3, bow_wood).paper(oval(s * 47, -52, 10), EMBER, line=5, depth=3)
+monster.paper(snip(0, 0, 46, cuts=18, seed=5), WATER, depth=6).paper(snip(0, 0, 34, cuts=16, seed=8), BONE, line=5, depth=5)
+for i in range(10):
+    a = math.radians(i * 36 + 18)
+    monster.flat(oval(40.5 * math.cos(a), 40.5 * math.sin(a), 3), LAMP)
+monster.flat(oval(-12, -7, 5, 7), OUTLINE).flat(oval(12, -7, 5, 7), OUTLINE)
+monster.paper("M-21 7Q0 13 21 7Q17 27 0 27Q-17 27-21 7z", BLOOD, line=5, depth=0).flat(poly((-13, 11), (-3, 12), (-8, 20)), BONE).flat(poly((13, 11), (3, 12), (8, 20)), BONE)
+
+monster = Picture("board/monster-candle", 130, 170)  # the wax ball's middle is 18 below the picture's
+monster.paper(smooth((2, -78), (18, -46), (10, -26), (-10, -26), (-17, -44), pull=.17), (LAMP, EMBER), line=6, depth=5).flat(oval(1, -38, 6, 9), light(LAMP, .6))
+monster.paper(snip(0, 18, 46, cuts=17, seed=3), (BONE, mix(BONE, LAMP, .5)), depth=8)
+monster.paper("M-44 8Q-44-27 0-28Q44-27 44 8Q38 20 33 6Q26-6 20 6Q14 30 7 8Q0-4-8 4Q-16 18-22 4Q-30-4-34 12Q-40 20-44 8z", light(LAMP, .2), line=5, depth=4)
+monster.ink("M-26 22Q-18 14-9 22M9 22Q18 14 26 22", 5).paper(oval(0, 40, 9, 8), BLOOD, line=5, depth=0)

@@ -1,1 +1,104 @@
+"""Pictures of keys and buttons, 64 high. Letters are strokes, so that no font is needed."""
+import math
 
+from paper import *
+
+CAP, DEEP = BONE, mix(NIGHT, DUSK, .45)
+STROKES = {  # in a box 10 wide and 14 high
+    "A": "M0 14L5 0L10 14M2 9H8", "B": "M1 0V14H6Q10 14 10 10.5Q10 7 6 7H1M6 7Q9.500 7 9.500 3.500Q9.500 0 6 0H1", "X": "M0 0L10 14M10 0L0 14",
+    "Y": "M0 0L5 7L10 0M5 7V14", "L": "M1 0V14H9", "R": "M1 14V0H6Q10 0 10 4Q10 8 6 8H1M5.500 8L10 14", "Z": "M0 0H10L0 14H10",
+    "T": "M0 0H10M5 0V14", "1": "M2 3L6 0V14", "2": "M0 4Q0 0 5 0Q10 0 10 4Q10 7 0 14H10"}
+
+
+def write(p, text, y=0, size=1.5, colour=OUTLINE, width=5.5):
+    step = 15 * size
+    left = -(len(text) * step - 5 * size) / 2
+    for i, letter in enumerate(text):
+        p.raw(f'<path transform="translate({n(left + i * step)} {n(y - 7 * size)}) scale({size})" d="{STROKES[letter]}" fill="none" stroke="{colour}" '
+              f'stroke-width="{n(width / size)}" stroke-linecap="round" stroke-linejoin="round"/>')
+    return p
+
+
+def keycap(name, width):
+    p = Picture(f"glyphs/{name}", width, 64)
+    p.flat(box(0, 0, width - 4, 60, 12), OUTLINE).flat(box(0, 1, width - 13, 51, 8), mix(CAP, DUSK, .45))
+    return p.flat(box(0, -3, width - 13, 42, 8), CAP)
+
+
+keycap("key", 64)
+keycap("key-wide", 128)
+
+
+def mouse(name):
+    p = Picture(f"glyphs/{name}", 64)
+    lit = {"mouse-left": -1, "mouse-right": 1}.get(name)
+
+    def buttons(p):
+        if lit:
+            p.flat(box(lit * 11, -18, 22, 32), EMBER)
+    p.paper(box(0, 0, 43, 57, 21), CAP, line=5, depth=3, inside=buttons)
+    p.ink("M-20-2H20M0-27V-2", 4)
+    return p.paper(box(0, -13, 10, 17, 5), EMBER if name == "mouse-wheel" else CAP, line=4, depth=0)
+
+
+for name in ("mouse", "mouse-left", "mouse-right"):
+    mouse(name)
+mouse("mouse-wheel")
+
+
+def face(name, fill):
+    return Picture(f"glyphs/{name}", 64).paper(oval(0, 0, 28), fill, line=5, depth=4)
+
+
+for letter, fill in (("a", light(MOSS, .2)), ("b", light(BLOOD, .15)), ("x", light(WATER, .2)), ("y", LAMP)):
+    write(face(f"xbox/{letter}", fill), letter.upper(), size=1.9, width=6.5)
+for letter in "abxy":
+    write(face(f"switch/{letter}", DEEP), letter.upper(), size=1.9, colour=BONE, width=6)
+for name, d, colour in (("cross", "M-12-12L12 12M12-12L-12 12", light(WATER, .5)), ("circle", oval(0, 0, 13), mix(BLOOD, BONE, .3)),
+                        ("square", box(0, 0, 23, 23, 1), mix(BLOOD, BONE, .55)), ("triangle", poly((0, -15), (15, 10), (-15, 10)), light(MOSS, .4))):
+    face(f"ps/{name}", DEEP).ink(d, 6, colour)
+
+
+def shoulder(name, text, side, trigger):
+    p = Picture(f"glyphs/{name}", 84, 64)
+    if trigger:
+        d = "M-34 26V4Q-32-27-4-27H22Q34-27 34-15V26z"
+    else:
+        d = "M-38 18V2Q-34-20-10-20H28Q38-20 38-10V18z"
+    if side > 0:
+        # turned over by hand, so that the light still comes from the left
+        d = ("M34 26V4Q32-27 4-27H-22Q-34-27-34-15V26z" if trigger else "M38 18V2Q34-20 10-20H-28Q-38-20-38-10V18z")
+    p.paper(d, DEEP, line=5, depth=4)
+    return write(p, text, y=3 if trigger else 1, size=1.45, colour=BONE, width=5)
+
+
+for family, names in (("xbox", ("lb", "rb", "lt", "rt")), ("ps", ("l1", "r1", "l2", "r2")), ("switch", ("l", "r", "zl", "zr"))):
+    for i, name in enumerate(names):
+        shoulder(f"{family}/{name}", name.upper(), 1 if i % 2 else -1, i > 1)
+
+face("xbox/menu", DEEP).ink("M-12-9H12M-12 0H12M-12 9H12", 5, BONE)
+face("xbox/view", DEEP).ink("M-13-11H5V4H-13zM-5 4V11H13V-4H5", 5, BONE)
+face("switch/plus", DEEP).ink("M-13 0H13M0-13V13", 7, BONE)
+face("switch/minus", DEEP).ink("M-13 0H13", 7, BONE)
+Picture("glyphs/ps/options", 64).paper(box(0, 8, 30, 42, 14), DEEP, line=5, depth=3).ink("M-12-27H12M-12-19H12", 4, BONE)
+Picture("glyphs/ps/share", 64).paper(box(0, 8, 30, 42, 14), DEEP, line=5, depth=3).ink("M0-28V-20M-14-26L-9-19M14-26L9-19", 4, BONE)
+
+for name in ("left", "right"):
+    p = Picture(f"glyphs/stick-{name}", 64).paper(oval(0, 0, 28), DEEP, line=5, depth=0).paper(oval(0, -1, 19), CAP, line=4, depth=4)
+    write(p, name[0].upper(), y=-1, size=1.35, width=5)
+
+CROSS = "M-10-28H10V-10H28V10H10V28H-10V10H-28V-10H-10z"
+for name, turn in (("", None), ("-up", 0), ("-right", 90), ("-down", 180), ("-left", 270)):
+    p = Picture(f"glyphs/dpad{name}", 64).paper(CROSS, DEEP, line=5, depth=3)
+    if turn is None:
+        p.flat(oval(0, 0, 5), BONE)
+    else:
+        p.raw(f'<path transform="rotate({turn})" d="M-7.500-25.500H7.500V-10L0-3L-7.500-10z" fill="{LAMP}"/>')
+
+HAND = "M-8 30Q-14 20-22 12Q-24 4-16 5L-9 10V-12Q-9-19-3-19Q3-19 3-12V-1Q20 0 20 9Q20 22 14 30z"
+p = Picture("glyphs/touch-tap", 64)
+p.ink("M-17-12A14 14 0 1 1 11-12", 8).ink("M-17-12A14 14 0 1 1 11-12", 3.5, LAMP).paper(HAND, CAP, line=5, depth=4).ink("M3 0V9M11 2V10", 3.5)
+p = Picture("glyphs/touch-drag", 96, 64)
+for s in (-1, 1):
+    p.paper(poly((s * 44, -12), (s * 30, -25), (s * 30, -17), (s * 14, -17), (s * 14, -7), (s * 30, -7), (s * 30, 1)), LAMP, line=4.5, depth=0)
+p.paper(HAND, CAP, line=5, depth=4).ink("M3 0V9M11 2V10", 3.5)

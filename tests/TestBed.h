@@ -47,9 +47,9 @@ class TestBed {
     _listener = engine::log().addListener(
         [this](const engine::LogMessage& message) { messages.push_back(message.text); });
     content.load();
-    engine.emplace(engine::Services{clock, random, files, preferences, display, machine, hands,
-                                    sound},
-                   content);
+    engine.emplace(
+        engine::Services{clock, random, files, preferences, display, machine, hands, sound},
+        content);
   }
   ~TestBed() {
     engine.reset();

@@ -75,7 +75,7 @@ def look(p, x, y, r=11, glance=2):
 
 
 monster = Picture("board/monster-pincushion", 130)
-for x, y, c in ((-30, -50, LAMP), (-4, -56, WATER), (30, -48, BONE), (50, -22, LAMP), (-52, -20, WATER)):
+for x, y, c in ((-30, -50, LAMP), (-14, -56, WATER), (26, -52, BONE), (50, -22, LAMP), (-52, -20, WATER)):
     monster.ink(f"M0 0L{x} {y}", 5).paper(oval(x, y, 7), c, line=4, depth=0)
 monster.paper(snip(0, 0, 46, cuts=17, seed=9), (light(BLOOD, .1), BLOOD), depth=8)
 monster.paper(star(0, -34, 25, 6, .42), MOSS, line=5, depth=3)

@@ -28,7 +28,7 @@ add(p, oval(0, 6, 18, 20), (light(LAMP, .2), mix(LAMP, EMBER, .3))).ink("M0-12V2
 
 p = icon("unstable")
 add(p, snip(0, 4, 23, cuts=13), (LAMP, EMBER))
-p.ink("M5-20L-6-1L6 5L-4 24", 9).ink("M5-20L-6-1L6 5L-4 24", 3, BONE)
+p.ink("M4-14L-6 1L6 6L-3 21", 9).ink("M4-14L-6 1L6 6L-3 21", 3, BONE)
 p.ink("M-20-25L-15-19M20-25L16-19", 5)
 
 p = icon("chaos")
@@ -40,7 +40,7 @@ add(p, poly(*blades), (light(BLOOD, .2), mix(BLOOD, DUSK, .55)))
 p.flat(oval(0, 0, 7), OUTLINE).flat(oval(-1.5, -1.5, 3), LAMP)
 
 p = icon("rose")
-p.ink("M0 4Q4 18-2 28", 9).ink("M0 6Q4 18-2 28", 3, MOSS)
+p.ink("M0 4Q3 16-1 25", 9).ink("M0 6Q3 16-1 25", 3, MOSS)
 add(p, "M1 20Q12 6 25 12Q20 26 1 20z", MOSS, 2).paper("M0 22Q-10 10-23 16Q-18 28 0 22z", MOSS, line=LINE, depth=2)
 add(p, snip(0, -10, 19, 18, cuts=7, seed=2), (light(BLOOD, .15), BLOOD)).ink("M-9-14Q0-24 8-14Q10-3 0-3Q-6-5-3-11M-14-3Q-4 8 12-1", 3.5)
 

@@ -16,7 +16,8 @@ std::vector<std::filesystem::path> filesBelow(const std::filesystem::path& folde
   std::vector<std::filesystem::path> files;
   std::error_code none;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none)) {
-    if (entry.is_regular_file() && entry.path().extension() == ending) files.push_back(entry.path());
+    if (entry.is_regular_file() && entry.path().extension() == ending)
+      files.push_back(entry.path());
   }
   std::sort(files.begin(), files.end());
   return files;

@@ -72,9 +72,9 @@ class Content {
   std::vector<std::unique_ptr<Document>> _documents;
 };
 
-// A kind of asset with a file each: `static const engine::AssetFiles<Picture> files{"art", ".svg"};`
-// The name is the path below that folder, without the ending. The class is made from the whole
-// path of the file and should read it only when it is first used.
+// A kind of asset with a file each: `static const engine::AssetFiles<Picture> files{"art",
+// ".svg"};` The name is the path below that folder, without the ending. The class is made from the
+// whole path of the file and should read it only when it is first used.
 class AssetFilesBase {
  public:
   using Make = std::unique_ptr<Asset> (*)(const std::filesystem::path&);

@@ -31,14 +31,12 @@ class Describe {
   }
 
   template <class M, class Owner>
-    requires(!std::is_function_v<M>)
-  Describe& field(std::string_view name, M Owner::*member) {
+  requires(!std::is_function_v<M>) Describe& field(std::string_view name, M Owner::*member) {
     return add(name, member, false);
   }
   // Content must give this one.
   template <class M, class Owner>
-    requires(!std::is_function_v<M>)
-  Describe& required(std::string_view name, M Owner::*member) {
+  requires(!std::is_function_v<M>) Describe& required(std::string_view name, M Owner::*member) {
     return add(name, member, true);
   }
 
@@ -77,9 +75,8 @@ class Describe {
   // wrong with `where.fail(...)`.
   template <void (T::*Check)(const Value& where) const>
   Describe& check() {
-    _type.checks.push_back([](void* object, const Value& where) {
-      (static_cast<const T*>(object)->*Check)(where);
-    });
+    _type.checks.push_back(
+        [](void* object, const Value& where) { (static_cast<const T*>(object)->*Check)(where); });
     return *this;
   }
 
@@ -122,7 +119,7 @@ Type makeType() {
     type.toComponent = [](void* object) -> Component* { return static_cast<T*>(object); };
     Hooks::template find<T>(type);
   }
-  if constexpr (requires(Describe<T>& d) { T::describe(d); }) {
+  if constexpr (requires(Describe<T> & d) { T::describe(d); }) {
     Describe<T> describe(type);
     T::describe(describe);
   }

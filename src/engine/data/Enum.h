@@ -12,16 +12,12 @@
 // An enumeration whose members content names and the log prints. Values are plain numbers:
 //   ENGINE_ENUM(E_Hero, int, EH_INVALID = -1, EH_Warrior, EH_Rogue)
 // Works at namespace level; inside a class use ENGINE_MEMBER_ENUM.
-#define ENGINE_ENUM(Name, Underlying, ...)                       \
-  enum class Name : Underlying { __VA_ARGS__ };                  \
-  inline std::string_view enumSource(Name) {    \
-    return #__VA_ARGS__;                                         \
-  }
-#define ENGINE_MEMBER_ENUM(Name, Underlying, ...)                \
-  enum class Name : Underlying { __VA_ARGS__ };                  \
-  friend inline std::string_view enumSource(Name) { \
-    return #__VA_ARGS__;                                         \
-  }
+#define ENGINE_ENUM(Name, Underlying, ...)      \
+  enum class Name : Underlying { __VA_ARGS__ }; \
+  inline std::string_view enumSource(Name) { return #__VA_ARGS__; }
+#define ENGINE_MEMBER_ENUM(Name, Underlying, ...) \
+  enum class Name : Underlying { __VA_ARGS__ };   \
+  friend inline std::string_view enumSource(Name) { return #__VA_ARGS__; }
 
 namespace engine {
 
@@ -29,7 +25,9 @@ using EnumMembers = std::vector<std::pair<std::string_view, std::int64_t>>;
 EnumMembers readEnumSource(std::string_view source);
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) { enumSource(e); };
+concept NamedEnum = std::is_enum_v<E> && requires(E e) {
+  enumSource(e);
+};
 
 template <NamedEnum E>
 const EnumMembers& enumMembers() {

@@ -15,9 +15,7 @@ inline const Quat noRotation{1, 0, 0, 0};
 
 // Degrees about the depth axis, counter-clockwise.
 inline Quat turned(float degrees) { return glm::angleAxis(glm::radians(degrees), Vec3(0, 0, 1)); }
-inline float degreesOf(const Quat& q) {
-  return glm::degrees(2 * std::atan2(q.z, q.w));
-}
+inline float degreesOf(const Quat& q) { return glm::degrees(2 * std::atan2(q.z, q.w)); }
 
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;

@@ -38,10 +38,11 @@ void readValue(const Value&, KeyedCurve&, Reader&);
 
 // A whole number between the two, or an error.
 std::int64_t readWhole(const Value&, double least, double most);
-constexpr double largestWhole = 9'007'199'254'740'992;  // beyond it content can't tell neighbours apart
+constexpr double largestWhole =
+    9'007'199'254'740'992;  // beyond it content can't tell neighbours apart
 
 template <class M>
-  requires std::is_integral_v<M>
+requires std::is_integral_v<M>
 void readValue(const Value& from, M& out, Reader&) {
   using Limits = std::numeric_limits<M>;
   out = static_cast<M>(
@@ -56,17 +57,13 @@ void readValue(const Value& from, M& out, Reader&) {
 }
 
 template <class M>
-  requires requires(M m, const Value& v, Reader& r) { m.read(v, r); }
-void readValue(const Value& from, M& out, Reader& reader) {
-  out.read(from, reader);
-}
+requires requires(M m, const Value& v, Reader& r) { m.read(v, r); }
+void readValue(const Value& from, M& out, Reader& reader) { out.read(from, reader); }
 
 // A record: an object with the fields that the type describes.
 template <class M>
-  requires requires(Describe<M>& d) { M::describe(d); }
-void readValue(const Value& from, M& out, Reader& reader) {
-  typeOf<M>().read(from, &out, reader);
-}
+requires requires(Describe<M>& d) { M::describe(d); }
+void readValue(const Value& from, M& out, Reader& reader) { typeOf<M>().read(from, &out, reader); }
 
 template <class M>
 void readValue(const Value& from, Ref<M>& out, Reader& reader) {
@@ -82,7 +79,7 @@ void readValue(const Value& from, Ref<M>& out, Reader& reader) {
 }
 
 template <class M>
-  requires std::is_base_of_v<Asset, M>
+requires std::is_base_of_v<Asset, M>
 void readValue(const Value& from, const M*& out, Reader& reader) {
   out = nullptr;
   if (from.isNull()) return;
@@ -148,11 +145,11 @@ constexpr ValueKind::Animated animatedAs() {
 
 template <class M>
 const ValueKind& valueKind() {
-  static constexpr ValueKind kind{
-      [](const Value& from, void* out, Reader& reader) {
-        readValue(from, *static_cast<M*>(out), reader);
-      },
-      []() -> std::shared_ptr<void> { return std::make_shared<M>(); }, animatedAs<M>()};
+  static constexpr ValueKind kind{[](const Value& from, void* out, Reader& reader) {
+                                    readValue(from, *static_cast<M*>(out), reader);
+                                  },
+                                  []() -> std::shared_ptr<void> { return std::make_shared<M>(); },
+                                  animatedAs<M>()};
   return kind;
 }
 

@@ -18,9 +18,9 @@ class Camera final : public Component {
   // size is always seen whole, whatever the window's shape.
   float size() const;
   void setSize(float size) { _size = size; }
-  float aspect() const;      // width by height
+  float aspect() const;  // width by height
   glm::ivec2 pixels() const;
-  Rect view() const;         // what is seen, in world units
+  Rect view() const;  // what is seen, in world units
 
   Vec3 toWorld(Vec2 pixels) const;  // pixels from the lower left; the depth is 0
   Vec2 toPixels(const Vec3& world) const;

@@ -29,6 +29,11 @@ class Painter {
   virtual void quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
                     const Color& color) = 0;
 
+  // Puts a picture made by code, such as a letter, into the atlas: RGBA with the colours multiplied
+  // by alpha, the top row first. All of them are lost when `atlasAge` changes.
+  virtual AtlasRegion keep(int width, int height, const std::uint8_t* rgba) = 0;
+  virtual std::uint32_t atlasAge() const = 0;
+
   // How many pixels one world unit covers for the camera that draws now.
   virtual float pixelsPerUnit() const = 0;
 };

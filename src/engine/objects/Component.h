@@ -25,8 +25,8 @@ class Component : public Living {
   SceneObject& object() const { return *_object; }
 
   void setEnabled(bool isEnabled);
-  bool isEnabled() const { return _isEnabled; }          // its own switch
-  bool isRunning() const { return _state.isRunning; }    // enabled, on an active object
+  bool isEnabled() const { return _isEnabled; }        // its own switch
+  bool isRunning() const { return _state.isRunning; }  // enabled, on an active object
 
   void destroy();     // this component alone, at the end of the frame
   void destroyNow();  // safe inside its own callbacks: what runs finishes, nothing more is called
@@ -69,7 +69,7 @@ class Component : public Living {
 
   SceneObject* _object = nullptr;
   const Type* _type = nullptr;
-  void* _whole = nullptr;  // this object as its own type
+  void* _whole = nullptr;     // this object as its own type
   std::uint64_t _number = 0;  // counts the components made, for a stable order
   State _state;
   bool _isEnabled = true;

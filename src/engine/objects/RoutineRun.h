@@ -11,8 +11,8 @@ struct RoutineRun {
   Routine routine;
   Routine::Handle innermost;  // the one that waits
   Wait* wait = nullptr;
-  std::uint64_t since = 0;    // the frame in which it began to wait, which does not count
-  bool isInside = false;      // its code is on the stack right now
+  std::uint64_t since = 0;  // the frame in which it began to wait, which does not count
+  bool isInside = false;    // its code is on the stack right now
   bool isStopped = false;
 };
 

@@ -128,7 +128,8 @@ void SceneObject::setParent(SceneObject* parent, bool keepsWorldPose) {
   const Quat rotation = worldRotation();
 
   auto& from = current().listOf(*this);
-  const auto place = std::find_if(from.begin(), from.end(), [&](auto& o) { return o.get() == this; });
+  const auto place =
+      std::find_if(from.begin(), from.end(), [&](auto& o) { return o.get() == this; });
   std::unique_ptr<SceneObject> self = std::move(*place);
   from.erase(place);
   _parent = nullptr;
@@ -202,9 +203,9 @@ SceneObject* SceneObject::findPath(std::string_view path) {
       object = object->_parent;
       continue;
     }
-    const auto child = std::find_if(
-        object->_children.begin(), object->_children.end(),
-        [&](const auto& c) { return !c->_isDying && c->_name == step; });
+    const auto child =
+        std::find_if(object->_children.begin(), object->_children.end(),
+                     [&](const auto& c) { return !c->_isDying && c->_name == step; });
     object = child == object->_children.end() ? nullptr : child->get();
   }
   return object;
@@ -241,7 +242,8 @@ void SceneObject::keepAcrossScenes() {
   auto& from = current().listOf(*this);
   auto& surviving = current()._surviving.roots;
   if (&from == &surviving) return;
-  const auto place = std::find_if(from.begin(), from.end(), [&](auto& o) { return o.get() == this; });
+  const auto place =
+      std::find_if(from.begin(), from.end(), [&](auto& o) { return o.get() == this; });
   std::unique_ptr<SceneObject> self = std::move(*place);
   from.erase(place);
   surviving.push_back(std::move(self));

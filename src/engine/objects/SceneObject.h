@@ -35,8 +35,8 @@ class SceneObject final : public Living {
 
   // Being active
   void setActive(bool isActive);
-  bool isActive() const { return _isActive; }            // its own switch
-  bool isActiveInScene() const;                          // and that of all its parents
+  bool isActive() const { return _isActive; }  // its own switch
+  bool isActiveInScene() const;                // and that of all its parents
 
   // Pose. A parent's scale and rotation carry over.
   const Vec3& position() const { return _position; }

@@ -59,9 +59,9 @@ std::unique_ptr<SceneObject> SceneReader::readObject(const Value& from, SceneObj
 }
 
 void SceneReader::readOwn(const Value& from, SceneObject& object) {
-  static constexpr std::string_view known[] = {
-      "name",  "template", "active", "layer",      "tag",      "position",
-      "angle", "rotation", "scale",  "components", "children", "changes"};
+  static constexpr std::string_view known[] = {"name",  "template",   "active",   "layer",
+                                               "tag",   "position",   "angle",    "rotation",
+                                               "scale", "components", "children", "changes"};
   for (std::size_t i = 0; i < from.size(); ++i) {
     if (std::find(std::begin(known), std::end(known), from.keyAt(i)) == std::end(known)) {
       from.at(i).fail("an object has no \"" + std::string(from.keyAt(i)) + "\"");

@@ -37,8 +37,8 @@ UtcTime RealClock::utcNow() const {
 
 LocalTime RealClock::localNow() const {
   const UtcTime utc = utcNow();
-  const std::time_t seconds = std::chrono::duration_cast<std::chrono::seconds>(
-      utc.time_since_epoch()).count();
+  const std::time_t seconds =
+      std::chrono::duration_cast<std::chrono::seconds>(utc.time_since_epoch()).count();
   std::tm local{};
   localtime_r(&seconds, &local);
   return LocalTime(utc.time_since_epoch() + std::chrono::seconds(local.tm_gmtoff));

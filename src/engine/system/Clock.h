@@ -16,8 +16,8 @@ class Clock {
  public:
   virtual ~Clock() = default;
 
-  virtual void nextFrame() = 0;          // called once, when a frame begins
-  virtual float frameTime() const = 0;   // seconds that the last frame took
+  virtual void nextFrame() = 0;           // called once, when a frame begins
+  virtual float frameTime() const = 0;    // seconds that the last frame took
   virtual double sinceStart() const = 0;  // real seconds since the game began
   virtual LocalTime localNow() const = 0;
   virtual UtcTime utcNow() const = 0;

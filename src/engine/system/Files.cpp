@@ -51,8 +51,8 @@ Bytes RealFiles::read(const std::string& path) const {
 }
 
 void RealFiles::write(const std::string& path, const Bytes& bytes) {
-  const OpenFile open{::open((_folder / path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
-                             0644)};
+  const OpenFile open{
+      ::open((_folder / path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
   if (open.number < 0) fail("open", _folder / path);
   for (std::size_t done = 0; done < bytes.size();) {
     const ssize_t count = ::write(open.number, bytes.data() + done, bytes.size() - done);

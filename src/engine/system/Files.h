@@ -25,7 +25,8 @@ class Files {
   virtual void createFolder(const std::string& path) = 0;  // with its parents; fine when there
   virtual bool exists(const std::string& path) const = 0;
   virtual Bytes read(const std::string& path) const = 0;
-  virtual void write(const std::string& path, const Bytes& bytes) = 0;  // on the disk when it returns
+  virtual void write(const std::string& path,
+                     const Bytes& bytes) = 0;  // on the disk when it returns
   virtual void move(const std::string& from, const std::string& to) = 0;  // replaces `to`
   virtual void remove(const std::string& path) = 0;                       // fine when missing
 };

@@ -11,8 +11,8 @@ class Random {
   virtual ~Random() = default;
   virtual std::uint32_t next() = 0;
 
-  int range(int least, int end);             // `end` itself is never drawn; `least` when equal
-  float range(float least, float most);      // both ends can be drawn
+  int range(int least, int end);         // `end` itself is never drawn; `least` when equal
+  float range(float least, float most);  // both ends can be drawn
   float unit() { return range(0.0f, 1.0f); }
 };
 

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "services/PlatformProperties.h"
+
+namespace N_game {
+
+ENGINE_ENUM(RichPresenceType, int, richtext_Act1, richtext_Boss1, richtext_Act2, richtext_Boss2,
+            richtext_Act3, richtext_Boss3, richtext_Menus)
+ENGINE_ENUM(HeroStatisticType, int, Elites = 1, Victories = 4, Gold = 5)
+
+// The platform's services as the game sees them. What the machine at hand does not have answers
+// with what the game does without it.
+class ConsoleHelper {
+ public:
+  // The phone's until the program or a test installs another one.
+  static N_platform::PlatformProperties PlatformSpecificProperties;
+
+  static bool IsCurrentlyResettingGameToPressAScreen;
+  static std::function<void()> OnForceReturnToTitleScreen;
+
+  static void OnGameStart();
+  static void OnUpdate();
+  static void OnGameEnd();
+  static bool HasFinishedInitialPlatformSpecificLoad() { return true; }
+
+  static void LoadCloudSaveFromSlot(int) {}  // the games service loads all slots at once
+  static void OnRichPresenceChange(RichPresenceType) {}
+  static void OnHeroStatisticIncrementInteger(HeroStatisticType, int) {}
+  static void OnHeroStatisticIncrementFloat(HeroStatisticType, float) {}
+  static std::string ActiveIdAsLeaderboardName() { return {}; }
+  static std::string GetSystemLanguage();  // as the system names it: "en_GB"
+};
+
+}  // namespace N_game

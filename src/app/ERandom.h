@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/StatefulRandom.h"
+
+namespace N_application {
+
+// The engine's unseeded random in a generator's clothes.
+class ERandom final : public StatefulRandom {
+ public:
+  static ERandom Default;
+
+  void SetSeed(std::uint64_t seed) override;
+  std::uint64_t Next() override;
+  int Range(int min, int max) override;
+  float Range(float min, float max) override;  // both ends can be drawn
+};
+
+}  // namespace N_application

@@ -73,6 +73,7 @@ class Component : public Living {
   std::uint64_t _number = 0;  // counts the components made, for a stable order
   State _state;
   bool _isEnabled = true;
+  bool _takesFrames = false;  // running and started
 
  public:
   const Type& type() const { return *_type; }

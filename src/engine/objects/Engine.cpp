@@ -105,7 +105,7 @@ void Engine::startNew() {
     if (!component) continue;
     component->_state.isWaitingToStart = false;
     if (!component->_state.isRunning || component->_state.isStarted) continue;
-    component->_state.isStarted = true;
+    component->_state.isStarted = component->_takesFrames = true;
     guarded(*component, [&] { component->onStart(); });
   }
   _toStart.clear();
@@ -126,7 +126,7 @@ void Engine::runPlace(Place& place, float time) {
     try {
       for (; next < count; ++next) {
         Component* component = place.components[next];
-        if (!component->_state.isRunning || !component->_state.isStarted) continue;
+        if (!component->_takesFrames) continue;
         if constexpr (isLate) {
           component->onLateFrame(time);
         } else {
@@ -411,6 +411,7 @@ void Engine::updateRunning(Component& component) {
                          (state.isRunning || !state.isDying);
   if (shouldRun == state.isRunning) return;
   state.isRunning = shouldRun;
+  component._takesFrames = shouldRun && state.isStarted;
   if (!shouldRun) return guarded(component, [&] { component.onDisabled(); });
 
   guarded(component, [&] { component.onEnabled(); });
@@ -442,7 +443,7 @@ void Engine::destroy(SceneObject& object) {
     stopRoutinesOf(component);
     component._state.isDying = true;
     if (!component._state.isRunning) return;
-    component._state.isRunning = false;
+    component._state.isRunning = component._takesFrames = false;
     guarded(component, [&] { component.onDisabled(); });
   });
   forEach([&](Component& component) {
@@ -467,7 +468,7 @@ void Engine::destroy(Component& component) {
   state.isDying = state.isDestroyed = true;
   stopRoutinesOf(component);
   if (state.isRunning) {
-    state.isRunning = false;
+    state.isRunning = component._takesFrames = false;
     guarded(component, [&] { component.onDisabled(); });
   }
   if (state.isCreated) guarded(component, [&] { component.onDestroyed(); });

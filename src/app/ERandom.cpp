@@ -2,6 +2,7 @@
 
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
+#include "save_generated.h"
 
 namespace N_application {
 
@@ -18,5 +19,14 @@ std::uint64_t ERandom::Next() {
 
 int ERandom::Range(int min, int max) { return engine::services().random.range(min, max); }
 float ERandom::Range(float min, float max) { return engine::services().random.range(min, max); }
+
+flatbuffers::Offset<N_saveData::StatefulRandomData> ERandom::serialize(
+    flatbuffers::FlatBufferBuilder&) const {
+  throw std::logic_error("ERandom::serialize is unimplemented");
+}
+
+void ERandom::deserialize(const N_saveData::StatefulRandomData*) {
+  throw std::logic_error("ERandom::deserialize is unimplemented");
+}
 
 }  // namespace N_application

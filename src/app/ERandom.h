@@ -13,6 +13,11 @@ class ERandom final : public StatefulRandom {
   std::uint64_t Next() override;
   int Range(int min, int max) override;
   float Range(float min, float max) override;  // both ends can be drawn
+
+  // It has no state to keep: these throw.
+  flatbuffers::Offset<N_saveData::StatefulRandomData> serialize(
+      flatbuffers::FlatBufferBuilder& builder) const override;
+  void deserialize(const N_saveData::StatefulRandomData* saved) override;
 };
 
 }  // namespace N_application

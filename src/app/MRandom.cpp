@@ -2,6 +2,7 @@
 
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
+#include "save_generated.h"
 
 namespace N_application {
 
@@ -22,6 +23,18 @@ float MRandom::Range(float min, float max) {
   const auto drawn = static_cast<float>(static_cast<double>(Next()));
   const float span = max - min;
   return span > 0.00001f ? std::fmod(drawn, span) + min : min;
+}
+
+flatbuffers::Offset<N_saveData::StatefulRandomData> MRandom::serialize(
+    flatbuffers::FlatBufferBuilder& builder) const {
+  return N_saveData::CreateStatefulRandomData(builder, _state.ExamineState());
+}
+
+void MRandom::deserialize(const N_saveData::StatefulRandomData* saved) {
+  if (!saved) return;
+  // No seed leads to 0, and from there it would draw 0 for ever.
+  if (saved->State() == 0) throw std::runtime_error("a saved random generator has no state");
+  _state.LoadState(saved->State());
 }
 
 }  // namespace N_application

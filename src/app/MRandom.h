@@ -23,6 +23,10 @@ class MRandom final : public StatefulRandom {
   // span of 1. Draw a whole number and scale it instead.
   float Range(float min, float max) override;
 
+  flatbuffers::Offset<N_saveData::StatefulRandomData> serialize(
+      flatbuffers::FlatBufferBuilder& builder) const override;
+  void deserialize(const N_saveData::StatefulRandomData* saved) override;
+
  private:
   XORShift _state;
   std::string _debugId;

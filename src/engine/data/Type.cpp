@@ -24,7 +24,7 @@ const Type* Type::find(std::string_view name) {
   static std::unordered_map<std::string_view, const Type*> known;
   if (const auto found = known.find(name); found != known.end()) return found->second;
   for (const Registration* entry = firstRegistration; entry; entry = entry->next()) {
-    if (entry->name() == name) return known[name] = &entry->type();
+    if (entry->name() == name) return known[entry->name()] = &entry->type();
   }
   return nullptr;
 }

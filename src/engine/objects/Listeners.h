@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/objects/Delegate.h"
@@ -12,6 +13,10 @@ template <class... Args>
 class Listeners {
  public:
   void add(Delegate<Args...> listener) { _listeners.push_back(listener); }
+
+  bool contains(const Delegate<Args...>& listener) const {
+    return std::find(_listeners.begin(), _listeners.end(), listener) != _listeners.end();
+  }
 
   // Removes the first listener equal to this one.
   void remove(const Delegate<Args...>& listener) {

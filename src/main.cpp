@@ -1,1 +1,119 @@
-int main() { return 0; }
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/data/Content.h"
+#include "engine/input/DeviceHands.h"
+#include "engine/input/HandScript.h"
+#include "engine/objects/Engine.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Files.h"
+#include "engine/system/Preferences.h"
+#include "engine/system/Random.h"
+#include "engine/system/RealMachine.h"
+#include "engine/system/RunOptions.h"
+#include "engine/system/Window.h"
+
+using namespace engine;
+
+namespace {
+
+// The content lies beside the program or in a folder above it, as in the project.
+std::filesystem::path contentFolder() {
+  const std::unique_ptr<char, decltype(&SDL_free)> base(SDL_GetBasePath(), &SDL_free);
+  std::filesystem::path folder = base ? base.get() : "./";
+  for (folder = folder.parent_path(); !std::filesystem::exists(folder / "content/scenes");) {
+    if (folder == folder.parent_path()) throw std::runtime_error("the content folder is missing");
+    folder = folder.parent_path();
+  }
+  return folder / "content";
+}
+
+std::filesystem::path savesFolder(const RunOptions& options) {
+  if (!options.saves.empty()) return options.saves;
+  const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath(nullptr, "Duskbanner"),
+                                                          &SDL_free);
+  if (!folder) throw std::runtime_error(std::string("no place for saves: ") + SDL_GetError());
+  return folder.get();
+}
+
+void open(Engine& engine, const std::string& scene) {
+  const SceneLoadRef load = engine.load(scene);
+  while (!load->isDone()) engine.frame();
+  if (load->hasFailed()) throw std::runtime_error("the game can't start");
+}
+
+void frame(Engine& engine, Window& window) {
+  const Services& services = engine.services();
+  window.takeEvents(engine);
+  services.input.nextFrame();
+  engine.frame();
+  services.sound.frame(services.clock.frameTime());
+  const glm::ivec2 pixels = services.display.pixels();
+  glViewport(0, 0, pixels.x, pixels.y);
+  glClearColor(0.11f, 0.1f, 0.18f, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void play(const RunOptions& options, const Content& content, Window& window) {
+  RealClock clock;
+  RealRandom random;
+  RealFiles files(savesFolder(options));
+  Preferences preferences(files);
+  RealMachine machine;
+  DeviceHands hands(window);
+  SilentSound sound;
+  Engine engine({clock, random, files, preferences, window, machine, hands, sound}, content);
+  open(engine, options.scene);
+  while (!engine.wantsToQuit()) {
+    frame(engine, window);
+    window.show();
+    window.waitForNextFrame();
+  }
+}
+
+// Every run of the same script is the same.
+void rehearse(const RunOptions& options, const Content& content, Window& window) {
+  StillClock clock;
+  RealRandom random(1);
+  StillFiles memory;
+  RealFiles folder(options.saves);
+  Files& files = options.saves.empty() ? static_cast<Files&>(memory) : folder;
+  Preferences preferences(files);
+  StillDisplay display;
+  display.size = options.size;
+  StillMachine machine;
+  ScriptedHands hands;
+  SilentSound sound;
+  HandScript script;
+  if (!options.script.empty()) script = HandScript(options.script, options.size.y);
+  const int last = options.frames > 0 ? options.frames : std::max(1, script.lastFrame());
+
+  Engine engine({clock, random, files, preferences, display, machine, hands, sound}, content);
+  open(engine, options.scene);
+  for (int i = 1; i <= last && !engine.wantsToQuit(); ++i) {
+    script.perform(i, hands);
+    frame(engine, window);
+    window.show();
+  }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  try {
+    const RunOptions options(count, words);
+    if (options.isHelp) return 0;
+    Content content(contentFolder());
+    content.load();
+    Window window("Duskbanner", options.size);
+    (options.isRehearsal() ? rehearse : play)(options, content, window);
+    return 0;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,168 @@
+#include "engine/input/HandScript.h"
+
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/input/InputSource.h"
+
+namespace engine {
+namespace {
+
+// Reads the words of one command.
+class Words {
+ public:
+  Words(const std::string& text, int pictureHeight)
+      : _text(text), _height(static_cast<float>(pictureHeight)) {}
+
+  std::string word() {
+    std::string word;
+    if (!(_text >> word)) throw std::runtime_error("something is missing");
+    return word;
+  }
+  template <class Number>
+  Number number() {
+    Number number;
+    if (!(_text >> number)) throw std::runtime_error("expected a number");
+    return number;
+  }
+  Vec2 place() {  // written as an image viewer tells it
+    const auto x = number<float>();
+    return {x, _height - number<float>()};
+  }
+  template <NamedEnum E>
+  E name() {
+    const std::string text = word();
+    const std::optional<E> value = enumValue<E>(text);
+    if (!value) throw std::runtime_error("there is no \"" + text + "\"");
+    return *value;
+  }
+  std::string rest() {
+    std::string rest;
+    std::getline(_text >> std::ws, rest);
+    return rest;
+  }
+  bool isAtEnd() { return (_text >> std::ws).eof(); }
+
+ private:
+  std::istringstream _text;
+  float _height;
+};
+
+using Act = std::function<void(ScriptedHands&)>;
+
+// Pressed and let go in the next frame, unless the script says "down" or "up".
+template <class Switch>
+Act press(Switch name, const std::string& how) {
+  if (how.empty()) return [=](ScriptedHands& hands) { hands.tap(name); };
+  if (how == "down") return [=](ScriptedHands& hands) { hands.press(name); };
+  if (how == "up") return [=](ScriptedHands& hands) { hands.release(name); };
+  throw std::runtime_error("expected down, up or nothing");
+}
+
+Act withPad(Act act) {
+  return [act = std::move(act)](ScriptedHands& hands) {
+    if (hands.pads().empty()) hands.plugInPad();
+    act(hands);
+  };
+}
+
+const std::map<std::string, Act (*)(Words&)> commands{
+    {"move", [](Words& w) -> Act { return [p = w.place()](auto& h) { h.moveMouse(p); }; }},
+    {"click", [](Words& w) -> Act { return [p = w.place()](auto& h) { h.click(p); }; }},
+    {"press",
+     [](Words& w) -> Act {
+       return [p = w.place()](auto& h) {
+         h.moveMouse(p);
+         h.press(MouseButton::Left);
+       };
+     }},
+    {"letgo", [](Words&) -> Act { return [](auto& h) { h.release(MouseButton::Left); }; }},
+    {"wheel", [](Words& w) -> Act { return [n = w.number<float>()](auto& h) { h.turnWheel(n); }; }},
+    {"key",
+     [](Words& w) {
+       const Key key = w.name<Key>();
+       return press(key, w.rest());
+     }},
+    {"type", [](Words& w) -> Act { return [text = w.rest()](auto& h) { h.type(text); }; }},
+    {"tap", [](Words& w) -> Act { return [p = w.place()](auto& h) { h.tapTouch(p); }; }},
+    {"touch", [](Words& w) -> Act { return [p = w.place()](auto& h) { h.touch(p); }; }},
+    {"drag", [](Words& w) -> Act { return [p = w.place()](auto& h) { h.dragTouch(p); }; }},
+    {"lift", [](Words&) -> Act { return [](auto& h) { h.liftTouch(); }; }},
+    {"pad",
+     [](Words& w) {
+       const PadButton button = w.name<PadButton>();
+       return withPad(press(button, w.rest()));
+     }},
+    {"tilt",
+     [](Words& w) {
+       const PadAxis axis = w.name<PadAxis>();
+       return withPad([=, amount = w.number<float>()](auto& h) { h.tilt(axis, amount); });
+     }},
+    {"plug", [](Words& w) -> Act { return [name = w.rest()](auto& h) { h.plugInPad(name); }; }},
+    {"unplug", [](Words&) -> Act { return [](auto& h) { h.unplugPads(); }; }},
+};
+
+}  // namespace
+
+const char* const HandScript::help =
+    R"(A script has a line for each thing done: the frame, then one of these. X Y are pixels from the
+upper left of the picture. Lines that begin with # are skipped.
+  move X Y | click X Y | press X Y | letgo | wheel AMOUNT      the mouse
+  key NAME [down|up] | type TEXT                               Enter, Escape, A, Digit1, Left...
+  pad NAME [down|up] | tilt AXIS AMOUNT | plug NAME | unplug   South, Menu, Up... LeftX, LeftY...
+  tap X Y | touch X Y | drag X Y | lift                        a finger
+  picture FILE                                                 saves what is seen as PNG
+)";
+
+HandScript::HandScript(const std::filesystem::path& file, int pictureHeight) {
+  std::ifstream lines(file);
+  if (!lines) throw std::runtime_error("cannot read " + file.string());
+  int number = 0;
+  for (std::string text; std::getline(lines, text);) {
+    ++number;
+    if (text.find_first_not_of(" \t\r") == std::string::npos || text.starts_with('#')) continue;
+    try {
+      _lines.push_back(read(text, pictureHeight));
+    } catch (const std::runtime_error& error) {
+      throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + error.what());
+    }
+  }
+}
+
+HandScript::Line HandScript::read(const std::string& text, int pictureHeight) {
+  Words words(text, pictureHeight);
+  Line line{words.number<int>(), nullptr, {}};
+  const std::string name = words.word();
+  if (name == "picture") {
+    line.picture = words.rest();
+    return line;
+  }
+  const auto command = commands.find(name);
+  if (command == commands.end()) throw std::runtime_error("there is no command \"" + name + "\"");
+  line.act = command->second(words);
+  if (!words.isAtEnd()) throw std::runtime_error("there is too much behind \"" + name + "\"");
+  return line;
+}
+
+int HandScript::lastFrame() const {
+  int last = 0;
+  for (const Line& line : _lines) last = std::max(last, line.frame);
+  return last;
+}
+
+void HandScript::perform(int frame, ScriptedHands& hands) const {
+  for (const Line& line : _lines) {
+    if (line.frame == frame && line.act) line.act(hands);
+  }
+}
+
+std::vector<std::string> HandScript::picturesOf(int frame) const {
+  std::vector<std::string> files;
+  for (const Line& line : _lines) {
+    if (line.frame == frame && !line.picture.empty()) files.push_back(line.picture);
+  }
+  return files;
+}
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/system/RunOptions.h"
+
+#include <charconv>
+#include <cstdio>
+#include <stdexcept>
+
+#include "engine/input/HandScript.h"
+
+namespace engine {
+namespace {
+
+constexpr auto help = R"(Duskbanner. For players there is nothing to say here; developers may add:
+  --scene NAME        begin with this scene
+  --size 1280x720     of the window
+  --saves FOLDER      keep the player's files there
+
+With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
+hands but the script's, no sound, and the player's own files are left alone.
+  --script FILE       what the player does
+  --frames N          end after so many frames
+  --picture FILE      save the last frame as PNG
+Without a screen, set SDL_VIDEODRIVER=offscreen.
+
+)";
+
+int wholeNumber(const std::string& text) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc{} || end != text.data() + text.size() || number <= 0) {
+    throw std::runtime_error("\"" + text + "\" is no number above 0");
+  }
+  return number;
+}
+
+}  // namespace
+
+RunOptions::RunOptions(int count, char** words) {
+  const std::map<std::string, std::function<void(const std::string&)>> options{
+      {"--scene", [&](const std::string& value) { scene = value; }},
+      {"--script", [&](const std::string& value) { script = value; }},
+      {"--picture", [&](const std::string& value) { picture = value; }},
+      {"--saves", [&](const std::string& value) { saves = value; }},
+      {"--frames", [&](const std::string& value) { frames = wholeNumber(value); }},
+      {"--size",
+       [&](const std::string& value) {
+         const std::size_t cross = value.find('x');
+         if (cross == std::string::npos) throw std::runtime_error("a size is written 1280x720");
+         size = {wholeNumber(value.substr(0, cross)), wholeNumber(value.substr(cross + 1))};
+       }},
+  };
+  for (int i = 1; i < count; ++i) {
+    const std::string option = words[i];
+    if (option == "--help") {
+      std::fputs(help, stdout);
+      std::fputs(HandScript::help, stdout);
+      isHelp = true;
+      return;
+    }
+    const auto found = options.find(option);
+    if (found == options.end() || i + 1 == count) {
+      throw std::runtime_error("\"" + option + "\" is not understood; --help tells what is");
+    }
+    found->second(words[++i]);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/Math.h"
+
+namespace engine {
+
+// What a developer may say on the command line. Players need none of it.
+struct RunOptions {
+  // Prints the help, or throws at a mistake; `isHelp` then says that there is nothing to run.
+  RunOptions(int count, char** words);
+
+  bool isHelp = false;
+  std::string scene = "start";
+  glm::ivec2 size{1280, 720};
+  int frames = 0;  // 0: to the script's end
+  std::string script;
+  std::string picture;  // of the last frame
+  std::string saves;
+
+  // Played by a script or by nobody, at a fixed pace, away from the player's files.
+  bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty(); }
+};
+
+}  // namespace engine

@@ -1,0 +1,183 @@
+#include "engine/system/Window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <cstdlib>
+#include <set>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/objects/Engine.h"
+
+namespace engine {
+namespace {
+
+constexpr glm::ivec2 smallestSize{640, 360};
+
+[[noreturn]] void fail(const std::string& what) {
+  throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+// Without a screen SDL draws into the void on its own accord. That is right only when asked for.
+void requireScreen() {
+  const std::string driver = SDL_GetCurrentVideoDriver();
+  if ((driver == "offscreen" || driver == "dummy") && !std::getenv("SDL_VIDEODRIVER")) {
+    throw std::runtime_error(
+        "Duskbanner needs a screen, and finds none. Start it from a desktop session "
+        "(or set SDL_VIDEODRIVER=offscreen to run it unseen).");
+  }
+}
+
+SDL_DisplayMode desktopMode(SDL_Window* window) {
+  SDL_DisplayMode mode{};
+  SDL_GetDesktopDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
+  return mode;
+}
+
+}  // namespace
+
+Window::Window(const std::string& title, glm::ivec2 size) {
+  try {
+    open(title, size);
+  } catch (...) {
+    close();
+    throw;
+  }
+}
+
+Window::~Window() { close(); }
+
+void Window::open(const std::string& title, glm::ivec2 size) {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("Duskbanner finds no screen");
+  requireScreen();
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 4);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 5);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  _window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                       size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!_window) fail("Duskbanner can't open its window");
+  _context = SDL_GL_CreateContext(_window);
+  if (!_context || epoxy_gl_version() < 45) fail("Duskbanner needs OpenGL 4.5");
+  SDL_SetWindowMinimumSize(_window, smallestSize.x, smallestSize.y);
+  setVerticalSync(true);
+}
+
+void Window::close() {
+  if (_context) SDL_GL_DeleteContext(_context);
+  if (_window) SDL_DestroyWindow(_window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::takeEvents(Engine& engine) {
+  SDL_PumpEvents();
+  SDL_Event event;
+  while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_SYSWMEVENT) > 0) {
+    if (event.type == SDL_QUIT) engine.requestQuit();
+    if (event.type != SDL_WINDOWEVENT) continue;
+    if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) engine.setFocus(true);
+    if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) engine.setFocus(false);
+  }
+}
+
+void Window::show() { SDL_GL_SwapWindow(_window); }
+
+void Window::waitForNextFrame() {
+  using namespace std::chrono;
+  int rate = _targetFrameRate;
+  if (rate <= 0) {
+    // Nothing else holds the game back where the screen doesn't, or while nobody sees it.
+    const bool isHidden = SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+    if (_waitsForScreen && !isHidden) return;
+    rate = std::max(desktopMode(_window).refresh_rate, 60);
+  }
+  std::this_thread::sleep_until(_nextFrame);
+  const steady_clock::duration length = nanoseconds(1'000'000'000 / rate);
+  _nextFrame = std::max(_nextFrame + length, steady_clock::now());
+}
+
+glm::ivec2 Window::points() const {
+  glm::ivec2 size;
+  SDL_GetWindowSize(_window, &size.x, &size.y);
+  return size;
+}
+
+glm::ivec2 Window::pixels() const {
+  glm::ivec2 size;
+  SDL_GL_GetDrawableSize(_window, &size.x, &size.y);
+  return size;
+}
+
+Vec2 Window::toPixels(Vec2 point) const {
+  const Vec2 picture(pixels());
+  const Vec2 scaled = point * picture / glm::max(Vec2(1), Vec2(points()));
+  return {scaled.x, picture.y - scaled.y};
+}
+
+std::vector<Resolution> Window::resolutions() const {
+  const auto order = [](const Resolution& a, const Resolution& b) {
+    return std::tie(a.width, a.height, a.rate) < std::tie(b.width, b.height, b.rate);
+  };
+  std::set<Resolution, decltype(order)> found(order);
+  const int display = std::max(0, SDL_GetWindowDisplayIndex(_window));
+  for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
+    SDL_DisplayMode mode;
+    if (SDL_GetDisplayMode(display, i, &mode) != 0 || mode.w < smallestSize.x) continue;
+    found.insert({mode.w, mode.h, mode.refresh_rate});
+  }
+  return {found.begin(), found.end()};
+}
+
+Resolution Window::resolution() const {
+  SDL_DisplayMode mode = desktopMode(_window);
+  if (!isFullScreen()) return {points().x, points().y, mode.refresh_rate};
+  SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(_window)), &mode);
+  return {mode.w, mode.h, mode.refresh_rate};
+}
+
+void Window::setResolution(const Resolution& resolution) {
+  _chosen = resolution;
+  if (isFullScreen()) return fillScreen();
+  SDL_SetWindowSize(_window, resolution.width, resolution.height);
+  SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+}
+
+bool Window::isFullScreen() const {
+  return SDL_GetWindowFlags(_window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void Window::setFullScreen(bool isOn) {
+  if (isOn == isFullScreen()) return;
+  if (isOn) return fillScreen();
+  SDL_SetWindowFullscreen(_window, 0);
+  if (_chosen.width > 0) setResolution(_chosen);
+}
+
+// The screen's own mode needs no switching, so other windows stay as they are.
+void Window::fillScreen() {
+  const SDL_DisplayMode desktop = desktopMode(_window);
+  if (desktop.w <= 0) return;  // drawn into the void
+  const bool isDesktops =
+      _chosen.width <= 0 || (_chosen.width == desktop.w && _chosen.height == desktop.h);
+  if (!isDesktops) {
+    const SDL_DisplayMode wanted{0, _chosen.width, _chosen.height, _chosen.rate, nullptr};
+    SDL_SetWindowDisplayMode(_window, &wanted);
+  }
+  SDL_SetWindowFullscreen(_window,
+                          isDesktops ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_FULLSCREEN);
+}
+
+void Window::setVerticalSync(bool isOn) {
+  _waitsForScreen = SDL_GL_SetSwapInterval(isOn ? 1 : 0) == 0 && isOn && desktopMode(_window).w > 0;
+}
+
+void Window::setCursorVisible(bool isVisible) {
+  SDL_ShowCursor(isVisible ? SDL_ENABLE : SDL_DISABLE);
+}
+
+void Window::setCursorLocked(bool isLocked) {
+  SDL_SetWindowMouseGrab(_window, isLocked ? SDL_TRUE : SDL_FALSE);
+}
+
+}  // namespace engine

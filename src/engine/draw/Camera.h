@@ -9,6 +9,8 @@ namespace engine {
 class Camera final : public Component {
  public:
   static void describe(Describe<Camera>&);
+  Camera();
+  ~Camera() override;
 
   // The enabled ones, the first to draw first. The main one is the first of those marked so.
   static std::vector<Camera*> all();
@@ -24,7 +26,7 @@ class Camera final : public Component {
 
   Vec3 toWorld(Vec2 pixels) const;  // pixels from the lower left; the depth is 0
   Vec2 toPixels(const Vec3& world) const;
-  Mat4 projection() const;
+  Mat4 projection() const;  // from the world to the picture's -1 to 1
 
   bool sees(const SceneObject& object) const { return (layerBits() & object.layerBit()) != 0; }
   std::uint64_t layerBits() const;

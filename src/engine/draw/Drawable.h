@@ -18,6 +18,7 @@ struct Rect {
 struct AtlasRegion {
   int page = 0;
   Vec2 least{0}, most{0};  // 0 to 1, `least` at the lower left of the picture
+  bool isOpaque = false;   // nothing shines through, so it is drawn faster
 };
 
 // Takes what is to be drawn, in order, and batches it.
@@ -43,6 +44,8 @@ class Painter {
 class Drawable : public Component {
  public:
   static void describe(Describe<Drawable>&);
+  Drawable();
+  ~Drawable() override;
 
   virtual void draw(Painter& painter) const = 0;
   virtual Rect bounds() const = 0;  // in the space of its object, for pointers
@@ -56,6 +59,13 @@ class Drawable : public Component {
  protected:
   std::string _sortingLayer = "default";
   int _order = 0;
+
+ private:
+  friend class DrawList;
+  void checkSortingLayer(const Value& where) const;
+
+  std::size_t _place = 0;               // in the draw list
+  mutable int _sortingLayerIndex = -1;  // not looked up yet
 };
 
 }  // namespace engine

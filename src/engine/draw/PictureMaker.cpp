@@ -1,0 +1,168 @@
+#include "engine/draw/PictureMaker.h"
+
+#include <librsvg/rsvg.h>
+
+#include <cstdio>
+#include <cstring>
+#include <fstream>
+
+#include "engine/draw/Atlas.h"
+
+namespace engine {
+namespace {
+
+constexpr double unit = 10;  // of the file, in a world unit
+
+template <auto Free>
+struct Freed {
+  void operator()(auto* thing) const { Free(thing); }
+};
+using Drawing = std::unique_ptr<RsvgHandle, Freed<g_object_unref>>;
+using Surface = std::unique_ptr<cairo_surface_t, Freed<cairo_surface_destroy>>;
+using Pen = std::unique_ptr<cairo_t, Freed<cairo_destroy>>;
+
+[[noreturn]] void fail(GError* error) {
+  const std::string what = error ? error->message : "unknown error";
+  g_clear_error(&error);
+  throw std::runtime_error(what);
+}
+
+Drawing openDrawing(const std::string& file) {
+  GError* error = nullptr;
+  Drawing drawing(rsvg_handle_new_from_file(file.c_str(), &error));
+  if (!drawing) fail(error);
+  return drawing;
+}
+
+Vec2 sizeOf(RsvgHandle& drawing) {
+  double width = 0, height = 0;
+  rsvg_handle_get_intrinsic_size_in_pixels(&drawing, &width, &height);
+  if (!(width > 0 && height > 0)) throw std::runtime_error("it has no width and height");
+  return Vec2(width / unit, height / unit);
+}
+
+struct Pixels {
+  const std::uint8_t* bytes;
+  int stride;
+  std::uint32_t at(int x, int y) const {
+    return reinterpret_cast<const std::uint32_t*>(bytes + static_cast<std::size_t>(y) * stride)[x];
+  }
+};
+
+// Leaves out the empty margins.
+void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
+  int left = width, right = 0, top = height, bottom = 0;
+  for (int y = 0; y < height; ++y) {
+    int first = 0, last = width;
+    while (first < width && !pixels.at(first, y)) ++first;
+    if (first == width) continue;
+    while (!pixels.at(last - 1, y)) --last;
+    left = std::min(left, first);
+    right = std::max(right, last);
+    top = std::min(top, y);
+    bottom = y + 1;
+  }
+  if (left >= right) return;
+  job.width = right - left;
+  job.height = bottom - top;
+  const Vec2 whole(width, height);
+  job.part = {Vec2(left, height - bottom) / whole, Vec2(right, height - top) / whole};
+
+  job.rgba.resize(static_cast<std::size_t>(job.width) * job.height * 4);
+  std::uint8_t* out = job.rgba.data();
+  for (int y = top; y < bottom; ++y) {
+    for (int x = left; x < right; ++x) {
+      const std::uint32_t argb = pixels.at(x, y);
+      *out++ = static_cast<std::uint8_t>(argb >> 16);
+      *out++ = static_cast<std::uint8_t>(argb >> 8);
+      *out++ = static_cast<std::uint8_t>(argb);
+      *out++ = static_cast<std::uint8_t>(argb >> 24);
+    }
+  }
+}
+
+}  // namespace
+
+// Nearly every file says it in its first line, and reading all of it takes a hundred times longer.
+Vec2 readPictureSize(const std::string& file) {
+  char start[256] = {};
+  std::ifstream(file).read(start, sizeof(start) - 1);
+  float width = 0, height = 0;
+  const char* sizes = std::strstr(start, "<svg ") ? std::strstr(start, " width=\"") : nullptr;
+  if (sizes && std::sscanf(sizes, " width=\"%f\" height=\"%f\"", &width, &height) == 2 &&
+      width > 0 && height > 0) {
+    return Vec2(width, height) / static_cast<float>(unit);
+  }
+  return sizeOf(*openDrawing(file));
+}
+
+void PictureJob::run() try {
+  const Drawing drawing = openDrawing(file);
+  size = sizeOf(*drawing);
+  const float scale =
+      std::min(density, static_cast<float>(Atlas::largest) / std::max(size.x, size.y));
+  const int fullWidth = std::max(1, static_cast<int>(std::round(size.x * scale)));
+  const int fullHeight = std::max(1, static_cast<int>(std::round(size.y * scale)));
+
+  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, fullWidth, fullHeight));
+  const Pen pen(cairo_create(surface.get()));
+  const RsvgRectangle all{0, 0, static_cast<double>(fullWidth), static_cast<double>(fullHeight)};
+  GError* error = nullptr;
+  if (!rsvg_handle_render_document(drawing.get(), pen.get(), &all, &error)) fail(error);
+  cairo_surface_flush(surface.get());
+  crop({cairo_image_surface_get_data(surface.get()), cairo_image_surface_get_stride(surface.get())},
+       fullWidth, fullHeight, *this);
+} catch (const std::exception& error) {
+  mistake = error.what();
+}
+
+PictureMaker& PictureMaker::get() {
+  static PictureMaker maker;
+  return maker;
+}
+
+PictureMaker::~PictureMaker() {
+  {
+    const std::lock_guard lock(_mutex);
+    _isEnding = true;
+  }
+  _jobCame.notify_all();
+  for (std::thread& thread : _threads) thread.join();
+}
+
+void PictureMaker::begin(std::shared_ptr<PictureJob> job) {
+  if (_threads.empty()) {
+    const unsigned count = std::clamp(std::thread::hardware_concurrency(), 1u, 8u);
+    for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this] { work(); });
+  }
+  {
+    const std::lock_guard lock(_mutex);
+    _jobs.push_back(std::move(job));
+  }
+  _jobCame.notify_one();
+}
+
+bool PictureMaker::finishAwaited() {
+  if (!std::exchange(_isAwaited, false)) return false;
+  std::unique_lock lock(_mutex);
+  _jobsEnded.wait(lock, [this] { return _jobs.empty() && _running == 0; });
+  return true;
+}
+
+void PictureMaker::work() {
+  std::unique_lock lock(_mutex);
+  while (true) {
+    _jobCame.wait(lock, [this] { return _isEnding || !_jobs.empty(); });
+    if (_isEnding) return;
+    const std::shared_ptr<PictureJob> job = std::move(_jobs.front());
+    _jobs.pop_front();
+    ++_running;
+    lock.unlock();
+    job->run();
+    job->isDone = true;
+    lock.lock();
+    if (--_running == 0 && _jobs.empty()) _jobsEnded.notify_all();
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/draw/Atlas.h"
+
+namespace engine {
+
+// Collects what one picture of the scene is made of, in as few batches as its order allows.
+class QuadList final : public Painter {
+ public:
+  struct Vertex {
+    Vec2 position;  // -1 to 1
+    Vec2 source;
+    std::uint32_t color;  // multiplied by alpha
+    std::uint32_t page;
+  };
+  struct Batch {
+    std::size_t firstQuad;
+    bool isOpaque;
+  };
+
+  explicit QuadList(Atlas& atlas) : _atlas(atlas) {}
+
+  void clear();
+  void look(const Mat4& projection, glm::ivec2 pixels, float pixelsPerUnit);
+
+  void quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
+            const Color& color) override;
+  AtlasRegion keep(int width, int height, const std::uint8_t* rgba) override {
+    return _atlas.add(width, height, rgba);
+  }
+  std::uint32_t atlasAge() const override { return _atlas.age(); }
+  float pixelsPerUnit() const override { return _pixelsPerUnit; }
+
+  const std::vector<Vertex>& vertices() const { return _vertices; }
+  const std::vector<Batch>& batches() const { return _batches; }
+  std::size_t quadCount() const { return _vertices.size() / 4; }
+
+ private:
+  Atlas& _atlas;
+  Mat4 _projection{1};
+  Vec2 _halfPixels{1};
+  float _pixelsPerUnit = 1;
+  std::vector<Vertex> _vertices;
+  std::vector<Batch> _batches;
+};
+
+}  // namespace engine

@@ -1,0 +1,183 @@
+#include "engine/draw/Renderer.h"
+
+#include <cairo.h>
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/PictureMaker.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Files.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* vertexShader = R"(#version 450 core
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 source;
+layout(location = 2) in vec4 color;
+layout(location = 3) in uint page;
+out vec3 place;
+out vec4 tint;
+void main() {
+  gl_Position = vec4(position, 0, 1);
+  place = vec3(source, page);
+  tint = color;
+}
+)";
+
+constexpr const char* fragmentShader = R"(#version 450 core
+layout(binding = 0) uniform sampler2DArray atlas;
+in vec3 place;
+in vec4 tint;
+out vec4 color;
+void main() { color = texture(atlas, place) * tint; }
+)";
+
+unsigned makeProgram() {
+  const unsigned program = glCreateProgram();
+  for (const auto& [kind, source] :
+       {std::pair{GL_VERTEX_SHADER, vertexShader}, std::pair{GL_FRAGMENT_SHADER, fragmentShader}}) {
+    const unsigned shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+    glDeleteShader(shader);
+  }
+  glLinkProgram(program);
+  int isLinked = 0;
+  glGetProgramiv(program, GL_LINK_STATUS, &isLinked);
+  if (!isLinked) {
+    char message[1024] = "";
+    glGetProgramInfoLog(program, sizeof(message), nullptr, message);
+    throw std::runtime_error(std::string("the graphics driver refuses a shader: ") + message);
+  }
+  return program;
+}
+
+}  // namespace
+
+Renderer::Renderer() : _program(makeProgram()) {
+  glCreateBuffers(1, &_vertices);
+  glCreateBuffers(1, &_corners);
+  glCreateVertexArrays(1, &_layout);
+  glVertexArrayVertexBuffer(_layout, 0, _vertices, 0, sizeof(QuadList::Vertex));
+  for (unsigned i = 0; i < 4; ++i) {
+    glEnableVertexArrayAttrib(_layout, i);
+    glVertexArrayAttribBinding(_layout, i, 0);
+  }
+  using Vertex = QuadList::Vertex;
+  glVertexArrayAttribFormat(_layout, 0, 2, GL_FLOAT, false, offsetof(Vertex, position));
+  glVertexArrayAttribFormat(_layout, 1, 2, GL_FLOAT, false, offsetof(Vertex, source));
+  glVertexArrayAttribFormat(_layout, 2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+  glVertexArrayAttribIFormat(_layout, 3, 1, GL_UNSIGNED_INT, offsetof(Vertex, page));
+}
+
+Renderer::~Renderer() {
+  glDeleteVertexArrays(1, &_layout);
+  glDeleteBuffers(1, &_vertices);
+  glDeleteBuffers(1, &_corners);
+  glDeleteProgram(_program);
+}
+
+void Renderer::draw(Engine&, glm::ivec2 pixels) {
+  // A much larger window needs everything anew.
+  if (_pixels.y > 0 && pixels.y > _pixels.y * 5 / 4) _atlas.forgetAll();
+  _pixels = pixels;
+
+  // Pictures seen for the first time are made all together, and then there is another try.
+  constexpr int tries = 4;
+  for (int i = 0; i < tries; ++i) {
+    const std::uint32_t atlasAge = _atlas.age();
+    collect();
+    if (!PictureMaker::get().finishAwaited() && _atlas.age() == atlasAge) break;
+  }
+  submit();
+}
+
+void Renderer::collect() {
+  _quads.clear();
+  _looks.clear();
+  const std::vector<DrawList::Entry>& drawables = DrawList::all().sorted();
+  for (const Camera* camera : Camera::all()) {
+    _looks.push_back({camera->background(), _quads.batches().size()});
+    _quads.look(camera->projection(), _pixels,
+                static_cast<float>(_pixels.y) / (2 * camera->size()));
+    const std::uint64_t layers = camera->layerBits();
+    for (const DrawList::Entry& entry : drawables) {
+      const Drawable& drawable = *entry.drawable;
+      if (drawable.isRunning() && (drawable.object().layerBit() & layers)) drawable.draw(_quads);
+    }
+  }
+}
+
+void Renderer::clear(const Color& color) const {
+  glClearColor(color.r, color.g, color.b, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::submit() {
+  const std::size_t quads = _quads.quadCount();
+  if (quads > _cornersFor) {
+    _cornersFor = quads * 2;
+    std::vector<std::uint32_t> corners;
+    corners.reserve(_cornersFor * 6);
+    for (std::uint32_t i = 0; i < _cornersFor * 4; i += 4) {
+      for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) corners.push_back(i + corner);
+    }
+    glNamedBufferData(_corners, corners.size() * sizeof(corners[0]), corners.data(),
+                      GL_STATIC_DRAW);
+    glVertexArrayElementBuffer(_layout, _corners);
+  }
+  glNamedBufferData(_vertices, quads * 4 * sizeof(QuadList::Vertex), _quads.vertices().data(),
+                    GL_STREAM_DRAW);
+
+  glViewport(0, 0, _pixels.x, _pixels.y);
+  glUseProgram(_program);
+  glBindVertexArray(_layout);
+  glBindTextureUnit(0, _atlas.texture());
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+  if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
+  const std::vector<QuadList::Batch>& batches = _quads.batches();
+  auto look = _looks.begin();
+  for (std::size_t i = 0; i <= batches.size(); ++i) {
+    for (; look != _looks.end() && look->firstBatch == i; ++look) {
+      if (look->background) clear(*look->background);
+    }
+    if (i == batches.size()) break;
+    const std::size_t first = batches[i].firstQuad;
+    const std::size_t end = i + 1 < batches.size() ? batches[i + 1].firstQuad : quads;
+    (batches[i].isOpaque ? glDisable : glEnable)(GL_BLEND);
+    glDrawElements(GL_TRIANGLES, static_cast<int>(end - first) * 6, GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(first * 6 * sizeof(std::uint32_t)));
+  }
+}
+
+std::vector<std::uint8_t> Renderer::readPixels() const {
+  std::vector<std::uint8_t> rgba(static_cast<std::size_t>(_pixels.x) * _pixels.y * 4);
+  glReadPixels(0, 0, _pixels.x, _pixels.y, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+  return rgba;
+}
+
+void Renderer::savePicture(const std::filesystem::path& file) const {
+  const std::vector<std::uint8_t> rgba = readPixels();
+  const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
+      cairo_image_surface_create(CAIRO_FORMAT_RGB24, _pixels.x, _pixels.y), cairo_surface_destroy);
+  std::uint8_t* out = cairo_image_surface_get_data(surface.get());
+  const int stride = cairo_image_surface_get_stride(surface.get());
+  for (int y = 0; y < _pixels.y; ++y) {
+    const std::uint8_t* from = &rgba[static_cast<std::size_t>(_pixels.y - 1 - y) * _pixels.x * 4];
+    auto* to = reinterpret_cast<std::uint32_t*>(out + static_cast<std::size_t>(y) * stride);
+    for (int x = 0; x < _pixels.x; ++x, from += 4) to[x] = from[0] << 16 | from[1] << 8 | from[2];
+  }
+  cairo_surface_mark_dirty(surface.get());
+  const cairo_status_t status = cairo_surface_write_to_png(surface.get(), file.c_str());
+  if (status != CAIRO_STATUS_SUCCESS) {
+    throw FileError("cannot write " + file.string() + ": " + cairo_status_to_string(status));
+  }
+}
+
+}  // namespace engine

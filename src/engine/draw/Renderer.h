@@ -1,0 +1,52 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/draw/QuadList.h"
+
+namespace engine {
+
+class Camera;
+class Engine;
+
+// Draws the scenes with OpenGL. Lives while a context is current, and draws into the framebuffer
+// that is bound.
+class Renderer final {
+ public:
+  Renderer();
+  ~Renderer();
+  Renderer(const Renderer&) = delete;
+
+  // One picture of all that the cameras see; `pixels` is what the display tells.
+  void draw(Engine& engine, glm::ivec2 pixels);
+
+  // Writes the picture just drawn as a PNG file. Throws a FileError when that fails.
+  void savePicture(const std::filesystem::path& file) const;
+  std::vector<std::uint8_t> readPixels() const;  // RGBA, the bottom row first
+
+  glm::ivec2 pixels() const { return _pixels; }
+  std::size_t batchCount() const { return _quads.batches().size(); }
+
+ private:
+  void collect();
+  void submit();
+  void clear(const Color& color) const;
+
+  struct Look {  // what one camera adds
+    std::optional<Color> background;
+    std::size_t firstBatch;
+  };
+
+  glm::ivec2 _pixels{0};
+  Atlas _atlas;
+  QuadList _quads{_atlas};
+  std::vector<Look> _looks;
+
+  unsigned _program = 0;
+  unsigned _layout = 0;
+  unsigned _vertices = 0;
+  unsigned _corners = 0;
+  std::size_t _cornersFor = 0;  // quads
+};
+
+}  // namespace engine

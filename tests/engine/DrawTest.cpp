@@ -1,0 +1,152 @@
+#include "TestBed.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/OffscreenScreen.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/SpriteRenderer.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+std::string square(int side, const std::string& inside) {
+  const std::string s = std::to_string(side);
+  return "<svg xmlns='http://www.w3.org/2000/svg' width=\"" + s + "\" height=\"" + s + "\">" +
+         inside + "</svg>";
+}
+
+// A screen of four pixels a world unit, and squares of 4 units to put on it.
+class Draw : public testing::Test {
+ protected:
+  Draw() {
+    const auto flat = [](const std::string& color) {
+      return square(40, "<rect width='40' height='40' fill='" + color + "'/>");
+    };
+    folder.add("art/white.svg", flat("#fff"))
+        .add("art/red.svg", flat("#f00"))
+        .add("art/green.svg", flat("#0f0"))
+        .add("art/framed.svg", square(40,
+                                      "<rect width='40' height='40' fill='#f00'/>"
+                                      "<rect x='10' y='10' width='20' height='20' fill='#00f'/>"))
+        .add("art/broken.svg", square(40, "<rect"))
+        .add("definitions/drawing.json",
+             R"({ "Drawing": { "DrawingDefinition": { "sortingLayers": ["back", "default"] } } })");
+    bed.emplace(folder.path());
+  }
+
+  void show(glm::ivec2 pixels) {
+    bed->display.size = pixels;
+    useOffscreenScreen(pixels);
+    if (!renderer) renderer.emplace();
+    bed->frames();
+    renderer->draw(*bed->engine, pixels);
+  }
+
+  SpriteRenderer& put(const std::string& picture, Vec3 position = Vec3(0)) {
+    SceneObject& object = SceneObject::make(picture);
+    object.setPosition(position);
+    auto& sprite = object.add<SpriteRenderer>();
+    sprite.setPicture(bed->content.find<Picture>(picture));
+    return sprite;
+  }
+
+  // "#rrggbb" at a place in the world.
+  std::string colorAt(Vec2 world) const {
+    const glm::ivec2 at(Camera::main()->toPixels(Vec3(world, 0)));
+    const std::vector<std::uint8_t> rgba = renderer->readPixels();
+    const std::uint8_t* pixel = &rgba.at((at.y * renderer->pixels().x + at.x) * 4);
+    char text[8];
+    std::snprintf(text, sizeof(text), "#%02x%02x%02x", pixel[0], pixel[1], pixel[2]);
+    return text;
+  }
+
+  ContentFolder folder;
+  std::optional<TestBed> bed;
+  std::optional<Renderer> renderer;
+};
+
+}  // namespace
+
+TEST_F(Draw, SortsByLayerThenOrderThenDepthThenAge) {
+  SceneObject::make("Camera").add<Camera>();
+  SpriteRenderer& red = put("red");
+  SpriteRenderer& green = put("green");
+  const auto top = [&] {
+    show({360, 360});
+    return colorAt({0, 0});
+  };
+  EXPECT_EQ(top(), "#00ff00");
+  red.object().setPosition({0, 0, 1});
+  EXPECT_EQ(top(), "#ff0000");
+  green.setOrder(1);
+  EXPECT_EQ(top(), "#00ff00");
+  green.setSortingLayer("unknown");
+  EXPECT_EQ(top(), "#00ff00");
+  green.setSortingLayer("back");
+  EXPECT_EQ(top(), "#ff0000");
+  red.object().setActive(false);
+  EXPECT_EQ(top(), "#00ff00");
+  red.object().setActive(true);
+  red.object().setLayer("hidden");
+  EXPECT_EQ(top(), "#00ff00");
+}
+
+TEST_F(Draw, TintsAndBlends) {
+  SceneObject::make("Camera").add<Camera>();
+  put("red");
+  put("white").setColor({0, 1, 1, 0.4f});
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#996666");
+  EXPECT_EQ(colorAt({3, 0}), "#000000");
+}
+
+TEST_F(Draw, ABorderKeepsItsWidthWhenThePictureIsStretched) {
+  folder.add("scenes/one.json", R"({ "objects": [
+    { "name": "Camera", "components": [ { "Camera": {} } ] },
+    { "name": "Panel", "components": [
+      { "SpriteRenderer": { "picture": "framed", "size": [40, 20], "border": 1 } } ] } ] })");
+  bed->open("one");
+  show({360, 360});
+  for (const Vec2 inBorder : {Vec2(-19.5, 0), Vec2(19.5, 9.5), Vec2(0, -9.5)}) {
+    EXPECT_EQ(colorAt(inBorder), "#ff0000") << inBorder.x << " " << inBorder.y;
+  }
+  for (const Vec2 inside : {Vec2(-15, 7), Vec2(0, 0), Vec2(15, -7)}) {
+    EXPECT_EQ(colorAt(inside), "#0000ff") << inside.x << " " << inside.y;
+  }
+}
+
+TEST_F(Draw, AFittedRectangleIsSeenWholeInEveryWindow) {
+  folder.add("scenes/one.json", R"({ "objects": [ { "name": "Camera", "position": [100, 0],
+    "components": [ { "Camera": { "size": 10, "fit": [40, 40] } } ] } ] })");
+  bed->open("one");
+  put("green", {82, 18, 0});
+  put("red", {118, -18, 0});
+  for (const glm::ivec2 window : {glm::ivec2(200, 400), {400, 200}, {300, 300}}) {
+    show(window);
+    EXPECT_EQ(colorAt({81, 19}), "#00ff00") << window.x;
+    EXPECT_EQ(colorAt({119, -19}), "#ff0000") << window.x;
+    const Vec3 world = Camera::main()->toWorld(Camera::main()->toPixels({90, 7, 0}));
+    EXPECT_NEAR(glm::distance(world, Vec3(90, 7, 0)), 0, 1e-3);
+  }
+}
+
+TEST_F(Draw, ABrokenPictureIsNamedOnceAndSeen) {
+  SceneObject::make("Camera").add<Camera>();
+  put("broken");
+  put("green", {10, 0, 0});
+  show({360, 360});
+  show({360, 360});
+  EXPECT_THAT(bed->messages, ElementsAre(HasSubstr("\"broken\"")));
+  EXPECT_NE(colorAt({0, 0}), "#000000");
+  EXPECT_EQ(colorAt({10, 0}), "#00ff00");
+}
+
+TEST_F(Draw, ThousandsOfSpritesTakeFewBatches) {
+  SceneObject::make("Camera").add<Camera>();
+  for (int i = 0; i < 2000; ++i) put(i % 2 ? "red" : "framed", {i % 50 - 25, i / 50 - 20, 0});
+  show({360, 360});
+  EXPECT_LE(renderer->batchCount(), 2u);
+}

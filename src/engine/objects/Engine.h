@@ -96,6 +96,10 @@ class Engine {
   // Work of the engine's own rooms, done in its place of every frame before the components there.
   void addStep(FrameOrder place, Delegate<float> step);
 
+  // Something that a room keeps for the whole engine: made when first asked for, gone with it.
+  template <class Part>
+  Part& part();
+
  private:
   friend class Component;
   friend class SceneObject;
@@ -172,6 +176,7 @@ class Engine {
   std::array<Place, static_cast<int>(FrameOrder::Count)> _frames;
   std::array<Place, static_cast<int>(LateOrder::Count)> _lateFrames;
   std::vector<std::pair<FrameOrder, Delegate<float>>> _steps;
+  std::vector<std::unique_ptr<Living>> _parts;
 
   std::vector<std::unique_ptr<RoutineRun>> _routines;
   std::uint64_t _routinesMade = 0;
@@ -190,6 +195,15 @@ std::vector<T*> Engine::findAll(bool withInactive) const {
     found.insert(found.end(), more.begin(), more.end());
   }
   return found;
+}
+
+template <class Part>
+Part& Engine::part() {
+  for (const auto& part : _parts) {
+    if (auto* found = dynamic_cast<Part*>(part.get())) return *found;
+  }
+  _parts.push_back(std::make_unique<Part>());
+  return static_cast<Part&>(*_parts.back());
 }
 
 inline Engine& current() { return Engine::current(); }

@@ -9,6 +9,7 @@ namespace {
 void* findTarget(SceneObject& object, const Type& type) {
   if (&type == &typeOf<SceneObject>()) return &object;
   for (const auto& component : object.components()) {
+    if (!component->lifeKey().isAlive()) continue;
     if (component->type().isA(type)) return component->type().as(type, component->whole());
   }
   return nullptr;

@@ -29,7 +29,7 @@ void readValue(const Value& from, Color& out, Reader& reader) {
   out = reader.content.color(from.asText(), from);
 }
 
-// [[0, 0], [0.3, 1, "smooth"]]: time and value, eased where it says so.
+// [[0, 0], [0.3, 1, "smooth"]]: time and value, and how it comes there.
 void readValue(const Value& from, KeyedCurve& out, Reader&) {
   std::vector<KeyedCurve::Key> keys;
   for (std::size_t i = 0; i < from.size(); ++i) {
@@ -37,9 +37,9 @@ void readValue(const Value& from, KeyedCurve& out, Reader&) {
     if (key.size() != 2 && key.size() != 3) key.fail("expected [time, value]");
     const float time = static_cast<float>(key.at(0).asNumber());
     if (i > 0 && time <= keys.back().time) key.fail("the times of a curve must rise");
-    const bool isSmooth = key.size() == 3;
-    if (isSmooth && key.at(2).asText() != "smooth") key.at(2).fail("expected \"smooth\"");
-    keys.push_back({time, static_cast<float>(key.at(1).asNumber()), isSmooth});
+    const Ease ease = key.size() == 3 ? easeNamed(key.at(2).asText()) : nullptr;
+    if (key.size() == 3 && !ease) key.at(2).fail("expected one of " + easeNames());
+    keys.push_back({time, static_cast<float>(key.at(1).asNumber()), ease});
   }
   out = KeyedCurve(std::move(keys));
 }

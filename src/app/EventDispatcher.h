@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <unordered_map>
 
 #include "app/EventArgs.h"
 #include "engine/objects/Component.h"
@@ -82,9 +81,9 @@ class EventDispatcher : public engine::Component {
         bus.applyChanges();
       }
     } delivery(*this);
-    const auto found = _handlers.find(event);
-    if (found == _handlers.end()) return;
-    const std::vector<EventHandler>& handlers = found->second;
+    const auto place = static_cast<std::size_t>(event);
+    if (place >= _handlers.size()) return;
+    const std::vector<EventHandler>& handlers = _handlers[place];
     for (std::size_t i = 0; i < handlers.size(); ++i) handlers[i](args);
   }
 
@@ -96,7 +95,10 @@ class EventDispatcher : public engine::Component {
   }
 
   void addNow(T event, const EventHandler& handler) {
-    std::vector<EventHandler>& handlers = _handlers[event];
+    if (static_cast<int>(event) < 0) return;  // no event at all
+    const auto place = static_cast<std::size_t>(event);
+    if (place >= _handlers.size()) _handlers.resize(place + 1);
+    std::vector<EventHandler>& handlers = _handlers[place];
     // Listeners that went without a word leave before the list would grow.
     if (handlers.size() == handlers.capacity()) {
       std::erase_if(handlers, [](const EventHandler& old) { return !old; });
@@ -105,22 +107,22 @@ class EventDispatcher : public engine::Component {
   }
 
   void removeNow(T event, const EventHandler& handler) {
-    const auto found = _handlers.find(event);
-    if (found == _handlers.end()) return;
-    std::vector<EventHandler>& handlers = found->second;
+    const auto place = static_cast<std::size_t>(event);
+    if (place >= _handlers.size()) return;
+    std::vector<EventHandler>& handlers = _handlers[place];
     const auto first = std::find(handlers.begin(), handlers.end(), handler);
     if (first != handlers.end()) handlers.erase(first);
   }
 
   // A delivery may be under way: the lists stay, empty.
   void forgetAll() {
-    for (auto& [event, handlers] : _handlers) handlers.clear();
+    for (std::vector<EventHandler>& handlers : _handlers) handlers.clear();
     _queue.clear();
     _additions.clear();
     _removals.clear();
   }
 
-  std::unordered_map<T, std::vector<EventHandler>> _handlers;
+  std::vector<std::vector<EventHandler>> _handlers;  // by event
   std::deque<QueuedEvent> _queue;
   std::vector<Change> _additions;
   std::vector<Change> _removals;

@@ -6,9 +6,12 @@ namespace N_application {
 
 std::string qualifiedName(std::type_index type) {
   char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
-  std::string name = text ? text : type.name();
+  std::string name;
+  for (const char* letter = text ? text : type.name(); *letter; ++letter) {
+    if (letter[0] == ':' && letter[1] == ':') continue;
+    name += *letter == ':' ? '.' : *letter;
+  }
   std::free(text);
-  for (std::size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
   return name;
 }
 

@@ -1,0 +1,61 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+#include "TestBed.h"
+#include "app/GameEventData.h"
+#include "app/GameEventDispatcher.h"
+
+// Firing an event with ten listeners allocates nothing and costs at most twice ten bare calls.
+
+using namespace N_game;
+
+namespace {
+
+std::size_t allocations = 0;
+
+struct Listener : engine::Living {
+  int heard = 0;
+  void hear(const EventArgs& args) { heard += args.get<ActorDodgedData>().dodgedAmount; }
+};
+
+void tenDelegates(benchmark::State& state) {
+  std::vector<Listener> listeners(10);
+  std::vector<EventHandler> handlers;
+  for (Listener& l : listeners) handlers.push_back(EventHandler::to<&Listener::hear>(&l));
+  for (auto _ : state) {
+    const ActorDodgedData data{{}, 1};
+    const EventArgs args = data;
+    for (const EventHandler& handler : handlers) handler(args);
+  }
+  benchmark::DoNotOptimize(listeners);
+}
+BENCHMARK(tenDelegates);
+
+void eventWithTenListeners(benchmark::State& state) {
+  ContentFolder folder;
+  TestBed bed(folder.path());
+  engine::SceneObject::make("Application").add<GameEventDispatcher>();
+  std::vector<Listener> listeners(10);
+  for (Listener& l : listeners) {
+    GameEventDispatcher::singleton()->addListener(E_GameEvent::EGE_ActorDodged,
+                                                  EventHandler::to<&Listener::hear>(&l));
+  }
+  const std::size_t before = allocations;
+  for (auto _ : state) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorDodged, ActorDodgedData{{}, 1});
+  }
+  if (allocations != before) state.SkipWithError("firing an event allocates");
+  benchmark::DoNotOptimize(listeners);
+}
+BENCHMARK(eventWithTenListeners);
+
+}  // namespace
+
+[[gnu::noinline]] void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }

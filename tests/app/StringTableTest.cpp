@@ -1,0 +1,72 @@
+#include "TestBed.h"
+#include "app/DKStringTable.h"
+#include "app/Language.h"
+
+using namespace N_game;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Pair;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+struct Strings : testing::Test {
+  ~Strings() { StringTable::reset(); }
+  ContentFolder folder;
+  TestBed bed{folder.path()};
+};
+
+}  // namespace
+
+TEST_F(Strings, AreReadEntryByEntry) {
+  struct Case {
+    std::string file;
+    Texts texts;
+  };
+  for (const Case& c : std::vector<Case>{{"hello\nHello there\n;\n;comment\ngreet\nHi\nall\n;",
+                                          {{"hello", "Hello there"}, {"greet", "Hiall"}}},
+                                         {"a\r\nOne\r\n;\r\nb\rTwo", {{"a", "One"}, {"b", "Two"}}},
+                                         {"a\n;\nText\n;\n", {{"a", "Text"}}},
+                                         {"a\n\n;\nlone", {{"a", ""}}},
+                                         {"a\nOne\n;\n\nb\n;\n", {{"a", "One"}, {"", "b"}}}}) {
+    folder.add("strings/UI.txt", c.file);
+    EXPECT_EQ(StringTableSerializer::loadStringTable("strings/UI"), c.texts) << c.file;
+  }
+  EXPECT_THAT(bed.messages, IsEmpty());
+
+  folder.add("strings/UI.txt", "a\nOne\n;\na\nTwo\n;\nb\nThree\n;");
+  EXPECT_THAT(StringTableSerializer::loadStringTable("strings/UI"), ElementsAre(Pair("a", "One")));
+  EXPECT_THAT(StringTableSerializer::loadStringTable("strings/Nowhere"), IsEmpty());
+  EXPECT_THAT(bed.messages,
+              ElementsAre("Failed to load string table at path: strings/UI (there are two texts "
+                          "\"a\")",
+                          HasSubstr("strings/Nowhere")));
+}
+
+TEST_F(Strings, FallBackToEnglishAndThenToTheirId) {
+  folder.add("strings/EN/Scene.txt", "play\nPlay\n;\nquit\nQuit\n;");
+  folder.add("strings/DE/Scene.txt", "play\nSpielen\n;");
+  DKStringTable::load(E_StringTable::Scene, E_AppLanguage::German);
+  const auto text = [](const std::string& id) {
+    return DKStringTable::getEntry(E_StringTable::Scene, id);
+  };
+  EXPECT_EQ(text("Play"), "Spielen");
+  EXPECT_EQ(text("Quit"), "Quit");
+  EXPECT_EQ(text("Not_There"), "Not_There");
+  EXPECT_TRUE(DKStringTable::containsEntryForId(E_StringTable::Scene, "QUIT"));
+  EXPECT_FALSE(DKStringTable::containsEntryForId(E_StringTable::Game, "quit"));
+  EXPECT_EQ(DKStringTable::getEntry(E_StringTable::INVALID, "quit"), "quit");
+}
+
+TEST(Languages, AreFoundFromTheSystems) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"de_AT", "DE"},         {"en_GB", "EN"}, {"zh_CN", "CN_S"}, {"zh_Hant_TW", "EN"},
+      {"pt_BR.UTF-8", "BR_P"}, {"ja", "JA"},    {"sv_SE", "EN"},   {"", "EN"}};
+  for (const auto& [system, shortName] : cases) {
+    EXPECT_EQ(Language::GetShortNameForLanguage(Language::GetAppLanguageForSystemLanguage(system)),
+              shortName)
+        << system;
+  }
+  EXPECT_EQ(Language::GetShortNameForLanguage(E_AppLanguage::UNKNOWN), "UN");
+}

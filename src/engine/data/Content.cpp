@@ -165,12 +165,14 @@ std::vector<std::string> Content::sceneNames() const {
 }
 
 Color Content::color(std::string_view name, const Value& where) const {
-  if (const auto found = _palette.find(std::string(name)); found != _palette.end()) {
-    return found->second;
-  }
-  const std::optional<Color> color = readHexColor(name);
+  const std::optional<Color> color = findColor(name);
   if (!color) where.fail("there is no colour \"" + std::string(name) + "\"");
   return *color;
+}
+
+std::optional<Color> Content::findColor(std::string_view name) const {
+  const auto found = _palette.find(std::string(name));
+  return found == _palette.end() ? readHexColor(name) : found->second;
 }
 
 }  // namespace engine

@@ -55,7 +55,9 @@ class Content {
   std::shared_ptr<const Document> readScene(std::string_view name) const;
   std::vector<std::string> sceneNames() const;
 
+  // A colour by its name in the palette or as "#1d1b2e".
   Color color(std::string_view name, const Value& where) const;
+  std::optional<Color> findColor(std::string_view name) const;
   const std::filesystem::path& folder() const { return _folder; }
 
  private:

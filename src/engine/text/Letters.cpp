@@ -1,0 +1,66 @@
+#include "engine/text/Letters.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+constexpr char32_t replacement = U'\uFFFD';
+
+// Never at the start of a line: closing marks, small kana, marks that lengthen or repeat.
+constexpr std::u32string_view tiedToPrevious =
+    U"!%),.:;?]}¢°’”…‥‰、。々〉》」』】〕〗〙〛〜〞〟・ー゛゜ゝゞヽヾ"
+    U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ"
+    U"！％），．：；？］｝～｠｡｣､･ｰﾞﾟ";
+// Never at the end of one: opening marks and signs of money.
+constexpr std::u32string_view tiedToNext = U"$([{£¥‘“〈《「『【〔〖〘〚〝＄（［｛｟｢￡￥";
+
+bool isIdeographic(char32_t letter) {
+  return (letter >= 0x2E80 && letter <= 0x312F) ||  // radicals, marks, kana, bopomofo
+         (letter >= 0x3190 && letter <= 0x4DBF) || (letter >= 0x4E00 && letter <= 0x9FFF) ||
+         (letter >= 0xF900 && letter <= 0xFAFF) || (letter >= 0xFF01 && letter <= 0xFF9F) ||
+         (letter >= 0x20000 && letter <= 0x3FFFF);
+}
+
+bool contains(std::u32string_view letters, char32_t letter) {
+  return letters.find(letter) != std::u32string_view::npos;
+}
+
+}  // namespace
+
+std::u32string readUtf8(std::string_view text) {
+  std::u32string letters;
+  letters.reserve(text.size());
+  for (std::size_t i = 0; i < text.size();) {
+    const auto first = static_cast<unsigned char>(text[i]);
+    const int more = first < 0x80 ? 0 : first < 0xC2 ? -1 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
+    char32_t letter = more <= 0 ? first : first & (0x3F >> more);
+    int read = 0;
+    while (read < more && i + 1 + read < text.size() && (text[i + 1 + read] & 0xC0) == 0x80) {
+      letter = letter << 6 | (text[i + 1 + read] & 0x3F);
+      ++read;
+    }
+    constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
+    const bool isLetter = more >= 0 && read == more && letter >= least[more] &&
+                          letter <= 0x10FFFF && (letter < 0xD800 || letter > 0xDFFF);
+    letters += isLetter ? letter : replacement;
+    i += isLetter ? more + 1 : 1;
+  }
+  return letters;
+}
+
+bool isBlank(char32_t letter) {
+  return letter == U' ' || letter == U'\t' || letter == U'\u3000' ||
+         (letter >= 0x2000 && letter <= 0x200B && letter != 0x2007);
+}
+
+bool canBreakBetween(char32_t before, char32_t after) {
+  if (isBlank(after)) return false;
+  if (isBlank(before)) return true;
+  if (contains(tiedToPrevious, after) || contains(tiedToNext, before)) return false;
+  if (before == U'-' || before == U'–' || before == U'—') return after > U'9';
+  return isIdeographic(before) || isIdeographic(after);
+}
+
+}  // namespace engine

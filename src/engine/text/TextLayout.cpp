@@ -1,0 +1,162 @@
+#include "engine/text/TextLayout.h"
+
+#include <numeric>
+
+#include "engine/text/Letters.h"
+
+namespace engine {
+
+namespace {
+
+// Above and below the line that letters stand on, in parts of the size: capitals lie in the middle.
+constexpr float above = 0.85f;
+constexpr float below = 0.15f;
+constexpr float iconAdvance = 1.05f;
+constexpr float leastShrink = 0.3f;
+
+const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
+  for (const Font* font : fonts) {
+    if (font->has(letter)) return font;
+  }
+  for (const Font* font : fonts) {
+    if (font->isThere()) return font;  // has a shape for letters that it lacks
+  }
+  return fonts.front();
+}
+
+}  // namespace
+
+void TextLayout::set(const std::vector<Letter>& letters, const TextSetting& setting) {
+  if (letters.empty()) {
+    *this = {};
+    return;
+  }
+  shape(letters, LanguageFonts::current().of(setting.style));
+  place(letters, setting, fit(letters, setting));
+}
+
+void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<const Font*>& fonts) {
+  _glyphs.clear();
+  _fonts.assign(letters.size(), nullptr);
+  _advances.assign(letters.size(), 0);
+  for (std::size_t i = 0; i < letters.size(); ++i) {
+    const Letter& letter = letters[i];
+    if (letter.icon) {
+      _glyphs.push_back({0, static_cast<std::uint32_t>(i), iconAdvance});
+    } else if (letter.code >= U' ') {
+      // Blanks stay in the font around them, so that words next to them are kerned.
+      const bool follows = i > 0 && _fonts[i - 1] && letter.code == U' ';
+      _fonts[i] = follows ? _fonts[i - 1] : fontFor(letter.code, fonts);
+    }
+  }
+
+  std::u32string run;
+  for (std::size_t begin = 0, end = 0; begin < letters.size(); begin = end) {
+    run.clear();
+    for (end = begin; end < letters.size() && _fonts[end] == _fonts[begin] &&
+                      letters[end].size == letters[begin].size;
+         ++end) {
+      run += letters[end].code;
+    }
+    if (_fonts[begin]) _fonts[begin]->shape(run, static_cast<std::uint32_t>(begin), _glyphs);
+  }
+  std::stable_sort(_glyphs.begin(), _glyphs.end(),
+                   [](const Glyph& a, const Glyph& b) { return a.letter < b.letter; });
+  for (const Glyph& glyph : _glyphs) {
+    _advances[glyph.letter] += glyph.advance * letters[glyph.letter].size;
+  }
+}
+
+// Breaks the lines, and finds the size at which all fits.
+float TextLayout::fit(const std::vector<Letter>& letters, const TextSetting& setting) {
+  if (setting.shrinks && setting.height <= 0) {
+    breakLines(letters, 0);
+    const float widest = this->widest() * setting.size;
+    const bool fits = setting.width <= 0 || widest <= setting.width;
+    return fits ? setting.size : setting.size * setting.width / widest;
+  }
+  float size = setting.size;
+  breakLines(letters, setting.width / size);
+  while (setting.shrinks && size > setting.size * leastShrink &&
+         (_splitsWords || height(setting.lineSpacing) * size > setting.height)) {
+    size *= 0.95f;
+    breakLines(letters, setting.width / size);
+  }
+  return size;
+}
+
+void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
+  _lines.clear();
+  _splitsWords = false;
+  std::size_t begin = 0, lastBreak = 0;
+  float x = 0;
+  for (std::size_t i = 0; i < letters.size(); ++i) {
+    if (letters[i].code == U'\n') {
+      endLine(letters, begin, i);
+      begin = lastBreak = i + 1;
+      x = 0;
+      continue;
+    }
+    if (i > begin && canBreakBetween(letters[i - 1].code, letters[i].code)) lastBreak = i;
+    x += _advances[i];
+    if (width <= 0 || x <= width || i == begin || isBlank(letters[i].code)) continue;
+    if (lastBreak == begin) {
+      _splitsWords = true;
+      lastBreak = i;
+    }
+    endLine(letters, begin, lastBreak);
+    begin = lastBreak;
+    x = std::accumulate(_advances.begin() + begin, _advances.begin() + i + 1, 0.0f);
+  }
+  if (begin < letters.size()) endLine(letters, begin, letters.size());
+}
+
+void TextLayout::endLine(const std::vector<Letter>& letters, std::size_t begin, std::size_t end) {
+  std::size_t shown = end;
+  while (shown > begin && isBlank(letters[shown - 1].code)) --shown;
+  Line line{begin, end, 0, 0};
+  for (std::size_t i = begin; i < shown; ++i) {
+    line.width += _advances[i];
+    line.size = std::max(line.size, letters[i].size);
+  }
+  if (line.size == 0) line.size = letters[std::min(begin, letters.size() - 1)].size;
+  _lines.push_back(line);
+}
+
+float TextLayout::widest() const {
+  float widest = 0;
+  for (const Line& line : _lines) widest = std::max(widest, line.width);
+  return widest;
+}
+
+float TextLayout::height(float lineSpacing) const {
+  float height = _lines.front().size * above + _lines.back().size * below;
+  for (std::size_t i = 1; i < _lines.size(); ++i) height += _lines[i].size * lineSpacing;
+  return height;
+}
+
+void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& setting, float size) {
+  _placed.clear();
+  const float width = widest() * size;
+  const float height = this->height(setting.lineSpacing) * size;
+  constexpr float raised[] = {0, 0.5f, 1};   // by the anchor: top, middle, bottom
+  constexpr float moved[] = {0, -0.5f, -1};  // by the alignment: left, middle, right
+  const float top = height * raised[static_cast<int>(setting.anchor)];
+  const float share = moved[static_cast<int>(setting.alignment)];
+  _bounds = {{width * share, top - height}, {width * (share + 1), top}};
+
+  float y = top;
+  auto glyph = _glyphs.begin();
+  for (const Line& line : _lines) {
+    y -= line.size * size * (&line == &_lines.front() ? above : setting.lineSpacing);
+    float x = line.width * size * share;
+    for (; glyph != _glyphs.end() && glyph->letter < line.end; ++glyph) {
+      const float own = size * letters[glyph->letter].size;
+      _placed.push_back({glyph->letter, _fonts[glyph->letter], glyph->shape,
+                         Vec2(x, y) + glyph->offset * own, own});
+      x += glyph->advance * own;
+    }
+  }
+}
+
+}  // namespace engine

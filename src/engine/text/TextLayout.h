@@ -1,0 +1,71 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/text/Font.h"
+#include "engine/text/LanguageFonts.h"
+#include "engine/text/Markup.h"
+
+namespace engine {
+
+ENGINE_ENUM(TextAlignment, int, left, middle, right)
+ENGINE_ENUM(TextAnchor, int, top, middle, bottom)
+
+// How a text is to be set. Lengths are in world units.
+struct TextSetting {
+  TextStyle style = TextStyle::body;
+  float size = 5;   // as fonts count it: capitals take 0.7 of it
+  float width = 0;  // where lines are broken; 0: only where the text says
+  float height = 0;
+  float lineSpacing = 1.15f;  // in parts of the size
+  // Makes letters smaller until all fits. Without a height, lines are not broken but made to fit.
+  bool shrinks = false;
+  TextAlignment alignment = TextAlignment::middle;
+  TextAnchor anchor = TextAnchor::middle;
+
+  friend bool operator==(const TextSetting&, const TextSetting&) = default;
+};
+
+// Finds the place of each letter of a text, about the point that the alignment and anchor name.
+class TextLayout {
+ public:
+  struct Placed {
+    std::uint32_t letter;  // its place in the text
+    const Font* font;      // none: an icon
+    std::uint32_t shape;
+    Vec2 position;  // where the pen stands, on the line that letters stand on
+    float size;
+  };
+
+  void set(const std::vector<Letter>& letters, const TextSetting& setting);
+
+  const std::vector<Placed>& placed() const { return _placed; }
+  int lineCount() const { return static_cast<int>(_lines.size()); }
+  const Rect& bounds() const { return _bounds; }
+
+ private:
+  struct Line {
+    std::size_t begin, end;  // letters, with the blanks at its end
+    float width;             // without those blanks
+    float size;              // of its largest letter
+  };
+  void shape(const std::vector<Letter>& letters, const std::vector<const Font*>& fonts);
+  void breakLines(const std::vector<Letter>& letters, float width);
+  void endLine(const std::vector<Letter>& letters, std::size_t begin, std::size_t end);
+  float fit(const std::vector<Letter>& letters, const TextSetting& setting);
+  void place(const std::vector<Letter>& letters, const TextSetting& setting, float size);
+
+  // In parts of the text's size.
+  float widest() const;
+  float height(float lineSpacing) const;
+
+  std::vector<const Font*> _fonts;  // of each letter
+  std::vector<Glyph> _glyphs;
+  std::vector<float> _advances;  // of each letter, in parts of the text's size
+  std::vector<Line> _lines;
+  bool _splitsWords = false;
+  std::vector<Placed> _placed;
+  Rect _bounds;
+};
+
+}  // namespace engine

@@ -1,0 +1,171 @@
+#include "engine/text/TextRenderer.h"
+
+#include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
+
+namespace engine {
+
+static const Registered<TextRenderer> registered{"TextRenderer"};
+
+namespace {
+
+constexpr float largestPixels = 256;  // larger letters are stretched
+constexpr float jitterWidth = 0.05f;
+constexpr float jitterSpeed = 24;  // places a second
+constexpr float calmingTime = 1.2f;
+
+// Letters are drawn in few sizes, a little larger than needed, so that text that grows or shrinks
+// doesn't fill the atlas.
+int pixelStep(float pixels) {
+  constexpr float stepsPerDoubling = 8;
+  const float step =
+      std::ceil(std::log2(std::clamp(pixels, 6.0f, largestPixels)) * stepsPerDoubling);
+  return static_cast<int>(std::lround(std::exp2(step / stepsPerDoubling)));
+}
+
+// Between -1 and 1, the same for the same number.
+float scattered(std::uint32_t number) {
+  number = (number ^ (number >> 16)) * 0x7feb352d;
+  number = (number ^ (number >> 15)) * 0x846ca68b;
+  return static_cast<float>((number ^ (number >> 16)) & 0xffff) / 32767.5f - 1;
+}
+
+}  // namespace
+
+void TextRenderer::describe(Describe<TextRenderer>& type) {
+  type.base<Drawable>()
+      .field("text", &TextRenderer::_text)
+      .field("plain", &TextRenderer::_plain)
+      .field("style", &TextRenderer::_style)
+      .field("size", &TextRenderer::_size)
+      .field("width", &TextRenderer::_width)
+      .field("height", &TextRenderer::_height)
+      .field("lineSpacing", &TextRenderer::_lineSpacing)
+      .field("shrinks", &TextRenderer::_shrinks)
+      .field("alignment", &TextRenderer::_alignment)
+      .field("anchor", &TextRenderer::_anchor)
+      .field("color", &TextRenderer::_color)
+      .field("outline", &TextRenderer::_outline)
+      .field("outlineColor", &TextRenderer::_outlineColor)
+      .method("setText", &TextRenderer::setText)
+      .method("setColor", &TextRenderer::setColor);
+}
+
+void TextRenderer::setText(std::string text) {
+  if (text == _text) return;
+  _text = std::move(text);
+  _shown.isRead = false;
+}
+
+void TextRenderer::setPlain(bool isPlain) {
+  if (isPlain == _plain) return;
+  _plain = isPlain;
+  _shown.isRead = false;
+}
+
+int TextRenderer::lineCount() const { return layout().lineCount(); }
+Vec2 TextRenderer::measure() const { return layout().bounds().size(); }
+Rect TextRenderer::bounds() const { return layout().bounds(); }
+
+TextSetting TextRenderer::setting() const {
+  return {_style, std::max(_size, 0.01f), _width, _height, _lineSpacing, _shrinks, _alignment,
+          _anchor};
+}
+
+const TextLayout& TextRenderer::layout() const {
+  const TextSetting wanted = setting();
+  if (_shown.isRead && _shown.setting == wanted &&
+      _shown.languageChanges == LanguageFonts::changes()) {
+    return _shown.layout;
+  }
+  if (!_shown.isRead) {
+    _shown.letters = _plain ? readPlain(_text) : readMarkup(_text, current().content());
+    _shown.since = services().clock.sinceStart();
+  }
+  _shown.isRead = true;
+  _shown.setting = wanted;
+  _shown.languageChanges = LanguageFonts::changes();
+  _shown.layout.set(_shown.letters, wanted);
+  _shown.pixels = 0;
+  return _shown.layout;
+}
+
+void TextRenderer::draw(Painter& painter) const {
+  if (layout().placed().empty()) return;
+  const Mat4& place = object().worldMatrix();
+  const float scale = glm::length(Vec3(place[1]));
+  const int pixels = pixelStep(_size * scale * painter.pixelsPerUnit());
+  choosePictures(painter, pixels);
+
+  const auto seconds = static_cast<float>(services().clock.sinceStart() - _shown.since);
+  for (const Quad& quad : _shown.quads) {
+    const Vec2 motion = motionOf(quad, seconds);
+    painter.quad(quad.region, place, {quad.rect.least + motion, quad.rect.most + motion},
+                 colorOf(quad));
+  }
+}
+
+void TextRenderer::choosePictures(Painter& painter, int pixels) const {
+  // The atlas may run full and begin anew while the letters are put into it.
+  for (int tries = 0; tries < 2; ++tries) {
+    if (_shown.pixels == pixels && _shown.outline == _outline &&
+        _shown.atlasAge == painter.atlasAge()) {
+      return;
+    }
+    _shown.pixels = pixels;
+    _shown.outline = _outline;
+    _shown.atlasAge = painter.atlasAge();
+    _shown.quads.clear();
+    // All outlines lie below all letters.
+    if (_outline > 0) addPictures(painter, pixels, Quad::Part::Outline);
+    addPictures(painter, pixels, Quad::Part::Fill);
+  }
+}
+
+void TextRenderer::addPictures(Painter& painter, int pixels, Quad::Part part) const {
+  for (const TextLayout::Placed& placed : _shown.layout.placed()) {
+    const Letter& letter = _shown.letters[placed.letter];
+    if (!placed.font) continue;
+    const int ownPixels = pixelStep(static_cast<float>(pixels) * placed.size / _size);
+    // An outline is as wide about small letters as about the others.
+    const float outline = part == Quad::Part::Outline ? _outline * _size / placed.size : 0;
+    const GlyphPicture& picture = placed.font->picture(painter, placed.shape, ownPixels, outline);
+    if (picture.isEmpty) continue;
+    _shown.quads.push_back({picture.region,
+                            {placed.position + picture.rect.least * placed.size,
+                             placed.position + picture.rect.most * placed.size},
+                            &letter,
+                            placed.letter,
+                            part});
+  }
+}
+
+Color TextRenderer::colorOf(const Quad& quad) const {
+  if (quad.part == Quad::Part::Icon) return {1, 1, 1, _color.a};
+  Color color = _outlineColor;
+  if (quad.part == Quad::Part::Fill) {
+    if (!quad.letter->color) return _color;
+    color = *quad.letter->color;
+  }
+  color.a *= _color.a;
+  return color;
+}
+
+// How far the letter stands from its place at this moment.
+Vec2 TextRenderer::motionOf(const Quad& quad, float seconds) const {
+  Vec2 motion{0};
+  if (const Wave* wave = quad.letter->wave) {
+    const float turn = glm::two_pi<float>() * wave->speed * seconds - 0.7f * quad.number;
+    motion += Vec2(std::cos(turn) * wave->width, std::sin(turn) * wave->height);
+  }
+  if (quad.letter->jitter != Jitter::None) {
+    const bool calms = quad.letter->jitter == Jitter::Decreasing;
+    const float strength = calms ? std::max(0.0f, 1 - seconds / calmingTime) * 2 : 1;
+    const std::uint32_t moment = static_cast<std::uint32_t>(seconds * jitterSpeed) * 8191;
+    motion += Vec2(scattered(moment + quad.number * 2), scattered(moment + quad.number * 2 + 1)) *
+              (jitterWidth * strength);
+  }
+  return motion * _size;
+}
+
+}  // namespace engine

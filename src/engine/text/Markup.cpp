@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/data/Content.h"
+#include "engine/draw/Picture.h"
 #include "engine/text/Letters.h"
 
 namespace engine {
@@ -16,7 +17,10 @@ constexpr Wave waves[] = {
     {"littler", 0.025f, 0, 0.8f},
 };
 
-const Picture* findIcon(const Content&, std::string_view) { return nullptr; }
+const Picture* findIcon(const Content& content, const std::string& name) {
+  const auto* icon = content.find<Picture>("icons/" + name);
+  return icon ? icon : content.find<Picture>(name);
+}
 
 struct Tag {
   bool isEnd = false;

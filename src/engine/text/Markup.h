@@ -31,7 +31,7 @@ struct Letter {
 };
 
 // Reads a text with tags:
-//   <q=name> <quad=name>   the picture icons/NAME
+//   <q=name> <quad=name>   the picture icons/NAME, or the one of that whole name
 //   <c=name>...</c>        a colour of the palette, or #1d1b2e
 //   <s=.8>...</s>          size, beside the text's own
 //   <w>...</w>             letters that sway; also <w=sassy>, <w=little>, <w=littler>

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/draw/Picture.h"
 #include "engine/text/Letters.h"
 
 namespace engine {
@@ -11,7 +12,6 @@ namespace {
 // Above and below the line that letters stand on, in parts of the size: capitals lie in the middle.
 constexpr float above = 0.85f;
 constexpr float below = 0.15f;
-constexpr float iconAdvance = 1.05f;
 constexpr float leastShrink = 0.3f;
 
 const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
@@ -42,7 +42,8 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
   for (std::size_t i = 0; i < letters.size(); ++i) {
     const Letter& letter = letters[i];
     if (letter.icon) {
-      _glyphs.push_back({0, static_cast<std::uint32_t>(i), iconAdvance});
+      const Vec2 size = letter.icon->size();
+      _glyphs.push_back({0, static_cast<std::uint32_t>(i), size.x / size.y, {0, -below}});
     } else if (letter.code >= U' ') {
       // Blanks stay in the font around them, so that words next to them are kerned.
       const bool follows = i > 0 && _fonts[i - 1] && letter.code == U' ';

@@ -33,7 +33,7 @@ class TextLayout {
     std::uint32_t letter;  // its place in the text
     const Font* font;      // none: an icon
     std::uint32_t shape;
-    Vec2 position;  // where the pen stands, on the line that letters stand on
+    Vec2 position;  // of the pen on the line that letters stand on; of an icon's corner
     float size;
   };
 

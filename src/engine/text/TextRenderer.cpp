@@ -1,5 +1,6 @@
 #include "engine/text/TextRenderer.h"
 
+#include "engine/draw/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 
@@ -100,8 +101,12 @@ void TextRenderer::draw(Painter& painter) const {
   const auto seconds = static_cast<float>(services().clock.sinceStart() - _shown.since);
   for (const Quad& quad : _shown.quads) {
     const Vec2 motion = motionOf(quad, seconds);
-    painter.quad(quad.region, place, {quad.rect.least + motion, quad.rect.most + motion},
-                 colorOf(quad));
+    const Rect rect{quad.rect.least + motion, quad.rect.most + motion};
+    if (quad.part == Quad::Part::Icon) {
+      quad.letter->icon->draw(painter, place, rect, colorOf(quad));
+    } else {
+      painter.quad(quad.region, place, rect, colorOf(quad));
+    }
   }
 }
 
@@ -119,6 +124,7 @@ void TextRenderer::choosePictures(Painter& painter, int pixels) const {
     // All outlines lie below all letters.
     if (_outline > 0) addPictures(painter, pixels, Quad::Part::Outline);
     addPictures(painter, pixels, Quad::Part::Fill);
+    addIcons();
   }
 }
 
@@ -137,6 +143,21 @@ void TextRenderer::addPictures(Painter& painter, int pixels, Quad::Part part) co
                             &letter,
                             placed.letter,
                             part});
+  }
+}
+
+// Icons are as high as the letters' size, with capitals at their middle.
+void TextRenderer::addIcons() const {
+  for (const TextLayout::Placed& placed : _shown.layout.placed()) {
+    if (placed.font) continue;
+    const Letter& letter = _shown.letters[placed.letter];
+    const Vec2 shape = letter.icon->size();
+    _shown.quads.push_back(
+        {{},
+         {placed.position, placed.position + Vec2(shape.x / shape.y, 1) * placed.size},
+         &letter,
+         placed.letter,
+         Quad::Part::Icon});
   }
 }
 

@@ -37,6 +37,7 @@ class TextRenderer final : public Drawable {
   const TextLayout& layout() const;
   void choosePictures(Painter& painter, int pixels) const;
   void addPictures(Painter& painter, int pixels, Quad::Part part) const;
+  void addIcons() const;
   Color colorOf(const Quad& quad) const;
   Vec2 motionOf(const Quad& quad, float seconds) const;
 

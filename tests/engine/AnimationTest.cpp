@@ -209,7 +209,8 @@ constexpr auto actor = R"("actor": { "AnimatorDefinition": {
       { "name": "idle", "clip": "idle", "next": [
         { "to": "wave", "on": "Wave", "when": { "Awake": true, "Mood": ">0.5" } } ] },
       { "name": "wave", "clip": "wave", "next": [ { "to": "idle", "atEnd": true } ] },
-      { "name": "led", "clip": "wave", "time": "Progress" } ],
+      { "name": "led", "clip": "wave", "time": "Progress" },
+      { "name": "soft", "clip": "wave", "blend": 0.5 } ],
     "any": [ { "to": "wave", "on": "Again" } ] } })";
 
 }  // namespace
@@ -252,6 +253,14 @@ TEST_F(Animation, AnAnimatorFollowsTriggersEvenWhenItStandsStill) {
   animator.setNumber("Progress", 0.25f);
   bed->frames(1);
   EXPECT_FLOAT_EQ(puppet->position().y, 2);
+
+  puppet->setPosition({0, 10, 0});
+  animator.setSpeed(1);
+  animator.play("soft");
+  for (const float y : {10.0f, (10 + 2) / 2.0f, 4.0f}) {
+    bed->frames(1);
+    EXPECT_FLOAT_EQ(puppet->position().y, y);
+  }
 }
 
 TEST_F(Animation, AnObjectActivatedAgainHasItsAnimatorInTheFirstState) {
@@ -277,19 +286,23 @@ TEST_F(Animation, AnObjectActivatedAgainHasItsAnimatorInTheFirstState) {
 }
 
 TEST_F(Animation, MistakesInContentAreFoundWhenItIsRead) {
-  const std::pair<std::string, std::string> clips[] = {
-      {R"("property": "position", "keys": [[0, 0]])", "nothing that moves"},
-      {R"("property": "Prompter.lihgt.a", "keys": [[0, 0]])", "no field \"lihgt\""},
-      {R"("property": "Prompter.light", "keys": [[0, 0]])", "expected a part"},
-      {R"("property": "angle", "keys": [[0, 0], [2, 1]])", "after the clip's end"},
-      {R"("property": "angle", "keys": [[0, 0], [1, 1, "bouncy"]])", "bounce"},
+  const auto clip = [](const std::string& track) {
+    return R"("AnimationClip": { "length": 1, "tracks": [ {)" + track + "} ] }";
   };
-  for (const auto& [track, mistake] : clips) {
-    folder.add("definitions/clips.json",
-               R"({ "c": { "AnimationClip": { "length": 1, "tracks": [ {)" + track + "} ] } } }");
+  const std::pair<std::string, std::string> cases[] = {
+      {clip(R"("property": "position", "keys": [[0, 0]])"), "nothing that moves"},
+      {clip(R"("property": "Prompter.lihgt.a", "keys": [[0, 0]])"), "no field \"lihgt\""},
+      {clip(R"("property": "Prompter.light", "keys": [[0, 0]])"), "expected a part"},
+      {clip(R"("property": "angle", "keys": [[0, 0], [2, 1]])"), "after the clip's end"},
+      {clip(R"("property": "angle", "keys": [[0, 0], [1, 1, "bouncy"]])"), "bounce"},
+      {R"("AnimatorDefinition": { "states": [ { "name": "a", "next": [ { "to": "b", "on": "x" } ] } ] })",
+       "no state \"b\""},
+  };
+  for (const auto& [asset, mistake] : cases) {
+    folder.add("definitions/clips.json", R"({ "c": { )" + asset + "} }");
     try {
       Content(folder.path()).load();
-      ADD_FAILURE() << track;
+      ADD_FAILURE() << asset;
     } catch (const ContentError& error) {
       EXPECT_THAT(error.what(), HasSubstr(mistake));
     }

@@ -117,8 +117,8 @@ void AnimatedProperty::readField(const Value& from, std::string_view field, std:
   const std::string_view parts = partsOf(animated);
   const std::size_t axis = parts.empty() ? 0 : parts.find(part);
   if (parts.empty() != part.empty() || part.size() > 1 || axis == parts.npos) {
-    from.fail(parts.empty() ? "\"" + std::string(field) + "\" has no parts"
-                            : "expected a part, one of \"" + std::string(parts) + "\"");
+    from.fail(parts.empty() ? std::string(field) + " has no parts"
+                            : "expected a part of it, one of " + std::string(parts));
   }
   _axis = static_cast<int>(axis);
   _kind = animated == Animated::Bool  ? Kind::Bool

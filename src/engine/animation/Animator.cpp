@@ -111,10 +111,10 @@ void Animator::onFrame(float time) {
   } else {
     state.advanceTo(getNumber(number));
   }
-  _pose.advance(time * _speed);
   state.bind(_pose, object());
   state.mixInto(_pose);
   _pose.show();
+  _pose.advance(time * _speed);
   state.callEvents(*this);
 }
 

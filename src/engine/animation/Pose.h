@@ -20,7 +20,7 @@ class Pose {
   void mix(const Strands& strands, float time, float weight);
   void show();
 
-  // What is shown from here on blends, over so many seconds, out of what stands there now.
+  // What is shown from here on comes, over so many seconds, out of what stands there now.
   void blend(float seconds);
   void advance(float seconds) { _blended += seconds; }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/system/Files.h"
 #include "services/PlatformProperties.h"
 
 namespace N_game {
@@ -26,6 +27,14 @@ class ConsoleHelper {
   static void OnUpdate();
   static void OnGameEnd();
   static bool HasFinishedInitialPlatformSpecificLoad() { return true; }
+
+  // The storage hands its blocks over here while the games service keeps them. An empty block
+  // stands for a file that is gone. Each call uploads all blocks.
+  static void OnSaveMataData(engine::Bytes data);
+  static void OnSaveGameData(engine::Bytes data, int slot);
+  static void OnSaveOptionsData(engine::Bytes data, int slot);
+  static void OnSaveLeaderboardsData(engine::Bytes data, int slot);
+  static std::function<void()> SaveToCloud;  // set by the games service
 
   static void LoadCloudSaveFromSlot(int) {}  // the games service loads all slots at once
   static void OnRichPresenceChange(RichPresenceType) {}

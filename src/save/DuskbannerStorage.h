@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/system/Files.h"
+#include "save/BuildEnvironment.h"
+#include "save_generated.h"
+
+namespace N_game {
+
+// Keeps what the player would hate to lose: the meta file and, for each profile slot, its settings,
+// its leaderboards and the save with the profile, the run and the board in play. While the games
+// service keeps the saves, the same operations work on its blocks (see ConsoleSaveUtilities).
+//
+// Nothing here throws. What fails is logged, and the last good content stays.
+class DuskbannerStorage {
+ public:
+  using Bytes = engine::Bytes;
+  ENGINE_MEMBER_ENUM(E_Data, int, Meta, Settings, Leaderboards, SaveGame)
+
+  static constexpr std::uint32_t C_VERSION = 4;        // written, and the highest that is taken up
+  static const std::string C_PERSISTENT_STORAGE_PATH;  // below the player's folder
+
+  static std::string GetPersistentStoragePath();
+  static std::string GetBuildEnvironmentSubdirectory(BuildEnvironment::E_Type environment);
+  static std::string getFileName(E_Data kind, int slot);
+  static std::string createMetaFileName(int) { return getFileName(E_Data::Meta, -1); }
+  static std::string createSettingsFileName(int slot) {
+    return getFileName(E_Data::Settings, slot);
+  }
+  static std::string createLeaderboardsFileName(int slot) {
+    return getFileName(E_Data::Leaderboards, slot);
+  }
+  static std::string createProfileFileName(int slot) { return getFileName(E_Data::SaveGame, slot); }
+
+  static bool hasData(E_Data kind, int slot, bool useLocal);
+  static bool hasMeta() { return hasData(E_Data::Meta, -1, false); }
+  static bool hasSettings(int slot) { return hasData(E_Data::Settings, slot, false); }
+  static bool hasLeaderboards(int slot) { return hasData(E_Data::Leaderboards, slot, false); }
+  static bool hasSaveGame(int slot, bool useLocal = false) {
+    return hasData(E_Data::SaveGame, slot, useLocal);
+  }
+
+  static void saveMeta();
+  static void loadMeta();
+
+  static void eraseData(E_Data kind, int slot);
+  static void eraseSaveGame(int slot) { eraseData(E_Data::SaveGame, slot); }
+  static void eraseSlotData(int slot);
+
+  // A block as it lies in its file or in the cloud, with the version it came with.
+  static void saveData(E_Data kind, int slot, const flatbuffers::FlatBufferBuilder& builder);
+  static void saveConsoleData(E_Data kind, int slot, Bytes bytes);
+  static std::optional<Bytes> loadData(E_Data kind, int slot, std::uint8_t& version);
+  static std::optional<Bytes> getConsoleData(E_Data kind, int slot, std::uint8_t& version);
+  static std::optional<Bytes> loadDataLocal(E_Data kind, int slot);
+  static std::optional<Bytes> loadProfileLocal(int slot) {
+    return loadDataLocal(E_Data::SaveGame, slot);
+  }
+  static std::optional<Bytes> exportSaveData(int slot);
+  static Bytes getConcatenatedSaveDataFromLocal();  // a payload, whatever the cloud holds
+
+ private:
+  template <class Root, class Take>
+  static void load(E_Data kind, int slot, Take take);
+};
+
+}  // namespace N_game

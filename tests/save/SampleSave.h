@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/system/Files.h"
+#include "save_generated.h"
+
+// A slot in the middle of a run: a board of so many pegs, each with its stats, a trigger block, a
+// remembered value and a buff.
+flatbuffers::Offset<N_saveData::DuskbannerSaveData> buildSampleSave(
+    flatbuffers::FlatBufferBuilder& builder, int pegs);
+engine::Bytes sampleSave(int pegs);

@@ -1,0 +1,40 @@
+#include "save/SavedAsText.h"
+
+#include <flatbuffers/idl.h>
+
+#include <fstream>
+#include <sstream>
+
+namespace {
+
+std::unique_ptr<flatbuffers::Parser> readSchema() {
+  flatbuffers::IDLOptions options;
+  options.strict_json = true;
+  options.no_warnings = true;
+  auto parser = std::make_unique<flatbuffers::Parser>(options);
+  std::ostringstream text;
+  text << std::ifstream(TESTS_FOLDER "/../src/save/save.fbs").rdbuf();
+  if (!parser->Parse(text.str().c_str())) throw std::runtime_error(parser->error_);
+  return parser;
+}
+
+flatbuffers::Parser& schemaFor(const std::string& rootTable) {
+  static const std::unique_ptr<flatbuffers::Parser> parser = readSchema();
+  parser->SetRootType(rootTable.c_str());
+  return *parser;
+}
+
+}  // namespace
+
+std::string savedAsText(const engine::Bytes& save, const std::string& rootTable) {
+  std::string text;
+  flatbuffers::GenerateText(schemaFor(rootTable), save.data(), &text);
+  return text;
+}
+
+engine::Bytes textAsSave(const std::string& text, const std::string& rootTable) {
+  flatbuffers::Parser& parser = schemaFor(rootTable);
+  if (!parser.ParseJson(text.c_str())) throw std::runtime_error(parser.error_);
+  const std::uint8_t* start = parser.builder_.GetBufferPointer();
+  return {start, start + parser.builder_.GetSize()};
+}

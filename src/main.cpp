@@ -8,7 +8,7 @@
 #include "engine/input/DeviceHands.h"
 #include "engine/input/HandScript.h"
 #include "engine/objects/Engine.h"
-#include "engine/sound/SoundDevice.h"
+#include "engine/sound/OpenAlSound.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Preferences.h"
@@ -65,8 +65,8 @@ void play(const RunOptions& options, const Content& content, Window& window) {
   Preferences preferences(files);
   RealMachine machine;
   DeviceHands hands(window);
-  SilentSound sound;
-  Engine engine({clock, random, files, preferences, window, machine, hands, sound}, content);
+  const std::unique_ptr<SoundDevice> sound = OpenAlSound::open();
+  Engine engine({clock, random, files, preferences, window, machine, hands, *sound}, content);
   open(engine, options.scene);
   while (!engine.wantsToQuit()) {
     frame(engine, window);

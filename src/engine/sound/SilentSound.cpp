@@ -17,7 +17,7 @@ float SilentSound::secondsOf(Voice voice) const {
   return found == playing.end() ? 0 : found->second.seconds;
 }
 
-void SilentSound::frame(float time) {
+void SilentSound::advance(float time) {
   for (auto& [number, voice] : playing) {
     voice.seconds += time * voice.tone.pitch;
     const float length = voice.clip->length();

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <map>
 
+#include "engine/sound/SoundMixer.h"
+
 namespace engine {
 
 class SoundClip;
@@ -14,7 +16,7 @@ struct VoiceTone {
   bool loops = false;
 };
 
-// Plays clips on voices. Sources and the mixer stand above it.
+// Plays clips on voices. Which sources get them is the mixer's business.
 class SoundDevice {
  public:
   using Voice = std::uint64_t;  // 0 is none
@@ -25,7 +27,19 @@ class SoundDevice {
   virtual void stop(Voice voice) = 0;
   virtual bool isPlaying(Voice voice) const = 0;
   virtual float secondsOf(Voice voice) const = 0;  // into its clip
-  virtual void frame(float time) = 0;
+  virtual int voiceCount() const = 0;
+
+  SoundMixer& mixer() { return _mixer; }
+  void frame(float time) {
+    _mixer.frame(*this, time);
+    advance(time);
+  }
+
+ protected:
+  virtual void advance(float) {}
+
+ private:
+  SoundMixer _mixer;
 };
 
 // Makes no sound; its voices advance by frame time, so that rules about sound can be tested.
@@ -36,7 +50,7 @@ class SilentSound final : public SoundDevice {
   void stop(Voice voice) override { playing.erase(voice); }
   bool isPlaying(Voice voice) const override { return playing.contains(voice); }
   float secondsOf(Voice voice) const override;
-  void frame(float time) override;
+  int voiceCount() const override { return voices; }
 
   struct Playing {
     const SoundClip* clip;
@@ -44,8 +58,11 @@ class SilentSound final : public SoundDevice {
     float seconds;
   };
   std::map<Voice, Playing> playing;
+  int voices = 32;
 
  private:
+  void advance(float time) override;
+
   Voice _last = 0;
 };
 

@@ -1,0 +1,96 @@
+#include "TestBed.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundGroup.h"
+#include "engine/sound/SoundSource.h"
+
+using namespace engine;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+// A WAV file of that many seconds, at 1000 samples a second.
+std::string recording(float seconds) {
+  const auto bytes = static_cast<std::uint32_t>(seconds * 1000) * 2;
+  std::string file = "RIFF....WAVEfmt ";
+  const auto put = [&](std::uint32_t value, int size) {
+    for (int i = 0; i < size; ++i) file += static_cast<char>(value >> 8 * i);
+  };
+  put(16, 4), put(1, 2), put(1, 2), put(1000, 4), put(2000, 4), put(2, 2), put(16, 2);
+  file += "data";
+  put(bytes, 4);
+  return file + std::string(bytes, '\0');
+}
+
+class SoundTest : public testing::Test {
+ protected:
+  SoundTest() {
+    folder.add("sounds/short.wav", recording(0.1f)).add("sounds/long.wav", recording(10));
+    folder.add("definitions/sound.json", R"({
+      "Master": { "SoundGroup": { "parameter": "MasterVolume" } },
+      "Music": { "SoundGroup": { "parent": "Master", "volume": -6, "parameter": "MusicVolume" } },
+      "Quiet": { "SoundGroup": { "parent": "Music", "volume": -14 } } })");
+    bed.emplace(folder.path());
+  }
+
+  SoundSource& source(const char* clip, int priority = 128) {
+    SoundSource& source = SceneObject::make(clip).add<SoundSource>();
+    source.setPriority(priority);
+    source.playClip(bed->content.find<SoundClip>(clip));
+    return source;
+  }
+  std::vector<float> gains() const {
+    std::vector<float> gains;
+    for (const auto& [voice, playing] : bed->sound.playing) gains.push_back(playing.tone.gain);
+    return gains;
+  }
+
+  ContentFolder folder;
+  std::optional<TestBed> bed;
+};
+
+}  // namespace
+
+TEST_F(SoundTest, GroupsAddUpTheirDecibels) {
+  const SoundMixer& mixer = bed->sound.mixer();
+  const SoundGroup* quiet = bed->content.find<SoundGroup>("Quiet");
+  EXPECT_NEAR(mixer.gainOf(quiet), 0.1f, 1e-5f);
+  EXPECT_EQ(mixer.gainOf(nullptr), 1);
+
+  SoundSource& music = source("long");
+  music.setGroup(quiet);
+  music.setVolume(0.5f);
+  bed->sound.mixer().set("MusicVolume", 0);
+  bed->sound.mixer().set("MasterVolume", -6);
+  bed->frames();
+  EXPECT_THAT(gains(), testing::ElementsAre(testing::FloatNear(0.05f, 1e-5f)));
+}
+
+TEST_F(SoundTest, TheLeastImportantYieldsAndComesBackWhereItWouldBe) {
+  bed->sound.voices = 2;
+  SoundSource& music = source("long", 0);
+  SoundSource& wind = source("long", 200);
+  bed->frames(6);
+  SoundSource& hit = source("short", 50);
+  bed->frames(3);
+  EXPECT_TRUE(music.isPlaying() && wind.isPlaying() && hit.isPlaying());
+  EXPECT_EQ(bed->sound.playing.size(), 2);
+  bed->frames(9);
+  EXPECT_FALSE(hit.isPlaying());
+  EXPECT_EQ(bed->sound.playing.size(), 2);
+  EXPECT_NEAR(wind.seconds(), music.seconds(), 0.02f);
+}
+
+TEST_F(SoundTest, ASourceFallsSilentWithItsObject) {
+  SoundSource& first = source("long");
+  SoundSource& second = source("long");
+  bed->frames();
+  first.object().destroyNow();
+  second.object().setActive(false);
+  EXPECT_TRUE(bed->sound.playing.empty());
+  second.play();
+  bed->frames();
+  EXPECT_TRUE(bed->sound.playing.empty());
+  second.object().setActive(true);  // plays on start
+  bed->frames();
+  EXPECT_EQ(bed->sound.playing.size(), 1);
+}

@@ -1,10 +1,10 @@
 #include <SDL.h>
-#include <epoxy/gl.h>
 
 #include <cstdio>
 #include <stdexcept>
 
 #include "engine/data/Content.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/DeviceHands.h"
 #include "engine/input/HandScript.h"
 #include "engine/objects/Engine.h"
@@ -46,19 +46,16 @@ void open(Engine& engine, const std::string& scene) {
   if (load->hasFailed()) throw std::runtime_error("the game can't start");
 }
 
-void frame(Engine& engine, Window& window) {
+void frame(Engine& engine, Window& window, Renderer& renderer) {
   const Services& services = engine.services();
   window.takeEvents(engine);
   services.input.nextFrame();
   engine.frame();
   services.sound.frame(services.clock.frameTime());
-  const glm::ivec2 pixels = services.display.pixels();
-  glViewport(0, 0, pixels.x, pixels.y);
-  glClearColor(0.11f, 0.1f, 0.18f, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
+  renderer.draw(engine, services.display.pixels());
 }
 
-void play(const RunOptions& options, const Content& content, Window& window) {
+void play(const RunOptions& options, const Content& content, Window& window, Renderer& renderer) {
   RealClock clock;
   RealRandom random;
   RealFiles files(savesFolder(options));
@@ -69,14 +66,15 @@ void play(const RunOptions& options, const Content& content, Window& window) {
   Engine engine({clock, random, files, preferences, window, machine, hands, *sound}, content);
   open(engine, options.scene);
   while (!engine.wantsToQuit()) {
-    frame(engine, window);
+    frame(engine, window, renderer);
     window.show();
     window.waitForNextFrame();
   }
 }
 
 // Every run of the same script is the same.
-void rehearse(const RunOptions& options, const Content& content, Window& window) {
+void rehearse(const RunOptions& options, const Content& content, Window& window,
+              Renderer& renderer) {
   StillClock clock;
   RealRandom random(1);
   StillFiles memory;
@@ -96,7 +94,9 @@ void rehearse(const RunOptions& options, const Content& content, Window& window)
   open(engine, options.scene);
   for (int i = 1; i <= last && !engine.wantsToQuit(); ++i) {
     script.perform(i, hands);
-    frame(engine, window);
+    frame(engine, window, renderer);
+    for (const std::string& file : script.picturesOf(i)) renderer.savePicture(file);
+    if (i == last && !options.picture.empty()) renderer.savePicture(options.picture);
     window.show();
   }
 }
@@ -110,7 +110,8 @@ int main(int count, char** words) {
     Content content(contentFolder());
     content.load();
     Window window("Duskbanner", options.size);
-    (options.isRehearsal() ? rehearse : play)(options, content, window);
+    Renderer renderer;
+    (options.isRehearsal() ? rehearse : play)(options, content, window, renderer);
     return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

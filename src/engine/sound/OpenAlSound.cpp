@@ -2,6 +2,8 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/sound/SoundClip.h"
 #include "engine/system/Log.h"
@@ -17,10 +19,24 @@ bool isBusy(ALuint source) {
   return state == AL_PLAYING;
 }
 
+// The system's sound libraries complain at length where there is no sound card; one line of ours
+// is enough.
+ALCdevice* openQuietly() {
+  const int errors = dup(STDERR_FILENO);
+  const int nowhere = ::open("/dev/null", O_WRONLY | O_CLOEXEC);
+  if (errors >= 0 && nowhere >= 0) dup2(nowhere, STDERR_FILENO);
+  ALCdevice* device = alcOpenDevice(nullptr);
+  if (errors >= 0) dup2(errors, STDERR_FILENO);
+  for (const int file : {errors, nowhere}) {
+    if (file >= 0) close(file);
+  }
+  return device;
+}
+
 }  // namespace
 
 std::unique_ptr<SoundDevice> OpenAlSound::open() {
-  ALCdevice* device = alcOpenDevice(nullptr);
+  ALCdevice* device = openQuietly();
   ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
   if (context) return std::unique_ptr<SoundDevice>(new OpenAlSound(device, context));
   if (device) alcCloseDevice(device);

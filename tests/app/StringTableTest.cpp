@@ -1,6 +1,10 @@
 #include "TestBed.h"
 #include "app/DKStringTable.h"
 #include "app/Language.h"
+#include "app/StringProcessor.h"
+#include "app/input/Control.h"
+#include "app/input/ControlDefinition.h"
+#include "services/ConsoleHelper.h"
 
 using namespace N_game;
 using testing::ElementsAre;
@@ -69,4 +73,54 @@ TEST(Languages, AreFoundFromTheSystems) {
         << system;
   }
   EXPECT_EQ(Language::GetShortNameForLanguage(E_AppLanguage::UNKNOWN), "UN");
+}
+
+TEST(ShippedTexts, AreAllKnownInEnglish) {
+  TestBed bed(CONTENT_FOLDER);
+  constexpr E_StringTable perLanguage[] = {E_StringTable::Game, E_StringTable::Dialog,
+                                           E_StringTable::Scene};
+  for (E_StringTable table : perLanguage) {
+    const auto textsOf = [&](E_AppLanguage language) {
+      return StringTableSerializer::loadStringTable(
+          StringTableSerializer::GetStringTableResourcesPath(language, table));
+    };
+    const Texts english = textsOf(E_AppLanguage::English_American);
+    for (const auto& [id, text] : english) {
+      EXPECT_TRUE(std::none_of(id.begin(), id.end(), isupper)) << id << " can't be found";
+    }
+    for (int i = 0; i < static_cast<int>(E_AppLanguage::COUNT); ++i) {
+      for (const auto& [id, text] : textsOf(static_cast<E_AppLanguage>(i))) {
+        EXPECT_TRUE(english.contains(id)) << id;
+        EXPECT_FALSE(text.empty()) << id;
+      }
+    }
+  }
+  EXPECT_THAT(bed.messages, IsEmpty());
+}
+
+TEST(ActionTokens, AreReplacedByTheKeysOfTheDevice) {
+  ContentFolder folder;
+  folder.add("definitions/input.json", R"({
+    "Launch": { "ControlActionDefinition": { "deviceMappings": [
+      { "device": "KeyboardMouse", "defaultKeyCode": "Space", "signalType": "Digital1D" } ] } },
+    "Controls": { "ControlDefinition": { "actionDefinitions": [ "Launch" ] } } })");
+  N_platform::PlatformProperties desktop = N_platform::desktop;
+  std::swap(ConsoleHelper::PlatformSpecificProperties, desktop);
+  TestBed bed(folder.path());
+  engine::SceneObject::make("Application")
+      .add<Control>()
+      .initialize(Control::E_Source::ES_Windows, bed.content.find<ControlDefinition>("Controls"));
+
+  const std::pair<const char*, const char*> cases[] = {
+      {"", ""},
+      {"##Launch## or ##Launch##!", "[Space] or [Space]!"},
+      {"##Nope####Launch##", "##Nope##[Space]"},
+      {"###", "###"},
+      {"a ## b", "a ## b"},
+      {"$$$KBMPress ##Launch##", "Press [Space]"},
+      {"$$$CONPress ##Launch##", "Press ##Launch##"},  // it has no key there
+      {"$$$", ""},
+      {"$$$K", ""}};
+  for (const auto& [text, shown] : cases) EXPECT_EQ(StringProcessor::process(text), shown) << text;
+  std::swap(ConsoleHelper::PlatformSpecificProperties, desktop);
 }

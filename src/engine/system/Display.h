@@ -27,6 +27,10 @@ class Display {
   virtual void setFullScreen(bool isFullScreen) = 0;
   virtual void setVerticalSync(bool isOn) = 0;
   virtual void setTargetFrameRate(int rate) = 0;  // -1: as the screen has it
+  // How finely it draws, from 0 for the coarsest on.
+  virtual int qualityCount() const { return 1; }
+  virtual int quality() const { return 0; }
+  virtual void setQuality(int) {}
   virtual void setCursorVisible(bool isVisible) = 0;
   virtual void setCursorLocked(bool isLocked) = 0;
 };
@@ -40,6 +44,7 @@ class StillDisplay final : public Display {
   bool fullScreen = false;
   bool verticalSync = true;
   int targetFrameRate = -1;
+  int chosenQuality = 0;
   bool cursorVisible = true;
   bool cursorLocked = false;
 
@@ -51,6 +56,9 @@ class StillDisplay final : public Display {
   void setFullScreen(bool isFullScreen) override { fullScreen = isFullScreen; }
   void setVerticalSync(bool isOn) override { verticalSync = isOn; }
   void setTargetFrameRate(int rate) override { targetFrameRate = rate; }
+  int qualityCount() const override { return 3; }
+  int quality() const override { return chosenQuality; }
+  void setQuality(int level) override { chosenQuality = level; }
   void setCursorVisible(bool isVisible) override { cursorVisible = isVisible; }
   void setCursorLocked(bool isLocked) override { cursorLocked = isLocked; }
 };

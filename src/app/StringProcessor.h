@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "app/Names.h"
+
+namespace N_game {
+
+struct StringProcessor {
+  // Puts the keys of actions in their places: "Press ##Launch## to fly". They are those of the
+  // device last used, or of the one that the text begins with: "$$$KBM", "$$$CON" or "$$$TCH".
+  static std::string process(std::string text);
+
+  static std::string concatenateLanguageAware(const std::string& s1, const std::string& s2,
+                                              const std::string& s3, const std::string& s4) {
+    return s1 + s2 + s3 + s4;
+  }
+};
+
+}  // namespace N_game

@@ -31,54 +31,63 @@ void halve(const std::vector<std::uint32_t>& from, int width, int height,
 
 }  // namespace
 
-Atlas::Atlas() { forgetAll(); }
-Atlas::~Atlas() { glDeleteTextures(1, &_texture); }
-
-void Atlas::forgetAll() {
-  _age = ++lastAge;
-  if (_pages.empty()) addPage();
-  for (Page& page : _pages) page = {};
+// The smaller versions stand to the right of the picture, one above the other.
+static Vec2 cornerOf(int version, Vec2 corner, Vec2 size) {
+  if (version == 0) return corner;
+  return corner + size * Vec2(1, 1 - 2.0f / static_cast<float>(1 << version));
 }
 
-void Atlas::addPage() {
-  const int count = static_cast<int>(_pages.size());
+Rect Atlas::smaller(const AtlasRegion& region, int version) {
+  const float scale = 1.0f / static_cast<float>(1 << version);
+  const Vec2 corner = cornerOf(version, region.corner, region.size);
+  return {corner + (region.least - region.corner) * scale,
+          corner + (region.most - region.corner) * scale};
+}
+
+Atlas::~Atlas() { glDeleteTextures(1, &_texture); }
+
+void Atlas::begin(int height) {
+  _age = ++lastAge;
+  _filled = {};
+  if (height > _height) {
+    glDeleteTextures(1, &_texture);
+    _texture = 0;
+    grow(std::min(height, mostHeight));
+  }
+}
+
+void Atlas::grow(int height) {
   unsigned texture = 0;
-  glCreateTextures(GL_TEXTURE_2D_ARRAY, 1, &texture);
-  glTextureStorage3D(texture, versions, GL_RGBA8, pageSize, pageSize, count + 1);
-  glTextureParameteri(texture, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  glCreateTextures(GL_TEXTURE_2D, 1, &texture);
+  glTextureStorage2D(texture, 1, GL_RGBA8, width, height);
+  glTextureParameteri(texture, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTextureParameteri(texture, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTextureParameteri(texture, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTextureParameteri(texture, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  if (count > 0) {
-    for (int version = 0; version < versions; ++version) {
-      glCopyImageSubData(_texture, GL_TEXTURE_2D_ARRAY, version, 0, 0, 0, texture,
-                         GL_TEXTURE_2D_ARRAY, version, 0, 0, 0, pageSize >> version,
-                         pageSize >> version, count);
-    }
+  if (_texture) {
+    glCopyImageSubData(_texture, GL_TEXTURE_2D, 0, 0, 0, 0, texture, GL_TEXTURE_2D, 0, 0, 0, 0,
+                       width, _height, 1);
     glDeleteTextures(1, &_texture);
   }
   _texture = texture;
-  _pages.emplace_back();
+  _height = height;
 }
 
-// The lowest place on the first page that has one.
-Atlas::Place Atlas::findRoom(int columns, int rows) {
-  for (int page = 0;; ++page) {
-    if (page == mostPages) {
-      forgetAll();
-      page = 0;
-    }
-    if (page == static_cast<int>(_pages.size())) addPage();
-    auto& filled = _pages[page].filled;
-    Place best{page, 0, cellsAcross};
-    for (int x = 0; x + columns <= cellsAcross; ++x) {
-      const int y = *std::max_element(&filled[x], &filled[x] + columns);
-      if (y < best.y) best = {page, x, y};
-    }
-    if (best.y + rows > cellsAcross) continue;
-    std::fill_n(&filled[best.x], columns, static_cast<std::uint16_t>(best.y + rows));
-    return best;
+// The uppermost place that is wide enough.
+Atlas::Place Atlas::findRoom(int columnCount, int rowCount) {
+  Place best{0, mostHeight};
+  for (int x = 0; x + columnCount <= columns; ++x) {
+    const int y = *std::max_element(&_filled[x], &_filled[x] + columnCount);
+    if (y < best.y) best = {x, y};
   }
+  const int end = best.y + rowCount;
+  if (end * cell > mostHeight) {
+    begin(_height);
+    return findRoom(columnCount, rowCount);
+  }
+  if (end * cell > _height) grow(std::min(mostHeight, std::max(end * cell, _height * 3 / 2)));
+  std::fill_n(&_filled[best.x], columnCount, end);
+  return best;
 }
 
 AtlasRegion Atlas::add(int width, int height, const std::uint8_t* rgba) {
@@ -86,10 +95,10 @@ AtlasRegion Atlas::add(int width, int height, const std::uint8_t* rgba) {
     throw std::length_error("a picture of " + std::to_string(width) + "x" + std::to_string(height) +
                             " pixels does not fit into the atlas");
   }
-  const int columns = (width + 2 * padding + cell - 1) / cell;
-  const int rows = (height + 2 * padding + cell - 1) / cell;
-  const Place place = findRoom(columns, rows);
-  int paddedWidth = columns * cell, paddedHeight = rows * cell;
+  const int columnCount = (width + 2 * padding + cell - 1) / cell;
+  const int rowCount = (height + 2 * padding + cell - 1) / cell;
+  const Place place = findRoom(columnCount + (columnCount + 1) / 2, rowCount);
+  int paddedWidth = columnCount * cell, paddedHeight = rowCount * cell;
 
   // The edges go on into the padding, so that a stretched picture keeps them.
   _padded.resize(static_cast<std::size_t>(paddedWidth) * paddedHeight);
@@ -103,6 +112,8 @@ AtlasRegion Atlas::add(int width, int height, const std::uint8_t* rgba) {
     for (int x = 0; x < width; ++x) alpha &= row[padding + x];
   }
 
+  const Vec2 corner = Vec2(place.x, place.y) * float{cell};
+  const Vec2 size(paddedWidth, paddedHeight);
   for (int version = 0; version < versions; ++version) {
     if (version > 0) {
       halve(_padded, paddedWidth, paddedHeight, _smaller);
@@ -110,17 +121,17 @@ AtlasRegion Atlas::add(int width, int height, const std::uint8_t* rgba) {
       paddedWidth /= 2;
       paddedHeight /= 2;
     }
-    glTextureSubImage3D(_texture, version, place.x * cell >> version, place.y * cell >> version,
-                        place.page, paddedWidth, paddedHeight, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                        _padded.data());
+    const glm::ivec2 at(cornerOf(version, corner, size));
+    glTextureSubImage2D(_texture, 0, at.x, at.y, paddedWidth, paddedHeight, GL_RGBA,
+                        GL_UNSIGNED_BYTE, _padded.data());
   }
 
-  const Vec2 corner(place.x * cell + padding, place.y * cell + padding);
-  const float size = pageSize;
-  return {.page = place.page,
-          .least = Vec2(corner.x, corner.y + height) / size,
-          .most = Vec2(corner.x + width, corner.y) / size,
-          .isOpaque = alpha == 0xff000000};
+  const Vec2 topLeft = corner + float{padding};
+  return {.least = topLeft + Vec2(0, height),
+          .most = topLeft + Vec2(width, 0),
+          .isOpaque = alpha == 0xff000000,
+          .corner = corner,
+          .size = size};
 }
 
 }  // namespace engine

@@ -14,11 +14,11 @@ struct Rect {
   }
 };
 
-// A part of one of the atlas pages.
+// A part of the atlas.
 struct AtlasRegion {
-  int page = 0;
-  Vec2 least{0}, most{0};  // 0 to 1, `least` at the lower left of the picture
-  bool isOpaque = false;   // nothing shines through, so it is drawn faster
+  Vec2 least{0}, most{0};   // in texels; `least` is the lower left of the picture
+  bool isOpaque = false;    // nothing shines through, so it is drawn faster
+  Vec2 corner{0}, size{0};  // of the place that the whole picture has there
 };
 
 // Takes what is to be drawn, in order, and batches it.

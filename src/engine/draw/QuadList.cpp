@@ -14,6 +14,14 @@ std::uint32_t packed(const Color& color) {
   return part(color.r * a, 0) | part(color.g * a, 8) | part(color.b * a, 16) | part(a, 24);
 }
 
+// The version of a picture that shows this many texels of its full size on each pixel. Up to one
+// and a half of its own are smooth enough.
+int versionFor(float texels) {
+  int version = 0;
+  for (; texels > 1.5f && version < Atlas::versions - 1; texels /= 2) ++version;
+  return version;
+}
+
 }  // namespace
 
 void QuadList::clear() {
@@ -29,28 +37,34 @@ void QuadList::look(const Mat4& projection, glm::ivec2 pixels, float pixelsPerUn
 
 void QuadList::quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
                     const Color& color) {
+  // Each corner for itself: neighbours that share an edge leave no gap.
   const Vec2 right(_projection * place[0]), up(_projection * place[1]);
-  const Vec2 corner = Vec2(_projection * place[3]) + right * rect.least.x + up * rect.least.y;
-  const Vec2 width = right * rect.size().x, height = up * rect.size().y;
-
-  const Vec2 middle = corner + (width + height) * 0.5f;
-  const Vec2 reach = (glm::abs(width) + glm::abs(height)) * 0.5f;
+  const Vec2 origin(_projection * place[3]);
+  const auto at = [&](float x, float y) { return origin + right * x + up * y; };
+  const Vec2 corners[] = {at(rect.least.x, rect.least.y), at(rect.most.x, rect.least.y),
+                          at(rect.most.x, rect.most.y), at(rect.least.x, rect.most.y)};
+  const Vec2 middle = (corners[0] + corners[2]) * 0.5f;
+  const Vec2 reach = glm::max(glm::abs(corners[0] - middle), glm::abs(corners[1] - middle));
   const Vec2 distance = glm::abs(middle) - reach;
   if (distance.x >= 1 || distance.y >= 1) return;
 
+  const float width = glm::length((corners[1] - corners[0]) * _halfPixels);
+  const float height = glm::length((corners[3] - corners[0]) * _halfPixels);
   const bool canBeOpaque = region.isOpaque && color.a >= 1;
-  const Vec2 across = width * _halfPixels, upward = height * _halfPixels;
-  const bool isLarge = std::abs(across.x * upward.y - across.y * upward.x) >= largeArea;
+  const bool isLarge = width * height >= largeArea;
   if (_batches.empty() || (_batches.back().isOpaque ? !canBeOpaque : canBeOpaque && isLarge)) {
     _batches.push_back({quadCount(), canBeOpaque && isLarge});
   }
 
+  const Vec2 texels = glm::abs(region.most - region.least);
+  const int version = versionFor(std::max(texels.x / width, texels.y / height));
+  const Rect source = Atlas::smaller(region, version);
+
   const std::uint32_t tint = packed(color);
-  const auto page = static_cast<std::uint32_t>(region.page);
-  _vertices.push_back({corner, region.least, tint, page});
-  _vertices.push_back({corner + width, {region.most.x, region.least.y}, tint, page});
-  _vertices.push_back({corner + width + height, region.most, tint, page});
-  _vertices.push_back({corner + height, {region.least.x, region.most.y}, tint, page});
+  _vertices.push_back({corners[0], source.least, tint});
+  _vertices.push_back({corners[1], {source.most.x, source.least.y}, tint});
+  _vertices.push_back({corners[2], source.most, tint});
+  _vertices.push_back({corners[3], {source.least.x, source.most.y}, tint});
 }
 
 }  // namespace engine

@@ -8,10 +8,9 @@ namespace engine {
 class QuadList final : public Painter {
  public:
   struct Vertex {
-    Vec2 position;  // -1 to 1
-    Vec2 source;
+    Vec2 position;        // -1 to 1
+    Vec2 source;          // texels
     std::uint32_t color;  // multiplied by alpha
-    std::uint32_t page;
   };
   struct Batch {
     std::size_t firstQuad;

@@ -18,20 +18,20 @@ constexpr const char* vertexShader = R"(#version 450 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 source;
 layout(location = 2) in vec4 color;
-layout(location = 3) in uint page;
-out vec3 place;
-out vec4 tint;
+layout(binding = 0) uniform sampler2D atlas;
+noperspective out vec2 place;
+flat out vec4 tint;
 void main() {
   gl_Position = vec4(position, 0, 1);
-  place = vec3(source, page);
+  place = source / textureSize(atlas, 0);
   tint = color;
 }
 )";
 
 constexpr const char* fragmentShader = R"(#version 450 core
-layout(binding = 0) uniform sampler2DArray atlas;
-in vec3 place;
-in vec4 tint;
+layout(binding = 0) uniform sampler2D atlas;
+noperspective in vec2 place;
+flat in vec4 tint;
 out vec4 color;
 void main() { color = texture(atlas, place) * tint; }
 )";
@@ -64,7 +64,7 @@ Renderer::Renderer() : _program(makeProgram()) {
   glCreateBuffers(1, &_corners);
   glCreateVertexArrays(1, &_layout);
   glVertexArrayVertexBuffer(_layout, 0, _vertices, 0, sizeof(QuadList::Vertex));
-  for (unsigned i = 0; i < 4; ++i) {
+  for (unsigned i = 0; i < 3; ++i) {
     glEnableVertexArrayAttrib(_layout, i);
     glVertexArrayAttribBinding(_layout, i, 0);
   }
@@ -72,7 +72,6 @@ Renderer::Renderer() : _program(makeProgram()) {
   glVertexArrayAttribFormat(_layout, 0, 2, GL_FLOAT, false, offsetof(Vertex, position));
   glVertexArrayAttribFormat(_layout, 1, 2, GL_FLOAT, false, offsetof(Vertex, source));
   glVertexArrayAttribFormat(_layout, 2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-  glVertexArrayAttribIFormat(_layout, 3, 1, GL_UNSIGNED_INT, offsetof(Vertex, page));
 }
 
 Renderer::~Renderer() {
@@ -83,8 +82,12 @@ Renderer::~Renderer() {
 }
 
 void Renderer::draw(Engine&, glm::ivec2 pixels) {
-  // A much larger window needs everything anew.
-  if (_pixels.y > 0 && pixels.y > _pixels.y * 5 / 4) _atlas.forgetAll();
+  if (pixels.y > _atlasFor.y * 5 / 4) {
+    // A full stage fills seven times the window; for dense screens the largest pictures are
+    // coarser.
+    _atlas.begin(std::min(pixels.x * pixels.y / 600, 9000));
+    _atlasFor = pixels;
+  }
   _pixels = pixels;
 
   // Pictures seen for the first time are made all together, and then there is another try.

@@ -39,6 +39,7 @@ class Renderer final {
 
   glm::ivec2 _pixels{0};
   Atlas _atlas;
+  glm::ivec2 _atlasFor{0};  // the window whose pictures it holds
   QuadList _quads{_atlas};
   std::vector<Look> _looks;
 

@@ -1,0 +1,191 @@
+#include "TestBed.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/HeldStick.h"
+#include "engine/ui/WidgetSelection.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// Twenty units wide and ten high.
+class Plate : public Drawable {
+ public:
+  static void describe(Describe<Plate>& type) { type.base<Drawable>(); }
+  void draw(Painter&) const override {}
+  Rect bounds() const override { return {{-10, -5}, {10, 5}}; }
+};
+const Registered<Plate> registeredPlate{"Plate"};
+
+class Diary : public Component {
+ public:
+  static void describe(Describe<Diary>& type) { type.method("write", &Diary::write); }
+  void write(std::string line) { lines.push_back(line); }
+  std::vector<std::string> take() { return std::exchange(lines, {}); }
+  std::vector<std::string> lines;
+};
+const Registered<Diary> registeredDiary{"Diary"};
+
+// The window shows 160 by 90 units on 1280 by 720 pixels.
+Vec2 at(float x, float y) { return Vec2(640, 360) + Vec2(x, y) * 8.0f; }
+
+class Widgets : public testing::Test {
+ protected:
+  // Two plates that overlap between x = 0 and 10, and one further up; B is drawn over A.
+  void open(const std::string& more = "") {
+    const auto button = [](const std::string& name, const std::string& place,
+                           const std::string& order) {
+      const auto call = [&](const std::string& event, const std::string& line) {
+        return ", \"" + event + "\": { \"do\": \"Diary.write\", \"with\": \"" + name + " " + line +
+               "\", \"to\": \"/Diary\" }";
+      };
+      return "{ \"name\": \"" + name + "\", \"position\": " + place +
+             ", \"components\": [ { \"Plate\": { \"order\": " + order +
+             " } }, { \"Button\": { \"letsThrough\": false" + call("onPointerEnter", "enter") +
+             call("onPointerLeave", "leave") + call("onPointerPress", "down") +
+             call("onPointerRelease", "up") + call("onPress", "pressed") +
+             call("onHighlight", "bright") + call("onUnhighlight", "dull") + " } } ] }";
+    };
+    folder.add("scenes/menu.json",
+               "{ \"objects\": [ { \"name\": \"Diary\", \"components\": [ { \"Diary\": {} } ] },"
+               "{ \"name\": \"Camera\", \"components\": [ { \"Camera\": {} } ] },"
+               "{ \"name\": \"Menu\", \"components\": [" +
+                   more + "], \"children\": [" + button("B", "[10, 0]", "1") + "," +
+                   button("A", "[0, 0]", "0") + "," + button("C", "[0, 20]", "0") + "] } ] }");
+    bed.emplace(folder.path());
+    bed->open("menu");
+    diary = bed->engine->findRoot("Diary")->get<Diary>();
+  }
+
+  std::vector<std::string> after(int frames) {
+    bed->frames(frames);
+    return diary->take();
+  }
+  Button& button(const char* name) {
+    return *bed->engine->findRoot("Menu")->findChild(name)->get<Button>();
+  }
+
+  ContentFolder folder;
+  std::optional<TestBed> bed;
+  Diary* diary = nullptr;
+};
+
+}  // namespace
+
+TEST_F(Widgets, TheMouseReachesWhatIsDrawnLast) {
+  open();
+  ScriptedHands& hands = bed->hands;
+  hands.moveMouse(at(5, 0));
+  EXPECT_THAT(after(1), ElementsAre("B enter", "B bright"));
+  hands.click(at(5, 0));
+  EXPECT_THAT(after(2), ElementsAre("B down", "B up", "B pressed"));
+  hands.moveMouse(at(-5, 0));
+  EXPECT_THAT(after(1), ElementsAre("B leave", "B dull", "A enter", "A bright"));
+
+  // One that moves away from under a resting mouse is left as well.
+  button("A").object().setPosition({0, 50, 0});
+  EXPECT_THAT(after(1), ElementsAre("A leave", "A dull"));
+}
+
+TEST_F(Widgets, APressThatSlidesOffIsNoClickAndTouchesNothingElse) {
+  open();
+  ScriptedHands& hands = bed->hands;
+  hands.moveMouse(at(15, 0));
+  hands.press(MouseButton::Left);
+  after(1);
+  hands.moveMouse(at(-5, 0));
+  EXPECT_THAT(after(1), ElementsAre("B up", "B leave", "B dull"));
+  hands.release(MouseButton::Left);
+  EXPECT_THAT(after(1), ElementsAre("A enter", "A bright"));
+
+  hands.press(MouseButton::Left);
+  after(1);
+  hands.moveMouse(at(0, 40));
+  after(1);
+  hands.moveMouse(at(-5, 0));
+  EXPECT_THAT(after(1), ElementsAre("A enter", "A bright", "A down"));
+  hands.release(MouseButton::Left);
+  EXPECT_THAT(after(1), ElementsAre("A up", "A pressed"));
+}
+
+TEST_F(Widgets, AFingerEntersWhereItLandsAndLeavesWhenItLifts) {
+  open();
+  ScriptedHands& hands = bed->hands;
+  hands.tapTouch(at(-5, 0));
+  EXPECT_THAT(after(1), ElementsAre("A enter", "A bright", "A down"));
+  EXPECT_THAT(after(1), ElementsAre("A up", "A pressed", "A leave", "A dull"));
+
+  hands.touch(at(0, 40));  // beside everything, then onto a button
+  EXPECT_THAT(after(1), IsEmpty());
+  hands.dragTouch(at(-5, 0));
+  EXPECT_THAT(after(1), IsEmpty());
+  hands.liftTouch();
+  EXPECT_THAT(after(2), IsEmpty());
+}
+
+TEST_F(Widgets, ADisabledOneIsAbsentAndOneThatIsNotInteractableIsInTheWay) {
+  open();
+  ScriptedHands& hands = bed->hands;
+  hands.moveMouse(at(5, 0));
+  after(1);
+  button("B").setInteractable(false);
+  EXPECT_THAT(diary->take(), ElementsAre("B dull"));
+  EXPECT_EQ(button("B").state(), Widget::State::Disabled);
+  hands.click(at(5, 0));
+  EXPECT_THAT(after(2), ElementsAre("B down", "B up"));
+  button("B").press();
+  EXPECT_THAT(diary->take(), IsEmpty());
+
+  button("B").setEnabled(false);
+  EXPECT_THAT(diary->take(), ElementsAre("B leave"));
+  hands.click(at(5, 0));
+  EXPECT_THAT(after(2), ElementsAre("A enter", "A bright", "A down", "A up", "A pressed"));
+}
+
+TEST_F(Widgets, KeysAndPadsMoveTheSelectionAndTheMouseTakesOver) {
+  open(R"({ "WidgetSelection": { "first": "A", "onCancel":
+      { "do": "Diary.write", "with": "cancel", "to": "/Diary" } } })");
+  ScriptedHands& hands = bed->hands;
+  EXPECT_THAT(diary->take(), ElementsAre("A bright"));
+  hands.tap(Key::Up);
+  EXPECT_THAT(after(2), ElementsAre("A dull", "C bright"));
+  hands.tap(Key::Up);  // there is nothing further up
+  hands.tap(Key::Enter);
+  EXPECT_THAT(after(2), ElementsAre("C pressed"));
+
+  hands.moveMouse(at(15, 0));
+  EXPECT_THAT(after(1), ElementsAre("B enter", "B bright", "C dull"));
+  hands.plugInPad();
+  hands.tap(PadButton::Left);
+  EXPECT_THAT(after(2), ElementsAre("B leave", "B dull", "A bright"));
+  hands.tap(PadButton::South);
+  hands.tap(PadButton::East);
+  EXPECT_THAT(after(2), ElementsAre("A pressed", "cancel"));
+
+  hands.moveMouse(at(0, 40));
+  EXPECT_THAT(after(1), ElementsAre("A dull"));
+  hands.tap(PadButton::South);  // shows where the selection is, first
+  EXPECT_THAT(after(2), ElementsAre("A bright"));
+}
+
+TEST_F(Widgets, AHeldStickStepsOnUntilThePadIsUnplugged) {
+  open(R"({ "WidgetSelection": { "first": "A", "stick": { "initialDelay": 0.1, "tickDelay": 0.05 }
+       } })");
+  button("C").object().setPosition({0, 10, 0});
+  ScriptedHands& hands = bed->hands;
+  hands.plugInPad();
+  hands.tilt(PadAxis::LeftY, 1);
+  after(1);
+  EXPECT_TRUE(button("C").isSelected());
+  button("A").object().setPosition({0, 20, 0});
+  after(3);
+  EXPECT_TRUE(button("C").isSelected());
+  after(6);
+  EXPECT_TRUE(button("A").isSelected());
+  button("C").object().setPosition({0, 30, 0});
+  hands.unplugPads();
+  after(20);
+  EXPECT_TRUE(button("A").isSelected());
+}

@@ -1,5 +1,6 @@
 #include "engine/ui/WidgetLook.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -13,6 +14,9 @@ void WidgetLook::Pose::describe(Describe<Pose>& type) {
 
 void WidgetLook::describe(Describe<WidgetLook>& type) {
   type.base<Component>()
+      .field("onHighlight", &WidgetLook::_onHighlight)
+      .field("onPress", &WidgetLook::_onPress)
+      .field("animator", &WidgetLook::_animator)
       .field("face", &WidgetLook::_face)
       .field("body", &WidgetLook::_body)
       .field("normal", &WidgetLook::_normal)
@@ -27,24 +31,26 @@ void WidgetLook::onStart() {
   _widget = object().get<Widget>();
   if (!_body && _face) _body = &_face->object();
   if (_body) _size = _body->scale();
-  _tint = pose().tint;
+  _tint = _normal.tint;
+}
+
+// The first state is there from the start and goes without a sound.
+void WidgetLook::follow(Widget::State state) {
+  const std::optional<Widget::State> before = std::exchange(_state, state);
+  if (before == state) return;
+  if (_animator) _animator->setTrigger(enumName(state));
+  if (!before) return;
+  if (state == Widget::State::Pressed) _onPress();
+  if (state == Widget::State::Highlighted && before == Widget::State::Normal) _onHighlight();
 }
 
 const WidgetLook::Pose& WidgetLook::pose() const {
-  switch (_widget ? _widget->state() : Widget::State::Normal) {
-    case Widget::State::Normal:
-      return _normal;
-    case Widget::State::Highlighted:
-      return _highlighted;
-    case Widget::State::Pressed:
-      return _pressed;
-    case Widget::State::Disabled:
-      return _disabled;
-  }
-  return _normal;
+  const Pose* const poses[] = {&_normal, &_highlighted, &_pressed, &_disabled};
+  return *poses[static_cast<int>(_state.value_or(Widget::State::Normal))];
 }
 
 void WidgetLook::onFrame(float time) {
+  if (_widget) follow(_widget->state());
   const Pose& goal = pose();
   swing(goal.scale, time);
   if (_body) _body->setScale(_size * Vec3(_scale, 1));

@@ -12,6 +12,7 @@ namespace {
 // Above and below the line that letters stand on, in parts of the size: capitals lie in the middle.
 constexpr float above = 0.85f;
 constexpr float below = 0.15f;
+constexpr float iconHeight = 1.2f;
 constexpr float leastShrink = 0.3f;
 
 const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
@@ -43,7 +44,9 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
     const Letter& letter = letters[i];
     if (letter.icon) {
       const Vec2 size = letter.icon->size();
-      _glyphs.push_back({0, static_cast<std::uint32_t>(i), size.x / size.y, {0, -below}});
+      const float down = (iconHeight - (above - below)) / 2;  // its middle is that of capitals
+      _glyphs.push_back(
+          {0, static_cast<std::uint32_t>(i), iconHeight * size.x / size.y, {0, -down}});
     } else if (letter.code >= U' ') {
       // Blanks stay in the font around them, so that words next to them are kerned.
       const bool follows = i > 0 && _fonts[i - 1] && letter.code == U' ';
@@ -154,7 +157,8 @@ void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& se
     for (; glyph != _glyphs.end() && glyph->letter < line.end; ++glyph) {
       const float own = size * letters[glyph->letter].size;
       _placed.push_back({glyph->letter, _fonts[glyph->letter], glyph->shape,
-                         Vec2(x, y) + glyph->offset * own, own});
+                         Vec2(x, y) + glyph->offset * own,
+                         _fonts[glyph->letter] ? own : own * iconHeight});
       x += glyph->advance * own;
     }
   }

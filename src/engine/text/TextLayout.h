@@ -34,7 +34,7 @@ class TextLayout {
     const Font* font;      // none: an icon
     std::uint32_t shape;
     Vec2 position;  // of the pen on the line that letters stand on; of an icon's corner
-    float size;
+    float size;     // of an icon: its height
   };
 
   void set(const std::vector<Letter>& letters, const TextSetting& setting);

@@ -146,7 +146,6 @@ void TextRenderer::addPictures(Painter& painter, int pixels, Quad::Part part) co
   }
 }
 
-// Icons are as high as the letters' size, with capitals at their middle.
 void TextRenderer::addIcons() const {
   for (const TextLayout::Placed& placed : _shown.layout.placed()) {
     if (placed.font) continue;
@@ -162,14 +161,14 @@ void TextRenderer::addIcons() const {
 }
 
 Color TextRenderer::colorOf(const Quad& quad) const {
-  if (quad.part == Quad::Part::Icon) return {1, 1, 1, _color.a};
-  Color color = _outlineColor;
-  if (quad.part == Quad::Part::Fill) {
-    if (!quad.letter->color) return _color;
-    color = *quad.letter->color;
+  switch (quad.part) {
+    case Quad::Part::Outline:  // fades before the letters, which it would darken
+      return _outlineColor * Color{1, 1, 1, _color.a * _color.a};
+    case Quad::Part::Icon:
+      return {1, 1, 1, _color.a};
+    default:
+      return quad.letter->color ? *quad.letter->color * Color{1, 1, 1, _color.a} : _color;
   }
-  color.a *= _color.a;
-  return color;
 }
 
 // How far the letter stands from its place at this moment.

@@ -54,7 +54,7 @@ class TextRenderer final : public Drawable {
   TextAnchor _anchor = TextAnchor::middle;
   Color _color;
   float _outline = 0;  // its width, in parts of the size
-  Color _outlineColor{0, 0, 0, 1};
+  Color _outlineColor{0.09f, 0.07f, 0.11f, 1};
 
   // What is laid out and drawn now. Made anew when something above has changed.
   struct Shown {

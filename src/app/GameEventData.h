@@ -178,6 +178,11 @@ struct RunDetailsUpdatedData {
   std::shared_ptr<const RunDetails> details;
 };
 
+struct ScoreModifiedData {
+  int delta = 0;
+  int totalScore = 0;
+};
+
 struct NormalGameSeedUpdatedData {
   std::uint64_t seed = 0;
   bool overrideGameSeed = false;

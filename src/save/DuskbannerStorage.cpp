@@ -2,15 +2,27 @@
 
 #include <set>
 
+#include "app/GameEventData.h"
+#include "app/GameEventDispatcher.h"
+#include "app/Settings.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
 #include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
 #include "engine/system/Log.h"
+#include "heroes/BuffMan.h"
+#include "heroes/HeroBase.h"
+#include "run/GameParams.h"
+#include "run/Profile.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/Meta.h"
 #include "save/SaveCheck.h"
 #include "save/SaveFile.h"
 #include "save/SavePayload.h"
 #include "services/ConsoleHelper.h"
+#include "services/DuskbannerTracker.h"
 #include "services/GPGHelper.h"
+#include "services/PlayerInfoDatabase.h"
 
 namespace N_game {
 namespace {
@@ -46,6 +58,35 @@ SaveFile fileOf(E_Data kind, int slot) {
 bool usesCloud() {
   return ConsoleHelper::PlatformSpecificProperties.UseSpecialSaveLogic && GPGHelper::isSignedIn &&
          Cloud::HasAnswerFromCloud();
+}
+
+constexpr int demoSlot = 777;
+
+void reportNewerVersion() {
+  if (Profile* profile = Profile::singleton()) profile->setUnsupportedSaveVersionDetected();
+}
+
+flatbuffers::Offset<BoardSaveData> serializeBoard(flatbuffers::FlatBufferBuilder& builder) {
+  const auto hero = ObjectMan::getHeroState()->serialize(builder);
+  const std::vector<flatbuffers::Offset<BoardActorSaveData>> actors = {
+      ObjectMan::getHeroActor()->serialize(builder)};
+  const auto state = static_cast<std::uint32_t>(Profile::singleton()->currentBoardState());
+  return CreateBoardSaveDataDirect(builder, hero, nullptr, &actors, state);
+}
+
+void restoreBoard(const DuskbannerSaveData& slot) {
+  const BoardSaveData& board = *slot.Board();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_BeginLoadingActiveBoard);
+  ObjectMan::initPegMap();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PopulatePegsRequested,
+                                 PopulatePegsRequestedData{.boardSaveData = &board});
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  hero.deserialize(board.BoardActors()->Get(0));
+  hero.finalizeDeserialization();
+  BuffMan::deserialize(slot.Run());
+  Profile::singleton()->updateCurrentBoardState(
+      static_cast<Profile::E_BoardState>(board.CurrentBoardState()));
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinishedLoadingActiveBoard);
 }
 
 // Does what may fail. The error is logged.
@@ -100,10 +141,19 @@ bool DuskbannerStorage::hasData(E_Data kind, int slot, bool useLocal) {
   return isThere;
 }
 
-void DuskbannerStorage::saveMeta() {
+template <class Owner>
+void DuskbannerStorage::save(E_Data kind, int slot, const Owner& owner) {
   flatbuffers::FlatBufferBuilder builder(1024);
-  builder.Finish(Meta::singleton()->serialize(builder));
-  saveData(E_Data::Meta, -1, builder);
+  builder.Finish(owner.serialize(builder));
+  saveData(kind, slot, builder);
+}
+
+void DuskbannerStorage::saveMeta() { save(E_Data::Meta, -1, *Meta::singleton()); }
+void DuskbannerStorage::saveSettings(int slot) {
+  save(E_Data::Settings, slot, *Settings::singleton());
+}
+void DuskbannerStorage::saveLeaderboards(int slot) {
+  save(E_Data::Leaderboards, slot, *PlayerInfoDatabase::singleton());
 }
 
 void DuskbannerStorage::saveData(E_Data kind, int slot,
@@ -184,7 +234,7 @@ void DuskbannerStorage::load(E_Data kind, int slot, Take take) {
   std::uint8_t version;
   const std::optional<Bytes> bytes = loadData(kind, slot, version);
   if (!bytes) return;
-  if (version > C_VERSION) return;
+  if (version > C_VERSION) return reportNewerVersion();
   const std::string name = getFileName(kind, slot);
   if (!tried(name, [&] { take(openSave<Root>(*bytes)); })) refused.insert(name);
 }
@@ -192,6 +242,85 @@ void DuskbannerStorage::load(E_Data kind, int slot, Take take) {
 void DuskbannerStorage::loadMeta() {
   load<MetaSaveData>(E_Data::Meta, -1,
                      [](const MetaSaveData& saved) { Meta::singleton()->deserialize(saved); });
+}
+
+void DuskbannerStorage::loadSettings(int slot) {
+  load<SettingsSaveData>(E_Data::Settings, slot, [](const SettingsSaveData& saved) {
+    Settings::singleton()->deserialize(saved);
+  });
+}
+
+void DuskbannerStorage::loadLeaderboards(int slot) {
+  load<LeaderboardSaveData>(E_Data::Leaderboards, slot, [](const LeaderboardSaveData& saved) {
+    PlayerInfoDatabase::singleton()->deserialize(saved);
+  });
+}
+
+void DuskbannerStorage::saveGame(int slot) {
+  const int target = GameParams::isDemoMode() ? demoSlot : slot;
+  const Profile& profile = *Profile::singleton();
+  flatbuffers::FlatBufferBuilder builder(1024);
+  const auto profileTable = profile.serializeProfileData(builder);
+  flatbuffers::Offset<RunSaveData> run;
+  flatbuffers::Offset<BoardSaveData> board;
+  flatbuffers::Offset<TrackerEventsSaveData> events;
+  if (profile.hasActiveRun()) {
+    run = profile.serializeRunData(builder);
+    board = serializeBoard(builder);
+    if (GameParams::enableDataTrackingEventSaves()) events = DuskbannerTracker::serialize(builder);
+  }
+  builder.Finish(CreateDuskbannerSaveData(builder, profileTable, run, board, events, C_VERSION),
+                 "SAVE");
+  saveData(E_Data::SaveGame, target, builder);
+
+  if (target < 0 || target >= Cloud::NumberOfSaveSlots) return;
+  const auto now = engine::ticksSinceYearOne(engine::services().clock.localNow());
+  Meta::singleton()->updateLastPlayedTime(target, static_cast<std::uint64_t>(now));
+  Meta::singleton()->updateProfileUnlockString(target,
+                                               profile.getProgressionUnlocksDisplayString());
+}
+
+template <class Restore>
+bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer, Restore restore) {
+  const bool isInCloud = usesCloud();
+  std::uint8_t version;
+  const std::optional<Bytes> bytes = loadData(E_Data::SaveGame, slot, version);
+  if (!bytes) return isInCloud;  // the cloud may hold nothing yet; a file was asked for by name
+  if (version > C_VERSION) {
+    reportNewerVersion();
+    return isFineWhenNewer;
+  }
+  const std::string name = getFileName(E_Data::SaveGame, slot);
+  const bool isRestored = tried(name, [&] { restore(openSave<DuskbannerSaveData>(*bytes)); });
+  if (!isRestored) refused.insert(name);
+  return isRestored;
+}
+
+bool DuskbannerStorage::loadProfile(int slot) {
+  return restore(slot, true, [](const DuskbannerSaveData& saved) {
+    Profile::singleton()->deserializeProfileData(saved.Profile());
+  });
+}
+
+bool DuskbannerStorage::loadActiveRun(int slot) {
+  return restore(slot, false, [](const DuskbannerSaveData& saved) {
+    checkRun(saved.Run());
+    checkBoard(saved.Board());
+    Profile& profile = *Profile::singleton();
+    profile.deserializeRunData(saved.Run());
+    if (GameParams::enableDataTrackingEventSaves()) {
+      DuskbannerTracker::deserializeEventsData(saved.Events());
+    }
+    HeroBase& hero = HeroBase::createHeroFromSave(*saved.Board()->Hero());
+    hero.object().setParent(&profile.object());
+  });
+}
+
+bool DuskbannerStorage::loadActiveBoard(int slot) {
+  return restore(slot, false, [](const DuskbannerSaveData& saved) {
+    checkBoard(saved.Board());
+    restoreBoard(saved);
+  });
 }
 
 void DuskbannerStorage::eraseData(E_Data kind, int slot) {

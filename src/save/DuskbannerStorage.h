@@ -46,6 +46,18 @@ class DuskbannerStorage {
 
   static void saveMeta();
   static void loadMeta();
+  static void saveSettings(int slot);
+  static void loadSettings(int slot);
+  static void saveLeaderboards(int slot);
+  static void loadLeaderboards(int slot);
+
+  // The slot's save: the profile always, the run and its board while there is a run. What fails to
+  // load changes nothing.
+  static void saveGame(int slot);
+  static bool loadProfile(int slot);
+  static bool loadActiveRun(int slot);    // and makes its hero
+  static bool loadActiveBoard(int slot);  // not while a game event is being delivered
+  static void testSaveGame() {}           // for an editor, which there is none of
 
   static void eraseData(E_Data kind, int slot);
   static void eraseSaveGame(int slot) { eraseData(E_Data::SaveGame, slot); }
@@ -66,6 +78,10 @@ class DuskbannerStorage {
  private:
   template <class Root, class Take>
   static void load(E_Data kind, int slot, Take take);
+  template <class Owner>
+  static void save(E_Data kind, int slot, const Owner& owner);
+  template <class Restore>
+  static bool restore(int slot, bool isFineWhenNewer, Restore restore);
 };
 
 }  // namespace N_game

@@ -4,6 +4,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Machine.h"
 #include "save/ConsoleSaveUtilities.h"
+#include "services/GPGHelper.h"
 
 namespace N_game {
 namespace {
@@ -53,8 +54,8 @@ void ConsoleHelper::OnSaveLeaderboardsData(engine::Bytes data, int slot) {
   keep(Saves::LastLeaderboardsRead, std::move(data), slot);
 }
 
-void ConsoleHelper::OnGameStart() {}
-void ConsoleHelper::OnUpdate() {}
+void ConsoleHelper::OnGameStart() { GPGHelper::authenticate(); }
+void ConsoleHelper::OnUpdate() { GPGHelper::update(); }
 void ConsoleHelper::OnGameEnd() {}
 
 std::string ConsoleHelper::GetSystemLanguage() {

@@ -1,12 +1,24 @@
 #pragma once
 
+#include <string>
+
 namespace N_game {
 
-// The player's account with the games service.
+// Signing in to the platform's games service. No such service is at hand: an attempt fails, and
+// says so a frame later, so that nobody waits for it in vain.
 class GPGHelper {
  public:
-  static inline bool isSignedIn = false;
-  static inline bool authenticationCheckComplete = false;  // an attempt has ended, either way
+  static bool isSignedIn;
+  static bool authenticationCheckComplete;
+
+  static void authenticate();
+  static void update();  // once a frame
+
+  static std::string getUserName();
+  static void requestReview() {}  // nobody to show the prompt
+
+ private:
+  static bool _isAuthenticating;
 };
 
 }  // namespace N_game

@@ -1,0 +1,217 @@
+#include "app/Settings.h"
+
+#include "app/GameEventDispatcher.h"
+#include "app/Language.h"
+#include "app/PerfMan.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Log.h"
+#include "presentation/AudioMan.h"
+#include "run/Profile.h"
+#include "save/DuskbannerStorage.h"
+#include "save_generated.h"
+#include "services/ConsoleHelper.h"
+
+namespace N_application {
+
+using namespace N_game;
+using N_platform::Platform;
+
+namespace {
+
+Platform platform() { return ConsoleHelper::PlatformSpecificProperties.Platform; }
+bool isPhone() { return platform() == Platform::iOS || platform() == Platform::Android; }
+bool isConsole() { return platform() >= Platform::XboxOne && platform() <= Platform::PS4; }
+
+std::unique_ptr<Settings> theSettings;
+
+constexpr E_GameEvent slotEvents[] = {E_GameEvent::EGE_ProfileSlotChanged,
+                                      E_GameEvent::EGE_SaveReconciledFromCloud};
+
+}  // namespace
+
+engine::Ref<Settings> Settings::_singleton;
+
+void Settings::init() {
+  if (_singleton) return engine::log().error("Duplicate settings requested!");
+  theSettings = std::make_unique<Settings>();
+  _singleton = theSettings.get();
+  if (ConsoleHelper::PlatformSpecificProperties.SupportsAdjustingVideoSettings) {
+    for (engine::Resolution size : engine::services().display.resolutions()) {
+      size.rate = 0;
+      auto& known = theSettings->_resolutions;
+      if (std::find(known.begin(), known.end(), size) == known.end()) known.push_back(size);
+    }
+  }
+  theSettings->applyDefaults();
+  for (E_GameEvent event : slotEvents) {
+    GameEventDispatcher::singleton()->addListener(
+        event, EventHandler::to<&Settings::onSlotChanged>(theSettings.get()));
+  }
+}
+
+void Settings::reset() {
+  if (auto* bus = GameEventDispatcher::singleton(); bus && theSettings) {
+    for (E_GameEvent event : slotEvents) {
+      bus->removeListener(event, EventHandler::to<&Settings::onSlotChanged>(theSettings.get()));
+    }
+  }
+  theSettings.reset();
+}
+
+Settings::Entries Settings::defaults() const {
+  Entries entries;
+  const auto set = [&](E_Setting setting) -> SettingData& {
+    return entries[static_cast<int>(setting)];
+  };
+  for (E_Setting on :
+       {E_Setting::IsFullscreen, E_Setting::UseVSync, E_Setting::ShouldMuteInBackground,
+        E_Setting::RumbleOn, E_Setting::ScreenshakeOn, E_Setting::TextEffectsOn,
+        E_Setting::ShowLeaderboard}) {
+    set(on).boolValue = true;
+  }
+  set(E_Setting::MasterVolume).floatValue = 1;
+  set(E_Setting::MusicVolume).floatValue = 0.85f;
+  set(E_Setting::SoundEffectsVolume).floatValue = 1;
+  set(E_Setting::TextSpeed).floatValue = 0.025f;
+  set(E_Setting::Deadzone).floatValue = 0.4f;
+  set(E_Setting::TouchSensitivity).floatValue = 5;
+  set(E_Setting::ZoomDuringShot).floatValue = 1.2f;
+  set(E_Setting::SimSpeed).floatValue = 0.8f;
+  set(E_Setting::HighFPS).boolValue = !isPhone();
+  set(E_Setting::Language).intValue = static_cast<int>(
+      Language::GetAppLanguageForSystemLanguage(ConsoleHelper::GetSystemLanguage()));
+  set(E_Setting::Performance).intValue =
+      static_cast<int>(PerfMan::singleton()->currentPerfProfile().profileType);
+  const engine::Resolution now = engine::services().display.resolution();
+  for (std::size_t i = 0; i < _resolutions.size(); ++i) {
+    if (_resolutions[i].width == now.width && _resolutions[i].height == now.height) {
+      set(E_Setting::Resolution).intValue = static_cast<int>(i);
+    }
+  }
+  return entries;
+}
+
+void Settings::applyDefaults() {
+  _settings = defaults();
+  for (int i = 0; i < count; ++i) executeSetting(static_cast<E_Setting>(i));
+}
+
+void Settings::executeSetting(E_Setting setting) {
+  const SettingData& value = at(setting);
+  engine::Display& display = engine::services().display;
+  switch (setting) {
+    case E_Setting::Resolution: {
+      if (_resolutions.empty()) return;
+      const int last = static_cast<int>(_resolutions.size()) - 1;
+      const engine::Resolution& size = _resolutions[std::clamp(value.intValue, 0, last)];
+      engine::log().info("Setting resolution - width: " + std::to_string(size.width) +
+                         " height: " + std::to_string(size.height) +
+                         " fullscreen: " + (display.isFullScreen() ? "True" : "False"));
+      return display.setResolution(size);
+    }
+    case E_Setting::IsFullscreen:
+      return display.setFullScreen(true);
+    case E_Setting::UseVSync:
+      if (!isConsole()) display.setVerticalSync(value.boolValue);
+      return;
+    case E_Setting::MasterVolume:
+      return AudioMan::singleton()->setMasterVolume(value.floatValue);
+    case E_Setting::MusicVolume:
+      return AudioMan::singleton()->setMusicVolume(value.floatValue);
+    case E_Setting::SoundEffectsVolume:
+      return AudioMan::singleton()->setSfxVolume(value.floatValue);
+    case E_Setting::ShouldMuteInBackground:
+      return AudioMan::singleton()->setMuteInBackground(value.boolValue);
+    case E_Setting::TextEffectsOn:
+      return GameEventDispatcher::fireEvent(E_GameEvent::EGE_StringTablesLoaded);
+    case E_Setting::Deadzone:
+      return Control::setDeadzoneOverride("StickDeadzone", value.floatValue);
+    case E_Setting::Language:
+      return ApplicationStateMachine::reloadStringTables(currentLanguage());
+    case E_Setting::Performance:
+      if (isConsole()) return;
+      PerfMan::singleton()->updatePerfProfile(value.intValue);
+      return GameEventDispatcher::fireEvent(E_GameEvent::EGE_PerfSettingUpdated);
+    case E_Setting::HighFPS: {
+      const bool isCapped = value.boolValue && isPhone();
+      const int cap = PerfMan::singleton()->currentPerfProfile().fpsCapTarget;
+      return display.setTargetFrameRate(isCapped ? cap : -1);
+    }
+    default:
+      return;  // read by others, whenever they need it
+  }
+}
+
+void Settings::keep(E_Setting setting) {
+  executeSetting(setting);
+  DuskbannerStorage::saveSettings(Profile::singleton()->getProfileSlot());
+}
+
+void Settings::updateValue(E_Setting setting, float value) {
+  at(setting).floatValue = value;
+  keep(setting);
+}
+void Settings::updateValue(E_Setting setting, int value) {
+  at(setting).intValue = value;
+  keep(setting);
+}
+void Settings::updateValue(E_Setting setting, bool value) {
+  at(setting).boolValue = value;
+  keep(setting);
+}
+
+E_AppLanguage Settings::currentLanguage() const {
+  return static_cast<E_AppLanguage>(getIntValue(E_Setting::Language));
+}
+
+void Settings::onSlotChanged() {
+  const int slot = Profile::singleton()->getProfileSlot();
+  if (DuskbannerStorage::hasSettings(slot)) {
+    DuskbannerStorage::loadSettings(slot);
+  } else {
+    applyDefaults();
+  }
+}
+
+flatbuffers::Offset<N_saveData::SettingsSaveData> Settings::serialize(
+    flatbuffers::FlatBufferBuilder& builder) const {
+  std::vector<flatbuffers::Offset<N_saveData::SettingSaveData>> entries;
+  for (const SettingData& entry : _settings) {
+    entries.push_back(N_saveData::CreateSettingSaveData(builder, entry.floatValue, entry.intValue,
+                                                        entry.boolValue));
+  }
+  return N_saveData::CreateSettingsSaveDataDirect(builder, &entries);
+}
+
+bool Settings::isSound(E_Setting setting, const SettingData& value) const {
+  if (!std::isfinite(value.floatValue)) return false;
+  switch (setting) {
+    case E_Setting::SimSpeed:
+      return value.floatValue > 0;  // at 0 nothing would ever move again
+    case E_Setting::Language:
+      return value.intValue >= 0 && value.intValue < static_cast<int>(E_AppLanguage::COUNT);
+    case E_Setting::Performance:
+      return value.intValue >= 0 && value.intValue < PerfMan::singleton()->profileCount();
+    case E_Setting::Resolution:
+      return value.intValue >= 0;
+    default:
+      return true;
+  }
+}
+
+void Settings::deserialize(const N_saveData::SettingsSaveData& saved) {
+  const auto* entries = saved.Settings();
+  if (!entries) return;
+  const Entries usual = defaults();
+  for (flatbuffers::uoffset_t i = 0; i < entries->size() && i < count; ++i) {
+    const auto* entry = entries->Get(i);
+    const auto setting = static_cast<E_Setting>(i);
+    const SettingData value{entry->FloatValue(), entry->IntValue(), entry->BoolValue()};
+    _settings[i] = isSound(setting, value) ? value : usual[i];
+    executeSetting(setting);
+  }
+}
+
+}  // namespace N_application

@@ -1,0 +1,71 @@
+#include "app/flow/BoardFlow.h"
+
+#include "app/GameEventDispatcher.h"
+#include "app/UIEventDispatcher.h"
+#include "app/flow/StateCloudConflictReload.h"
+#include "app/flow/StateTransition.h"
+#include "app/input/Control.h"
+#include "board/BoardActor.h"
+#include "board/CalloutMan.h"
+#include "board/ObjectMan.h"
+#include "heroes/BuffMan.h"
+#include "heroes/HeroState.h"
+#include "physics/SimulationTime.h"
+#include "presentation/AudioMan.h"
+#include "run/CheatDeathData.h"
+#include "run/GameParams.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
+#include "services/DuskbannerTracker.h"
+
+namespace N_game {
+namespace {
+
+bool cheatsDeath() {
+  const CheatDeathData* data = GameParams::cheatDeathData();
+  BoardActor* hero = ObjectMan::getHeroActor();
+  if (!data || !hero || !BuffMan::hasBuffApplied(hero, data->buff, "")) return false;
+  BuffMan::removeBuff({.definition = data->buff,
+                       .uniqueId = data->buff->name(),
+                       .shouldRemoveAllStacks = true,
+                       .target = hero});
+  hero->modifyHealth(E_HealthModificationReason::Spikes, hero, hero, hero, data->healthToRestore,
+                     nullptr, E_DamageType::Physical);
+  CalloutMan::spawnCallout(data->callout, hero, "");
+  ObjectMan::getHeroState()->removeTrinket(data->itemDef);
+  return true;
+}
+
+void freezeForDeath() {
+  DuskbannerTracker::post({E_TrackerEvent::Death, {}, {}});
+  AudioMan& audio = *AudioMan::singleton();
+  audio.playSFXClip(audio.loseAudienceClip(), 0.95f, 1.05f, 1, false);
+  audio.stopMusic();
+  SimulationTime::addTimeScaleModifier("death", 0);
+  Control::setActionSet("NoInput");
+}
+
+}  // namespace
+
+bool diesAtZeroHealth() {
+  const bool isDeadly = RuleMan::singleton()->anyActiveRule(
+      [](const RuleDefinition& rule) { return rule.dieAtZeroHealth; });
+  if (!isDeadly || cheatsDeath()) return false;
+  freezeForDeath();
+  return true;
+}
+
+bool hasRoundEndBuffEffects() {
+  return BuffMan::hasRoundEffectsFor(E_BuffTargetType::Peg) ||
+         BuffMan::hasBuffApplied(ObjectMan::getHeroActor(), BuffDefinition::E_Type::Shock);
+}
+
+void reloadForCloudSave(StateMachine& machine) {
+  UIEventDispatcher::fireEvent(E_UIEvent::WallsExitRequested);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DemoRestart);
+  AudioMan::singleton()->playTitleScreenMusic();
+  machine.goToState<StateTransition>(
+      TransitionInfo{.destination = typeid(StateCloudConflictReload), .showTitle = true});
+}
+
+}  // namespace N_game

@@ -1,0 +1,33 @@
+#include "app/flow/StateLoadTutorial.h"
+
+#include "app/flow/GameSetupInfo.h"
+#include "app/flow/StateGameBoard.h"
+#include "board/PegProvisioner.h"
+#include "run/GameParams.h"
+#include "run/MapState.h"
+#include "run/NodeDefinition.h"
+#include "run/Profile.h"
+
+namespace N_game {
+
+void StateLoadTutorial::onEnter(const EventArgs&) {
+  Profile::singleton()->setSuppressPegTally(true);
+}
+
+void StateLoadTutorial::start() {
+  Profile& profile = *Profile::singleton();
+  const NodeDefinition* node = GameParams::getTutorialNodeDef();
+  if (!node || node->backgroundsOf(0).empty() || node->boardSceneIds.empty()) {
+    return giveUp(E_GameEvent::EGE_FailedToLoadBoard);
+  }
+  profile.setLastNodeId(node->name());
+  const GameSetupInfo info{
+      .requiredSceneIds = {node->backgroundsOf(0).front(), node->boardSceneIds.front()},
+      .spawnAllotment = PegProvisioner::getSpawnAllotment(profile.mapState()->roomIndex(),
+                                                          E_RunType::Normal, false),
+      .nodeDefinition = node};
+  fire(E_UIEvent::MapResetRequested);
+  stateMachine().goToState<StateGameBoard>(info);
+}
+
+}  // namespace N_game

@@ -1,0 +1,51 @@
+#include "app/flow/StateRunReview.h"
+
+#include "app/flow/StateMap.h"
+#include "app/flow/StateTitle.h"
+#include "presentation/AudioMan.h"
+#include "run/Profile.h"
+
+namespace N_game {
+
+void StateRunReview::onEnter(const EventArgs& args) {
+  loadScene(C_RUN_REVIEW_SCENE);
+  _rrsData = args.get<RunReviewStartedData>();
+  if (_rrsData.runReviewType == RunReviewType::MidRun) Profile::singleton()->witnessMidRunReview();
+}
+
+void StateRunReview::onSceneLoaded() { fire(E_UIEvent::RunReviewStartRequested, _rrsData); }
+
+bool StateRunReview::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {
+  switch (event) {
+    case E_ApplicationEvent::EAE_TransitionStarted:
+      fire(E_UIEvent::RunReviewCurtainsClosed);
+      return true;
+    case E_ApplicationEvent::EAE_TransitionFinished:
+      fire(E_UIEvent::RunReviewCurtainsOpen);
+      return true;
+    case E_ApplicationEvent::EAE_RunReviewComplete:
+      leave();
+      return true;
+    default:
+      return false;
+  }
+}
+
+void StateRunReview::leave() {
+  if (_rrsData.runReviewType == RunReviewType::MidRun) {
+    fire(E_UIEvent::MapUIRequested);
+    return stateMachine().goToState<StateMap>();
+  }
+  if (_rrsData.runType == E_RunType::WeeklyChallenge) {
+    Profile::singleton()->setWaitingForAppleNotificationPermPrompt(true);
+  }
+  stateMachine().goToState<StateTitle>(
+      TitleScreenSetupInfo{.skipToRunTypeMenu = true, .runTypeToHighlight = _rrsData.runType});
+}
+
+void StateRunReview::onExit() {
+  if (_rrsData.runReviewType == RunReviewType::MidRun) return;
+  AudioMan::singleton()->playTitleScreenMusic();
+}
+
+}  // namespace N_game

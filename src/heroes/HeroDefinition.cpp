@@ -1,0 +1,26 @@
+#include "heroes/HeroDefinition.h"
+
+#include "engine/objects/Template.h"
+#include "heroes/Ability.h"
+#include "heroes/ItemDefinition.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<HeroDefinition> registered{"HeroDefinition"};
+
+}  // namespace
+
+void HeroDefinition::describe(engine::Describe<HeroDefinition>& type) {
+  using Self = HeroDefinition;
+  type.base<engine::Asset>()
+      .required("type", &Self::type)
+      .required("nameId", &Self::nameId)
+      .required("model", &Self::model)
+      .required("stats", &Self::stats)
+      .field("items", &Self::items)
+      .field("ability1Options", &Self::ability1Options)
+      .field("ability2Options", &Self::ability2Options);
+}
+
+}  // namespace N_game

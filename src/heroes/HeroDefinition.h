@@ -1,0 +1,29 @@
+#pragma once
+
+#include "heroes/E_Hero.h"
+#include "heroes/Stat.h"
+
+namespace engine {
+class Template;
+}
+
+namespace N_game {
+
+class Ability;
+class ItemDefinition;
+
+// One of the heroes: how it looks, what it starts with and how it grows.
+class HeroDefinition final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<HeroDefinition>&);
+
+  E_Hero type = E_Hero::EH_INVALID;
+  std::string nameId;  // in the scene table
+  const engine::Template* model = nullptr;
+  std::vector<Stat> stats;                   // those not named here start at 0
+  std::vector<const ItemDefinition*> items;  // armour, then weapon
+  std::vector<const Ability*> ability1Options;
+  std::vector<const Ability*> ability2Options;
+};
+
+}  // namespace N_game

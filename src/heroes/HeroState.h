@@ -1,0 +1,70 @@
+#pragma once
+
+#include <map>
+
+#include "heroes/AbilityCaster.h"
+#include "heroes/HeroDefinition.h"
+#include "heroes/ItemInstance.h"
+#include "run/RunParameters.h"
+
+namespace N_saveData {
+struct HeroSaveData;
+}
+
+namespace N_game {
+
+class HeroModel;
+
+// The hero through a run: level, health, stats, equipment and abilities.
+class HeroState final : public engine::Living {
+ public:
+  static constexpr int ABILITY_COUNT = 2;
+  static constexpr int ITEM_COUNT = 2;
+  static constexpr int ARMOR_INDEX = 0;
+  static constexpr int WEAPON_INDEX = 1;
+  using Item = std::shared_ptr<ItemInstance>;
+
+  HeroState(const HeroDefinition& definition, int level);
+  void equip(const StartingHeroLoadout& loadout);
+
+  const HeroDefinition& definition() const { return *_definition; }
+  E_Hero getType() const { return _definition->type; }
+  int level() const { return _level; }
+  int xp() const { return _xp; }
+  void modifyXp(int xp) { _xp = std::max(0, _xp + xp); }
+  float health() const { return _health; }
+  float mana() const { return _mana; }
+  float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
+  void modifyHealth(float delta);  // at zero the application is told
+
+  const Stat* getStat(Stat::E_Type type) const;  // none for a type that heroes lack
+  float getStatValue(Stat::E_Type type) const;
+
+  ItemInstance* getCurrentArmor() const { return _items[ARMOR_INDEX].get(); }
+  ItemInstance* getCurrentWeapon() const { return _items[WEAPON_INDEX].get(); }
+  const std::vector<Item>& getTrinkets() const { return _trinkets; }
+  // A trinket goes to the end of its list, or to that place in it.
+  void setItem(Item item, bool quietMode, int trinketInsertIndex);
+  void removeTrinket(const ItemDefinition* trinket);
+  AbilityCaster* abilityCaster() { return &_abilityCaster; }
+  void setAbility(int index, std::shared_ptr<AbilityInstance> ability);
+  void initializeHeroModel(HeroModel&) {}  // models wear no equipment yet
+
+  flatbuffers::Offset<N_saveData::HeroSaveData> serialize(
+      flatbuffers::FlatBufferBuilder& builder) const;
+  void deserialize(const N_saveData::HeroSaveData& saved);  // throws when something is missing
+
+ private:
+  const HeroDefinition* _definition;
+  int _level;
+  int _xp = 0;
+  std::map<Stat::E_Type, Stat> _stats;
+  float _health = 0;
+  float _mana = 0;
+  std::array<Item, ITEM_COUNT> _items;
+  std::vector<Item> _trinkets;
+  std::vector<Item> _woesTrinkets;
+  AbilityCaster _abilityCaster{ABILITY_COUNT};
+};
+
+}  // namespace N_game

@@ -1,0 +1,63 @@
+#include "menus/Transition.h"
+
+#include "app/flow/ApplicationStateMachine.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<Transition> registered{"Transition"};
+
+}  // namespace
+
+engine::Ref<Transition> Transition::_singleton;
+
+void Transition::describe(engine::Describe<Transition>& type) {
+  using Self = Transition;
+  type.base<engine::Component>()
+      .required("curtain", &Self::_curtain)
+      .field("logo", &Self::_logo)
+      .field("defaultEnterAnimationName", &Self::_defaultEnterAnimationName)
+      .field("titleEnterAnimationName", &Self::_titleEnterAnimationName)
+      .field("defaultExitAnimationName", &Self::_defaultExitAnimationName)
+      .field("logoOnlyEnterAnimationName", &Self::_logoOnlyEnterAnimationName)
+      .field("logoOnlyExitAnimationName", &Self::_logoOnlyExitAnimationName)
+      .method("onEnterComplete", &Self::onEnterComplete)
+      .method("onExitComplete", &Self::onExitComplete)
+      .method("logoExit", &Self::logoExit);
+}
+
+void Transition::enter(bool showTitle) {
+  if (_state != E_State::Open) return;
+  _state = E_State::Closing;
+  _curtain->play(showTitle ? _titleEnterAnimationName : _defaultEnterAnimationName);
+}
+
+void Transition::exit() {
+  if (_state != E_State::Closed) return;
+  _state = E_State::Opening;
+  _curtain->play(_defaultExitAnimationName);
+}
+
+void Transition::onEnterComplete() {
+  _state = E_State::Closed;
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TransitionStarted);
+}
+
+void Transition::onExitComplete() {
+  _state = E_State::Open;
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TransitionFinished);
+}
+
+void Transition::onFrame(float) {
+  const bool isMoving = _state == E_State::Closing || _state == E_State::Opening;
+  if (!_logoEnterQueued || isMoving) return;
+  _logoEnterQueued = false;
+  if (_logo) _logo->play(_logoOnlyEnterAnimationName);
+}
+
+void Transition::logoExit() {
+  _logoEnterQueued = false;
+  if (_logo) _logo->play(_logoOnlyExitAnimationName);
+}
+
+}  // namespace N_game

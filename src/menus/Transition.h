@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/animation/AnimationPlayer.h"
+#include "engine/objects/SceneObject.h"
+
+namespace N_game {
+
+// The curtain that hides every change of scene. Its clips tell it when it is closed or open.
+class Transition final : public engine::Component {
+ public:
+  ENGINE_MEMBER_ENUM(TransitionCurtainState, int, Open, Closing, Closed, Opening)
+  using E_State = TransitionCurtainState;
+
+  static void describe(engine::Describe<Transition>&);
+  static Transition* singleton() { return _singleton.get(); }
+
+  void enter(bool showTitle);  // closes; only from wide open
+  void exit();                 // opens; only when closed
+  void logoEnter() { _logoEnterQueued = true; }
+  void logoExit();
+  E_State state() const { return _state; }
+
+ protected:
+  void onCreated() override { _singleton = this; }
+  void onFrame(float time) override;
+
+ private:
+  void onEnterComplete();
+  void onExitComplete();
+
+  // Authored
+  engine::Ref<engine::AnimationPlayer> _curtain;
+  engine::Ref<engine::AnimationPlayer> _logo;
+  std::string _defaultEnterAnimationName = "curtain-close";
+  std::string _titleEnterAnimationName = "curtain-close";
+  std::string _defaultExitAnimationName = "curtain-open";
+  std::string _logoOnlyEnterAnimationName = "logo-enter";
+  std::string _logoOnlyExitAnimationName = "logo-exit";
+
+  // Running
+  E_State _state = E_State::Open;
+  bool _logoEnterQueued = false;
+  static engine::Ref<Transition> _singleton;
+};
+
+}  // namespace N_game

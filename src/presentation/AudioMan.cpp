@@ -1,0 +1,109 @@
+#include "presentation/AudioMan.h"
+
+#include "engine/objects/Engine.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundGroup.h"
+#include "engine/sound/SoundMixer.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Random.h"
+#include "run/GameParams.h"
+#include "run/SeasonalEventDefinition.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<AudioMan> registered{"AudioMan"};
+
+constexpr float quietest = 0.001f;
+
+float decibelsOf(float volume) { return 20 * std::log10(std::clamp(volume, quietest, 1.0f)); }
+
+}  // namespace
+
+engine::Ref<AudioMan> AudioMan::_singleton;
+
+void AudioMan::describe(engine::Describe<AudioMan>& type) {
+  using Self = AudioMan;
+  type.base<engine::Component>()
+      .required("musicMixer", &Self::_musicMixer)
+      .required("sfxMixer", &Self::_sfxMixer)
+      .required("sfxNoSlowMoMixer", &Self::_sfxNoSlowMoMixer)
+      .field("startingMusic", &Self::_startingMusic)
+      .field("loseAudienceClip", &Self::_loseAudienceClip)
+      .field("seasonalEvents", &Self::_seasonalEvents)
+      .field("maxAudioSources", &Self::_maxAudioSources);
+}
+
+void AudioMan::onCreated() {
+  _singleton = this;
+  _musicAudioSource = &makeSource(_musicMixer, true);
+  _loopingAmbienceSource = &makeSource(_sfxMixer, true);
+}
+
+engine::SoundSource& AudioMan::makeSource(const engine::SoundGroup* group, bool loops) {
+  auto& source = object().add<engine::SoundSource>();
+  source.setGroup(group);
+  source.setLoops(loops);
+  return source;
+}
+
+void AudioMan::setVolume(const char* parameter, float value) {
+  if (std::string_view(parameter) == "MasterVolume") _masterVolume = value;
+  engine::services().sound.mixer().set(parameter, decibelsOf(value));
+}
+
+void AudioMan::onFocus(bool hasFocus) {
+  const bool isHushed = !hasFocus && _muteInBackground;
+  engine::services().sound.mixer().set("MasterVolume", decibelsOf(isHushed ? 0 : _masterVolume));
+}
+
+engine::SoundSource* AudioMan::playSFXClip(const engine::SoundClip* clip, float minPitch,
+                                           float maxPitch, float volume, bool affectedBySlowMo) {
+  if (!clip) return nullptr;
+  const auto idle = std::find_if(_sfxAudioSources.begin(), _sfxAudioSources.end(),
+                                 [](const auto& source) { return !source->isPlaying(); });
+  engine::SoundSource* source = nullptr;
+  if (idle != _sfxAudioSources.end()) {
+    source = idle->get();
+  } else if (static_cast<int>(_sfxAudioSources.size()) < _maxAudioSources) {
+    source = &makeSource(nullptr, false);
+    _sfxAudioSources.emplace_back(source);
+  } else {  // the oldest gives way
+    std::rotate(_sfxAudioSources.begin(), _sfxAudioSources.begin() + 1, _sfxAudioSources.end());
+    source = _sfxAudioSources.back().get();
+  }
+  source->setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
+  source->setPitch(engine::services().random.range(minPitch, maxPitch));
+  source->setVolume(volume);
+  source->playClip(clip);
+  return source;
+}
+
+void AudioMan::playMusicClip(const engine::SoundClip* clip) {
+  if (GameParams::disableMusic()) return;
+  const engine::SoundClip* music = clip ? clip : _startingMusic;
+  if (!music || (_musicAudioSource->isPlaying() && _musicAudioSource->clip() == music)) return;
+  _musicAudioSource->playClip(music);
+}
+
+void AudioMan::playTitleScreenMusic() {
+  const engine::LocalTime now = engine::services().clock.localNow();
+  const engine::SoundClip* music = _startingMusic;
+  for (const SeasonalEventDefinition* event : _seasonalEvents) {
+    if (event->startingMusicOverride && event->windowAt(now).contains(now)) {
+      music = event->startingMusicOverride;
+    }
+  }
+  playMusicClip(music);
+}
+
+void AudioMan::stopMusic() { _musicAudioSource->stop(); }
+
+void AudioMan::playLoopingAmbience(const engine::SoundClip* clip, bool affectedBySlowMo) {
+  _loopingAmbienceSource->setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
+  _loopingAmbienceSource->playClip(clip);
+}
+
+void AudioMan::stopLoopingAmbience() { _loopingAmbienceSource->stop(); }
+
+}  // namespace N_game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+
+namespace N_game {
+
+// Something to achieve in a run, or over all of them.
+class ChallengeDefinition final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<ChallengeDefinition>&);
+
+  std::string titleId;  // in the scene table
+  bool isAchievement = false;
+};
+
+}  // namespace N_game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+
+namespace N_game {
+
+class ChallengeDefinition;
+class ItemDefinition;
+
+ENGINE_ENUM(E_DialogCategory, int, INVALID, Flavor, Gameplay, RunReview, WheelOfWoes)
+
+// One line of a dialog: who says it, and the id of its text in the dialog table.
+struct DialogEntry {
+  static void describe(engine::Describe<DialogEntry>&);
+
+  std::string speaker;
+  std::string textId;
+  std::string eventID;  // told to the game when the line begins
+};
+
+// A dialog between two figures, and what it grants at its end.
+struct DialogSequenceData {
+  static void describe(engine::Describe<DialogSequenceData>&);
+
+  std::string Id;
+  E_DialogCategory category = E_DialogCategory::INVALID;
+  std::vector<DialogEntry> entries;
+  const ChallengeDefinition* challenge = nullptr;
+  const ItemDefinition* itemReward = nullptr;
+};
+
+// All dialogs of the game.
+class DialogSequenceDatabase final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<DialogSequenceDatabase>&);
+
+  static const DialogSequenceData* getDialogSequenceById(std::string_view id);
+  // One that this run has not seen yet, where there is one.
+  static const DialogSequenceData* getValidSequence(E_DialogCategory category);
+
+  std::vector<DialogSequenceData> sequences;
+
+ private:
+  static const DialogSequenceDatabase* current();
+};
+
+}  // namespace N_game

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/data/Describe.h"
+#include "engine/data/Math.h"
+
+namespace flatbuffers {
+class FlatBufferBuilder;
+template <class T>
+struct Offset;
+}  // namespace flatbuffers
+namespace N_saveData {
+struct MapRoomSaveData;
+struct SpecialRoomDefinitionSaveData;
+}  // namespace N_saveData
+
+namespace N_game {
+
+class NodeDefinition;
+
+// Save files hold these numbers.
+ENGINE_ENUM(E_SpecialRoomType, int, INVALID = -1, Armor, Weapon, Skill, Elite, Chaos, COUNT)
+
+// Makes a room of the map more than an ordinary one.
+struct SpecialRoomDefinition {
+  static void describe(engine::Describe<SpecialRoomDefinition>&);
+
+  E_SpecialRoomType roomType = E_SpecialRoomType::INVALID;
+  const NodeDefinition* nodeDef = nullptr;  // of an elite room: chosen when it is entered
+
+  flatbuffers::Offset<N_saveData::SpecialRoomDefinitionSaveData> serialize(
+      flatbuffers::FlatBufferBuilder& builder) const;
+  static SpecialRoomDefinition deserialize(const N_saveData::SpecialRoomDefinitionSaveData& saved);
+};
+
+// A room of the act map. Positions are (row, column), the start in row 0.
+class MapRoom {
+ public:
+  ENGINE_MEMBER_ENUM(E_Exit, int, INVALID = -1, Left, Middle, Right, COUNT)
+
+  engine::Vec2 position{0};
+  std::vector<engine::Vec2> destinations;
+  std::shared_ptr<SpecialRoomDefinition> specialRoomDef;  // none for an ordinary room
+  bool isWorldEndRoom = false;
+
+  bool isTrinketGivingRoom() const;
+  bool isTreasureRoom() const;
+  bool hasExit(E_Exit exit) const;
+  engine::Vec2 getDestinationFor(E_Exit exit) const;  // its own position without that exit
+
+  flatbuffers::Offset<N_saveData::MapRoomSaveData> serialize(
+      flatbuffers::FlatBufferBuilder& builder) const;
+  static MapRoom deserialize(const N_saveData::MapRoomSaveData& saved);
+};
+
+}  // namespace N_game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+namespace N_game {
+
+class RuleDefinition;
+
+// Holds the active rules of a run.
+class RuleMan final : public engine::Component {
+ public:
+  using RuleVisitor = std::function<void(const RuleDefinition&)>;
+
+  static RuleMan* singleton() { return _singleton.get(); }
+
+  void addActiveRule(const RuleDefinition* rule);  // once, however often it is added
+  void removeRule(const RuleDefinition* rule);
+  void resetActiveRules() { _activeRules.clear(); }
+
+  void forEachActiveRule(const RuleVisitor& visitor) const;  // also those added on the way
+  bool anyActiveRule(const std::function<bool(const RuleDefinition&)>& test) const;
+  static bool isWheelOfWoesEnabled();
+
+ protected:
+  void onCreated() override;
+
+ private:
+  std::vector<const RuleDefinition*> _activeRules;
+  static engine::Ref<RuleMan> _singleton;
+};
+
+}  // namespace N_game

@@ -1,0 +1,39 @@
+#include "run/SimParams.h"
+
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<SimDefinition> registered{"SimDefinition"};
+
+}  // namespace
+
+const SimDefinition* SimParams::_definition = nullptr;
+
+void SimDefinition::describe(engine::Describe<SimDefinition>& type) {
+  using Self = SimDefinition;
+  type.base<engine::Asset>()
+      .field("defaultSimTime", &Self::defaultSimTime)
+      .field("gravity", &Self::gravity)
+      .field("launchImpulseMagnitude", &Self::launchImpulseMagnitude)
+      .field("ballRadius", &Self::ballRadius)
+      .field("wallDistance", &Self::wallDistance);
+}
+
+const SimDefinition& SimParams::definition() {
+  static const SimDefinition usual;
+  return _definition ? *_definition : usual;
+}
+
+engine::Vec3 SimParams::gravity() {
+  engine::Vec3 gravity = definition().gravity;
+  if (!RuleMan::singleton()) return gravity;
+  RuleMan::singleton()->forEachActiveRule([&](const RuleDefinition& rule) {
+    if (rule.shouldOverrideGravity) gravity = rule.gravityOverrideValue;
+  });
+  return gravity;
+}
+
+}  // namespace N_game

@@ -1,0 +1,32 @@
+#include "run/TestDefinition.h"
+
+#include "run/RunParameters.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<TestDefinition> registered{"TestDefinition"};
+
+}  // namespace
+
+void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
+  using Self = TestDefinition;
+  type.base<engine::Asset>()
+      .field("isDemoMode", &Self::isDemoMode)
+      .field("disableDebugCheats", &Self::disableDebugCheats)
+      .field("disableCursor", &Self::disableCursor)
+      .field("disableMusic", &Self::disableMusic)
+      .field("showFPS", &Self::showFPS)
+      .field("useEnglishFallbackStringTables", &Self::useEnglishFallbackStringTables)
+      .field("enableDataTrackingEvents", &Self::enableDataTrackingEvents)
+      .field("enableDataTrackingEventSaves", &Self::enableDataTrackingEventSaves)
+      .field("enableScreenshotHelperOnLeftBumper", &Self::enableScreenshotHelperOnLeftBumper)
+      .field("useDailyWeeklyCountOverride", &Self::useDailyWeeklyCountOverride)
+      .field("useTestSeedForAllRuns", &Self::useTestSeedForAllRuns)
+      .field("debugSaveSlot", &Self::debugSaveSlot)
+      .field("testDailyWeeklyCount", &Self::testDailyWeeklyCount)
+      .field("testSeed", &Self::testSeed)
+      .field("testRunParams", &Self::testRunParams);
+}
+
+}  // namespace N_game

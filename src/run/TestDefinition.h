@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+
+namespace N_game {
+
+class RunParameters;
+
+// Switches for tests and shows. The game that ships has all of them off but disableDebugCheats.
+class TestDefinition final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<TestDefinition>&);
+
+  bool isDemoMode = false;
+  bool disableDebugCheats = false;
+  bool disableCursor = false;
+  bool disableMusic = false;
+  bool showFPS = false;
+  bool useEnglishFallbackStringTables = false;
+  bool enableDataTrackingEvents = false;
+  bool enableDataTrackingEventSaves = false;
+  bool enableScreenshotHelperOnLeftBumper = false;
+  bool useDailyWeeklyCountOverride = false;
+  bool useTestSeedForAllRuns = false;
+  int debugSaveSlot = 0;
+  int testDailyWeeklyCount = 0;
+  int testSeed = 0;
+  const RunParameters* testRunParams = nullptr;
+};
+
+}  // namespace N_game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "heroes/E_Hero.h"
+
+namespace N_game {
+
+// What the game says of the player's deeds, as achievement events.
+class GameAchievements {
+ public:
+  ENGINE_MEMBER_ENUM(E_NodeCompleteAchievement, int, None, OrganizedLich, OgreGrandma,
+                     TeenageSkeleton, DarkElfChef, GelCubeTrainer, SpiderBallerina, SweetboyOrc,
+                     RatKing, GoblinPoet, Alchemist, Cycloptopus, PurpleWorm, Chaos, IceGiant,
+                     DarkElfRainbow, GiftGiver, MadVirologist, MadDoctor, Cycloptopus2,
+                     Cycloptopus3, Roboworm, InfectedWorm)
+
+  static void onTutorialComplete();
+  static void onTreasureRoomStart();
+  static void onWeeklyRunCompleted();
+  static void onWinWithTenRelicsOnCompleted();
+  static void onWinWithFewShots();
+  static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);
+};
+
+}  // namespace N_game

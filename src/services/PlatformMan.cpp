@@ -1,0 +1,14 @@
+#include "services/PlatformMan.h"
+
+#include "services/GPGHelper.h"
+
+namespace N_game {
+
+const PlatformMan& PlatformMan::singleton() {
+  static const PlatformMan platform;
+  return platform;
+}
+
+std::string PlatformMan::getAccountDisplayName() const { return GPGHelper::getUserName(); }
+
+}  // namespace N_game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/objects/Engine.h"
+
+namespace N_game {
+
+// One picture of the start.
+struct SplashScreenInfo {
+  static void describe(engine::Describe<SplashScreenInfo>&);
+
+  engine::Ref<engine::SceneObject> screen;
+  float displayTime = 2;  // seconds; its own clips fade it in and out
+};
+
+// Shows the first pictures, then closes the curtain and brings up the application behind it. Who
+// has seen the title once may skip the pictures.
+class SplashScreenController final : public engine::Component {
+ public:
+  static void describe(engine::Describe<SplashScreenController>&);
+
+ protected:
+  void onStart() override;
+
+ private:
+  engine::Routine run();
+  bool isSkipped() const;
+  void onTitleOpen();
+
+  std::vector<SplashScreenInfo> _splashScreens;
+  engine::Ref<engine::SceneObject> _scenery;  // goes when the curtain is closed
+};
+
+}  // namespace N_game

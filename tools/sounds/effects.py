@@ -1,0 +1,175 @@
+"""The small sounds of menus, theatre and board."""
+
+import math
+import random
+
+from synth import (TAU, add, high_pass, low_pass, music_box, noise, note, plucked, room, shaped,
+                   silence, tone)
+
+RATE = 44100
+WOOD = [(1, 0.8, 0.035), (2.8, 0.35, 0.015), (5.1, 0.15, 0.008)]
+BAR = [(1, 0.8, 0.16), (3.95, 0.28, 0.05), (9.2, 0.08, 0.015)]  # a struck wooden bar
+BELL = [(1, 0.5, 0.5), (2.0, 0.25, 0.35), (2.4, 0.2, 0.25), (5.2, 0.12, 0.08)]
+
+
+def mix(seconds, *parts):
+    """Parts are (at, sound, gain)."""
+    track = silence(seconds, RATE)
+    for at, sound, gain in parts:
+        add(track, sound, at, gain, RATE)
+    return track
+
+
+def hover():
+    return mix(0.12, (0, note(0.12, RATE, 880, WOOD), 0.5)), RATE
+
+
+def press():
+    knock = shaped(low_pass(noise(0.03, RATE, 3), 2500, RATE), RATE, 0.001, 0.02)
+    return mix(0.3, (0, knock, 0.8), (0, note(0.2, RATE, 440, WOOD), 0.8),
+               (0.045, note(0.25, RATE, 659, BAR), 0.5)), RATE
+
+
+def back():
+    return mix(0.3, (0, note(0.2, RATE, 587, WOOD), 0.7), (0.06, note(0.24, RATE, 392, BAR), 0.6)), RATE
+
+
+def unavailable():
+    thud = [(1, 0.8, 0.07), (1.51, 0.5, 0.05), (2.9, 0.2, 0.02)]
+    return mix(0.34, (0, note(0.2, RATE, 233, thud), 0.8), (0.11, note(0.22, RATE, 196, thud), 0.8)), RATE
+
+
+def paper(seconds=0.55, seed=5):
+    """Many small creases over a soft rubbing."""
+    draw = random.Random(seed)
+    rub = high_pass(low_pass(noise(seconds, RATE, seed), 6500, RATE), 1200, RATE)
+    track = silence(seconds, RATE)
+    for i, value in enumerate(rub):
+        part = i / len(rub)
+        track[i] = value * 0.25 * math.sin(math.pi * part) ** 1.5 * (1.2 + math.sin(part * 19))
+    for _ in range(26):
+        crease = shaped(high_pass(noise(draw.uniform(0.003, 0.012), RATE, draw.random()), 2200, RATE),
+                        RATE, 0.0005, 0.003)
+        add(track, crease, draw.triangular(0, seconds - 0.02, seconds * 0.4), draw.uniform(0.1, 0.5), RATE)
+    return shaped(track, RATE, 0.02, 0.05), RATE
+
+
+def curtain(opens):
+    """Heavy cloth, rings that run along a rail, and the thump at the end."""
+    seconds = 1.5
+    cloth = noise(seconds, RATE, 11 if opens else 12)
+    way = lambda part: math.sin(math.pi * part ** (0.7 if opens else 1.4))
+    cloth = low_pass(low_pass(cloth, lambda p: 250 + 1500 * way(p), RATE), 1600, RATE)
+    track = silence(seconds + 0.25, RATE)
+    for i, value in enumerate(cloth):
+        track[i] = value * 2.4 * way(i / len(cloth))
+    draw = random.Random(21)
+    for i in range(13):
+        part = (i + 0.5) / 13
+        at = seconds * (part ** 1.5 if opens else part ** 0.7) * 0.92
+        ring = note(0.07, RATE, draw.uniform(2300, 3100), [(1, 0.5, 0.02), (1.62, 0.3, 0.012)])
+        add(track, ring, at, draw.uniform(0.05, 0.11), RATE)
+    thump = tone(0.25, RATE, [(1, 1, 0.06)], lambda t: 70 + 60 * math.exp(-t * 40))
+    add(track, shaped(thump, RATE, 0.002, 0.05), seconds - 0.14, 0.5 if opens else 0.9, RATE)
+    return room(track, RATE, wet=0.2, tail=0.3), RATE
+
+
+def lantern():
+    """Iron on iron: a handle that swings twice."""
+    track = silence(1.1, RATE)
+    for at, high, strength in ((0, 640, 1.0), (0.55, 520, 0.6)):
+        squeak = tone(0.42, RATE, [(1, 0.5, 2), (2, 0.35, 2), (3.01, 0.25, 2), (5, 0.1, 2)],
+                      lambda t: high * (1 + 0.18 * math.sin(TAU * 1.2 * t)))
+        # The metal sticks and slips.
+        for i in range(len(squeak)):
+            t = i / RATE
+            squeak[i] *= (0.5 + 0.5 * math.sin(TAU * (38 + 20 * t) * t)) ** 3 * math.sin(math.pi * t / 0.42)
+        add(track, squeak, at, 0.4 * strength, RATE)
+    return room(low_pass(track, 3500, RATE), RATE, wet=0.25, tail=0.3), RATE
+
+
+def bow_load():
+    """Wood and rope under growing tension, then the catch."""
+    seconds = 0.7
+    track = silence(seconds + 0.15, RATE)
+    draw = random.Random(8)
+    for i in range(16):
+        part = i / 16
+        tick = note(0.05, RATE, 260 + 330 * part + draw.uniform(-15, 15), WOOD)
+        add(track, tick, seconds * part ** 0.8 * 0.9, 0.25 + 0.25 * part, RATE)
+    add(track, note(0.14, RATE, 330, WOOD), seconds, 0.9, RATE)
+    add(track, shaped(noise(0.02, RATE, 9), RATE, 0.001, 0.015), seconds, 0.3, RATE)
+    return track, RATE
+
+
+def launch():
+    """The string lets go, and something flies."""
+    seconds = 0.65
+    air = low_pass(noise(seconds, RATE, 14), lambda p: 300 + 3800 * math.sin(math.pi * p ** 0.55), RATE)
+    air = high_pass(low_pass(air, 2200, RATE), 250, RATE)
+    track = silence(seconds + 0.1, RATE)
+    for i, value in enumerate(air):
+        track[i] = value * 2 * math.sin(math.pi * (i / len(air)) ** 0.45) ** 1.5
+    twang = tone(0.4, RATE, [(1, 0.7, 0.09), (2, 0.4, 0.06), (3, 0.2, 0.04)],
+                 lambda t: 110 + 90 * math.exp(-t * 30) + 4 * math.sin(TAU * 24 * t))
+    add(track, shaped(twang, RATE, 0.001, 0.1), 0, 0.9, RATE)
+    return track, RATE
+
+
+def peg(hz):
+    click = shaped(high_pass(noise(0.006, RATE, 4), 1500, RATE), RATE, 0.0003, 0.004)
+    return mix(0.5, (0, note(0.5, RATE, hz, BAR), 0.9), (0, click, 0.25)), RATE
+
+
+def monster_hurt():
+    """A prop that squeaks in protest."""
+    voice = tone(0.3, RATE, [(1, 0.6, 0.15), (2, 0.45, 0.12), (3, 0.3, 0.1), (4, 0.2, 0.08)],
+                 lambda t: 330 * (1 + 0.55 * math.sin(math.pi * min(1, t / 0.16))) * (1 - 0.9 * t))
+    thud = tone(0.15, RATE, [(1, 1, 0.04)], lambda t: 90 + 120 * math.exp(-t * 50))
+    return mix(0.34, (0, shaped(thud, RATE, 0.001, 0.05), 0.9),
+               (0.015, shaped(low_pass(voice, 2600, RATE), RATE, 0.012, 0.08), 0.6)), RATE
+
+
+def gold():
+    coin = [(1, 0.5, 0.12), (1.47, 0.35, 0.09), (2.56, 0.2, 0.05)]
+    return mix(0.5, (0, note(0.3, RATE, 1976, coin), 0.5), (0.07, note(0.42, RATE, 2637, coin), 0.6)), RATE
+
+
+def chest():
+    """A lid that creaks, and the light that comes out."""
+    track = silence(1.9, RATE)
+    creak = tone(0.5, RATE, [(1, 0.5, 2), (2, 0.4, 2), (3, 0.25, 2)], lambda t: 150 + 130 * t)
+    for i in range(len(creak)):
+        t = i / RATE
+        creak[i] *= max(0, math.sin(TAU * (22 + 16 * t) * t)) ** 2 * math.sin(math.pi * t / 0.5)
+    add(track, low_pass(creak, 1800, RATE), 0, 0.5, RATE)
+    add(track, note(0.2, RATE, 150, WOOD), 0.5, 0.9, RATE)
+    for i, name in enumerate("D5 F#5 A5 D6 F#6 A6".split()):
+        add(track, music_box(name, 1.0, RATE), 0.55 + i * 0.065, 0.32, RATE)
+    return room(track, RATE, wet=0.3, tail=0.4), RATE
+
+
+def evening():
+    """Wind in the trees and three crickets; a loop."""
+    rate, seconds, overlap = 22050, 16, 2
+    wind = low_pass(low_pass(noise(seconds + overlap, rate, 31), 420, rate), 700, rate)
+    track = silence(seconds, rate)
+    size, edge = len(track), overlap * rate
+    for i in range(size):
+        # The end fades into what comes before the start.
+        value = wind[i + edge] if i < size - edge else 0
+        if i >= size - edge:
+            part = (i - (size - edge)) / edge
+            value = wind[i + edge] * math.cos(part * math.pi / 2) + wind[i - size + edge] * math.sin(part * math.pi / 2)
+        swell = 0.7 + 0.2 * math.sin(TAU * i / size - 1) + 0.1 * math.sin(TAU * 3 * i / size)
+        track[i] = value * swell * 1.3
+    draw = random.Random(33)
+    for hz, every, gain in ((4150, 0.8, 0.035), (4600, 1.0, 0.022), (3700, 1.6, 0.016)):
+        pulse = shaped(tone(0.028, rate, [(1, 1, 1)], lambda _: hz), rate, 0.008, 0.012)
+        for i in range(round(seconds / every)):
+            if draw.random() < 0.2:
+                continue
+            touch = gain * draw.uniform(0.7, 1.1)
+            for chirp in range(3 if every < 1.5 else 5):
+                add(track, pulse, i * every + chirp * 0.043 + draw.uniform(0, 0.02), touch, rate, wraps=True)
+    return track, rate

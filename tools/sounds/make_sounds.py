@@ -1,0 +1,59 @@
+#!/usr/bin/env python3
+"""Makes every sound of the game: tools/sounds/make_sounds.py [NAME...]
+
+All is synthesised from the notes and recipes beside this file, and comes out the same each time.
+"""
+
+import concurrent.futures
+import pathlib
+import sys
+
+import effects
+import music
+import synth
+
+FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "sounds"
+PEGS = ("D5", "F5", "G5", "A5", "C6", "D6")  # each hit of a shot may climb one
+
+LOOPS = ("theatre/evening", "music/title", "music/walk")
+
+# The recipe and how loud its loudest moment is: what is heard often is soft.
+SOUNDS = {
+    "ui/hover": (effects.hover, 0.25),
+    "ui/press": (effects.press, 0.5),
+    "ui/back": (effects.back, 0.45),
+    "ui/unavailable": (effects.unavailable, 0.5),
+    "ui/paper": (effects.paper, 0.4),
+    "theatre/curtain-open": (lambda: effects.curtain(True), 0.6),
+    "theatre/curtain-close": (lambda: effects.curtain(False), 0.6),
+    "theatre/flourish": (music.flourish, 0.7),
+    "theatre/lantern": (effects.lantern, 0.2),
+    "theatre/evening": (effects.evening, 0.35),
+    "board/bow-load": (effects.bow_load, 0.45),
+    "board/launch": (effects.launch, 0.7),
+    "board/monster-hurt": (effects.monster_hurt, 0.6),
+    "board/gold": (effects.gold, 0.4),
+    "board/chest": (effects.chest, 0.6),
+    "board/defeat": (music.defeat, 0.7),
+    "board/victory": (music.victory, 0.75),
+    "music/title": (music.title, 0.75),
+    "music/walk": (music.walk, 0.7),
+} | {
+    f"board/peg-{i}": (lambda name=name: effects.peg(synth.pitch(name)), 0.5)
+    for i, name in enumerate(PEGS, 1)
+}
+
+
+def make(name):
+    recipe, loudness = SOUNDS[name]
+    sound, rate = recipe()
+    if name not in LOOPS:
+        sound = synth.trimmed(sound)
+    synth.save(FOLDER / f"{name}.wav", sound, rate, loudness)
+    return f"{name}: {len(sound) / rate:.2f} s"
+
+
+if __name__ == "__main__":
+    with concurrent.futures.ProcessPoolExecutor() as workers:
+        for line in workers.map(make, sys.argv[1:] or SOUNDS):
+            print(line)

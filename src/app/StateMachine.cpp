@@ -1,5 +1,6 @@
 #include "app/StateMachine.h"
 
+#include "app/Log.h"
 #include "app/QualifiedName.h"
 #include "engine/system/Log.h"
 
@@ -10,6 +11,14 @@ StateMachine& State::stateMachine() const {
   while (root->_parent) root = root->_parent;
   return *root->_stateMachine;
 }
+
+namespace {
+
+void note(const char* what, const State& state) {
+  Log::log(N_game::LC::StateMachine, what + qualifiedName(typeid(state)));
+}
+
+}  // namespace
 
 void StateMachine::goToState(StateKey wanted, const EventArgs& args) {
   if (_isStopped) return;
@@ -30,6 +39,7 @@ void StateMachine::goToState(StateKey wanted, const EventArgs& args) {
     State* state = _activeStates[i];
     if (IsChildOf(*state, *target)) continue;
     state->onExit();
+    note("EXIT STATE: ", *state);
     std::erase(_activeStates, state);
   }
   std::vector<State*> entered;
@@ -40,6 +50,7 @@ void StateMachine::goToState(StateKey wanted, const EventArgs& args) {
   for (std::size_t i = entered.size(); i-- > 0;) {
     entered[i]->_isStarted = false;
     entered[i]->onEnter(args);
+    note("ENTER STATE: ", *entered[i]);
     _activeStates.push_back(entered[i]);
   }
 }

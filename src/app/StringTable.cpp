@@ -1,5 +1,7 @@
 #include "app/StringTable.h"
 
+#include "run/GameParams.h"
+
 namespace N_application {
 namespace {
 
@@ -7,18 +9,22 @@ using Tables = std::array<std::optional<Texts>, static_cast<int>(E_StringTable::
 Tables tables;
 Tables englishTables;  // help out where a translation has gaps
 
-bool needsEnglish(E_StringTable table) {
+bool usesEnglish() { return N_game::GameParams::useEnglishFallbackStringTables(); }
+
+bool isTranslated(E_StringTable table) {
   return table != E_StringTable::InputGlyphs && table != E_StringTable::UI;
 }
 
-const std::string* find(E_StringTable table, const std::string& id) {
+const std::string* find(const Tables& from, E_StringTable table, const std::string& id) {
   const auto place = static_cast<std::size_t>(table);
-  for (const Tables* from : {&tables, &englishTables}) {
-    if (place >= from->size() || !(*from)[place]) continue;
-    const auto found = (*from)[place]->find(id);
-    if (found != (*from)[place]->end()) return &found->second;
-  }
-  return nullptr;
+  if (place >= from.size() || !from[place]) return nullptr;
+  const auto found = from[place]->find(id);
+  return found == from[place]->end() ? nullptr : &found->second;
+}
+
+const std::string* find(E_StringTable table, const std::string& id) {
+  const std::string* text = find(tables, table, id);
+  return text || !usesEnglish() ? text : find(englishTables, table, id);
 }
 
 }  // namespace
@@ -30,7 +36,7 @@ void StringTable::load(E_StringTable table, E_AppLanguage language) {
   };
   const auto place = static_cast<std::size_t>(table);
   tables.at(place) = read(language);
-  if (needsEnglish(table) && !englishTables[place]) {
+  if (usesEnglish() && isTranslated(table) && !englishTables[place]) {
     englishTables[place] = read(E_AppLanguage::English_American);
   }
 }

@@ -1,9 +1,13 @@
 #include "TestBed.h"
 #include "app/DKStringTable.h"
 #include "app/Language.h"
+#include "app/Settings.h"
 #include "app/StringProcessor.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
+#include "presentation/AudioMan.h"
+#include "run/GameParams.h"
+#include "save_generated.h"
 #include "services/ConsoleHelper.h"
 
 using namespace N_game;
@@ -51,6 +55,9 @@ TEST_F(Strings, AreReadEntryByEntry) {
 TEST_F(Strings, FallBackToEnglishAndThenToTheirId) {
   folder.add("strings/EN/Scene.txt", "play\nPlay\n;\nquit\nQuit\n;");
   folder.add("strings/DE/Scene.txt", "play\nSpielen\n;");
+  TestDefinition test;
+  test.useEnglishFallbackStringTables = true;
+  GameParams::init(nullptr, &test);
   DKStringTable::load(E_StringTable::Scene, E_AppLanguage::German);
   const auto text = [](const std::string& id) {
     return DKStringTable::getEntry(E_StringTable::Scene, id);
@@ -61,6 +68,37 @@ TEST_F(Strings, FallBackToEnglishAndThenToTheirId) {
   EXPECT_TRUE(DKStringTable::containsEntryForId(E_StringTable::Scene, "QUIT"));
   EXPECT_FALSE(DKStringTable::containsEntryForId(E_StringTable::Game, "quit"));
   EXPECT_EQ(DKStringTable::getEntry(E_StringTable::INVALID, "quit"), "quit");
+
+  GameParams::init(nullptr, nullptr);
+  EXPECT_EQ(text("Quit"), "Quit");  // now its id
+  EXPECT_FALSE(DKStringTable::containsEntryForId(E_StringTable::Scene, "Quit"));
+}
+
+TEST_F(Strings, LoseTheirEffectsAndSpidersWhenThePlayerWishes) {
+  folder.add("strings/EN/Scene.txt", "hint\n<w=sassy>Mind</w> the <j>web</j> <q=underground>\n;");
+  folder.add("scenes/app.json", R"({ "objects": [ { "name": "Application", "components": [
+    { "GameEventDispatcher": {} },
+    { "PerfMan": { "perfProfiles": [ { "userFacingNameID": "low", "profileType": "Low" } ] } }
+  ] } ] })");
+  bed.open("app");
+  bed.engine->findRoot("Application")->add<AudioMan>();
+  Settings::init();
+  const auto hint = [] { return DKStringTable::getEntry(E_StringTable::Scene, "hint"); };
+  EXPECT_EQ(hint(), "<w=sassy>Mind</w> the <j>web</j> <q=underground>");
+
+  flatbuffers::FlatBufferBuilder builder;
+  std::vector<flatbuffers::Offset<N_saveData::SettingSaveData>> entries;
+  for (int i = 0; i < static_cast<int>(Settings::E_Setting::COUNT); ++i) {
+    const auto setting = static_cast<Settings::E_Setting>(i);
+    entries.push_back(N_saveData::CreateSettingSaveData(
+        builder, 1, static_cast<int>(E_AppLanguage::English_American),
+        setting == Settings::E_Setting::Arachnophobia));
+  }
+  builder.Finish(N_saveData::CreateSettingsSaveDataDirect(builder, &entries));
+  Settings::singleton()->deserialize(
+      *flatbuffers::GetRoot<N_saveData::SettingsSaveData>(builder.GetBufferPointer()));
+  EXPECT_EQ(hint(), "Mind the web <q=underground-phobia>");
+  Settings::reset();
 }
 
 TEST(Languages, AreFoundFromTheSystems) {

@@ -7,7 +7,17 @@ CAP, DEEP = BONE, mix(NIGHT, DUSK, .45)
 STROKES = {  # in a box 10 wide and 14 high
     "A": "M0 14L5 0L10 14M2 9H8", "B": "M1 0V14H6Q10 14 10 10.5Q10 7 6 7H1M6 7Q9.500 7 9.500 3.500Q9.500 0 6 0H1", "X": "M0 0L10 14M10 0L0 14",
     "Y": "M0 0L5 7L10 0M5 7V14", "L": "M1 0V14H9", "R": "M1 14V0H6Q10 0 10 4Q10 8 6 8H1M5.500 8L10 14", "Z": "M0 0H10L0 14H10",
-    "T": "M0 0H10M5 0V14", "1": "M2 3L6 0V14", "2": "M0 4Q0 0 5 0Q10 0 10 4Q10 7 0 14H10"}
+    "T": "M0 0H10M5 0V14", "C": "M10 2.5Q8 0 5.5 0Q0 0 0 7Q0 14 5.5 14Q8 14 10 11.5", "D": "M1 0V14H4Q10 14 10 7Q10 0 4 0z",
+    "E": "M9 0H1V14H9M1 7H7.5", "F": "M9 0H1V14M1 7H7.5", "G": "M10 2.5Q8 0 5.5 0Q0 0 0 7Q0 14 5.5 14Q10 14 10 8H6",
+    "H": "M1 0V14M9 0V14M1 7H9", "I": "M5 0V14", "J": "M8 0V10Q8 14 4.5 14Q1 14 1 10.5", "K": "M1 0V14M9.5 0L1 8M4 5.5L10 14",
+    "M": "M0 14V0L5 8L10 0V14", "N": "M1 14V0L9 14V0", "O": "M5 0Q0 0 0 7Q0 14 5 14Q10 14 10 7Q10 0 5 0z",
+    "P": "M1 14V0H6Q10 0 10 4Q10 8 6 8H1", "Q": "M5 0Q0 0 0 7Q0 14 5 14Q10 14 10 7Q10 0 5 0zM6 10L10 14.5",
+    "S": "M9.5 2Q8 0 5 0Q.5 0 .5 3.5Q.5 6.5 5 7Q9.5 7.5 9.5 10.5Q9.5 14 5 14Q2 14 .5 12", "U": "M1 0V9Q1 14 5 14Q9 14 9 9V0",
+    "V": "M0 0L5 14L10 0", "W": "M-1 0L2 14L5 4L8 14L11 0", "0": "M5 0Q1 0 1 7Q1 14 5 14Q9 14 9 7Q9 0 5 0z",
+    "1": "M2 3L6 0V14", "2": "M0 4Q0 0 5 0Q10 0 10 4Q10 7 0 14H10", "3": "M1 0H9L4.5 5.5Q9.5 5.5 9.5 9.800Q9.5 14 5 14Q2 14 .5 12", "4": "M7.5 14V0L0 10H10", "5": "M9 0H2L1.5 6Q9.5 4 9.5 9.5Q9.5 14 5 14Q2 14 .5 12",
+    "6": "M8 0Q1 4 1 9.5Q1 14 5.300 14Q9.5 14 9.5 10Q9.5 6 5.5 6Q2 6 1 9", "7": "M0 0H10L4 14",
+    "8": "M5 6.5Q1 6.5 1 3.200Q1 0 5 0Q9 0 9 3.200Q9 6.5 5 6.5Q.5 6.5 .5 10.300Q.5 14 5 14Q9.5 14 9.5 10.300Q9.5 6.5 5 6.5z",
+    "9": "M2 14Q9 10 9 4.5Q9 0 4.700 0Q.5 0 .5 4Q.5 8 4.5 8Q8 8 9 5"}
 
 
 def write(p, text, y=0, size=1.5, colour=OUTLINE, width=5.5):
@@ -27,6 +37,14 @@ def keycap(name, width):
 
 keycap("key", 64)
 keycap("key-wide", 128)
+for letter in "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789":
+    write(keycap(f"keys/{letter.lower()}", 64), letter, y=-3, size=1.6, width=5.5)
+for word, width in (("ESC", 88), ("CTRL", 104), ("SHIFT", 120), ("ENTER", 128), ("SPACE", 148)):
+    write(keycap(f"keys/{word.lower()}", width), word, y=-3, size=1.3, width=4.8)
+for name, turn in (("up", 0), ("right", 90), ("down", 180), ("left", 270)):
+    keycap(f"keys/{name}", 64).raw(f'<g transform="translate(0-3) rotate({turn})"><path d="M0 12V-11M-9-3L0-12L9-3" fill="none" stroke="{OUTLINE}" '
+                                   'stroke-width="5.5" stroke-linecap="round" stroke-linejoin="round"/></g>')
+keycap("keys/backspace", 104).ink("M-26-3H26M-14-15L-27-3L-14 9", 5.5)
 
 
 def mouse(name):

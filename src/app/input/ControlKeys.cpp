@@ -1,5 +1,6 @@
 #include "app/input/ControlKeys.h"
 
+#include "app/StringTable.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "services/ConsoleHelper.h"
@@ -20,7 +21,10 @@ bool isOnController(ControlKeys::E_Code code) {
   return ControlKeys::deviceOf(code) == E_Device::Controller;
 }
 
-std::string textOf(const std::string& glyphId) { return "[" + glyphId + "]"; }
+std::string textOf(const std::string& glyphId) {
+  const bool isKnown = StringTable::containsEntryForId(E_StringTable::InputGlyphs, glyphId);
+  return isKnown ? StringTable::getEntry(E_StringTable::InputGlyphs, glyphId) : "[" + glyphId + "]";
+}
 
 // What is plugged in tells the family when the controller in use does not.
 std::string suffixByName(Platform platform) {

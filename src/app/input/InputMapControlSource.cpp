@@ -1,7 +1,7 @@
 #include "app/input/InputMapControlSource.h"
 
 #include "app/input/ControlFrame.h"
-#include "app/input/RawKeys.h"
+#include "app/input/RawInput.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
 #include "services/ConsoleHelper.h"
@@ -9,11 +9,7 @@
 namespace N_game {
 namespace {
 
-using engine::PadAxis;
-using engine::PadButton;
 using engine::Vec2;
-
-constexpr float restingNoise = 0.08f;  // what a worn stick tells while nobody touches it
 
 const engine::InputSource& input() { return engine::services().input; }
 
@@ -40,8 +36,15 @@ bool InputMapControlSource::ForceInputMapEverywhereForTesting = false;
 bool InputMapControlSource::UseTouchForForcedTest = true;
 
 void InputMapControlSource::beginFrame(ControlFrame& frame) {
-  frame.setActiveControllerId(getLatestControllerId());
-  frame.setActiveControllerType(getLatestControllerType());
+  const auto& pads = input().pads();
+  const bool isHere = std::any_of(pads.begin(), pads.end(),
+                                  [this](const auto& pad) { return pad.id == _controllerId; });
+  if (!isHere) {
+    _controllerId = -1;
+    _controllerType = ControllerType::Undefined;
+  }
+  frame.setActiveControllerId(_controllerId);
+  frame.setActiveControllerType(_controllerType);
 }
 
 Vec2 InputMapControlSource::read(const Mapping& mapping, const KeyCodes& keyCodes) {
@@ -51,9 +54,12 @@ Vec2 InputMapControlSource::read(const Mapping& mapping, const KeyCodes& keyCode
     case Signal::Digital2D:
       return readDirection(keyCodes);
     case Signal::Analog1D:
-      return {mapping.processInput(GetAxis1D(keyCodes[0])), 0};
+      if (keyCodes[0] == Code::MouseWheel) {
+        return {_useTouchInsteadOfMouse ? 0 : mapping.processInput(input().wheel()), 0};
+      }
+      return {mapping.processInput(readController(keyCodes[0]).x), 0};
     case Signal::Analog2D:
-      return mapping.processInput(GetAxis2D(keyCodes[0]));
+      return mapping.processInput(readController(keyCodes[0]));
     case Signal::ScreenRelativeOffset:
       if (isKeyboardIgnored() || _useTouchInsteadOfMouse) return {0, 0};
       return mapping.processInput(pointer());
@@ -63,7 +69,7 @@ Vec2 InputMapControlSource::read(const Mapping& mapping, const KeyCodes& keyCode
 }
 
 bool InputMapControlSource::isPressed(Code code) {
-  return (!isKeyboardIgnored() && isKeyPressed(code)) || GetButtonWrapper(code);
+  return (!isKeyboardIgnored() && isKeyPressed(code)) || readController(code).x != 0;
 }
 
 // A click with the command key is the right button's, for mice that have one only.
@@ -81,75 +87,18 @@ Vec2 InputMapControlSource::readDirection(const KeyCodes& keyCodes) {
     const Vec2 keys = direction(keyCodes, [](Code code) { return isHeld(input(), code); });
     if (keys != Vec2(0)) return keys;
   }
-  return direction(keyCodes, [this](Code code) { return GetButtonWrapper(code); });
+  return direction(keyCodes, [this](Code code) { return readController(code).x != 0; });
 }
 
-// Controllers
-
-// The first value that is not zero. Its controller is the one that the player uses.
-template <class Read>
-float InputMapControlSource::readFromAnyController(Read read) {
-  for (const Pad& pad : input().pads()) {
-    const float value = read(pad);
-    if (std::abs(value) < restingNoise) continue;
-    setLastPlayer(pad);
-    return value;
+// The first controller on which it is used is the one that the player has in hands.
+Vec2 InputMapControlSource::readController(Code code) {
+  const engine::InputSource::Pad* pad = findPad(input(), code);
+  if (!pad) return {0, 0};
+  if (pad->id != _controllerId) {
+    _controllerId = pad->id;
+    _controllerType = typeOf(pad->name);
   }
-  return 0;
-}
-
-bool InputMapControlSource::GetButtonWrapper(Code code) {
-  const std::optional<PadButton> button = padButtonOf(code);
-  return button && readFromAnyController([&](const Pad& pad) { return isHeld(pad, *button); });
-}
-
-float InputMapControlSource::GetAxis1D(Code code) {
-  if (code == Code::MouseWheel) return _useTouchInsteadOfMouse ? 0 : input().wheel();
-  if (code != Code::LeftTrigger && code != Code::RightTrigger) return 0;
-  const PadAxis axis = code == Code::LeftTrigger ? PadAxis::LeftTrigger : PadAxis::RightTrigger;
-  return readFromAnyController([&](const Pad& pad) { return pad.axis(axis); });
-}
-
-Vec2 InputMapControlSource::GetAxis2D(Code code) {
-  const auto stick = [this](PadAxis x, PadAxis y) {
-    return Vec2(readFromAnyController([&](const Pad& pad) { return pad.axis(x); }),
-                readFromAnyController([&](const Pad& pad) { return pad.axis(y); }));
-  };
-  const auto cross = [this](PadButton positive, PadButton negative) {
-    return readFromAnyController([&](const Pad& pad) {
-      return static_cast<float>(isHeld(pad, positive)) - static_cast<float>(isHeld(pad, negative));
-    });
-  };
-  switch (code) {
-    case Code::Thumbstick0:
-      return stick(PadAxis::LeftX, PadAxis::LeftY);
-    case Code::Thumbstick1:
-      return stick(PadAxis::RightX, PadAxis::RightY);
-    case Code::Dpad:
-      return {cross(PadButton::Right, PadButton::Left), cross(PadButton::Up, PadButton::Down)};
-    default:
-      return {0, 0};
-  }
-}
-
-void InputMapControlSource::setLastPlayer(const Pad& pad) {
-  if (pad.id == _lastPlayer) return;
-  _lastPlayer = pad.id;
-  _lastPlayerType = typeOf(pad.name);
-}
-
-bool InputMapControlSource::isLastPlayerHere() const {
-  const auto& pads = input().pads();
-  return std::any_of(pads.begin(), pads.end(),
-                     [this](const Pad& pad) { return pad.id == _lastPlayer; });
-}
-
-int InputMapControlSource::getLatestControllerId() const {
-  return isLastPlayerHere() ? _lastPlayer : -1;
-}
-
-ControllerType InputMapControlSource::getLatestControllerType() const {
-  return isLastPlayerHere() ? _lastPlayerType : ControllerType::Undefined;
+  return readPad(*pad, code);
 }
 
 }  // namespace N_game

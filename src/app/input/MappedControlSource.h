@@ -18,7 +18,8 @@ class MappedControlSource : public ControlSource {
   using Mapping = ControlActionDefinition::DeviceMapping;
   using Signal = Mapping::E_SignalType;
 
-  explicit MappedControlSource(const ControlDefinition& definition) : _definition(definition) {}
+  explicit MappedControlSource(const ControlDefinition& definition, bool readsTouch = false)
+      : _definition(definition), _readsTouch(readsTouch) {}
 
   virtual void beginFrame(ControlFrame&) {}
   virtual engine::Vec2 read(const Mapping& mapping, const KeyCodes& keyCodes) = 0;
@@ -36,7 +37,10 @@ class MappedControlSource : public ControlSource {
   }
 
  private:
+  static engine::Vec2 readTouch(const Mapping& mapping, Code area, bool& isOpen);
+
   const ControlDefinition& _definition;
+  bool _readsTouch;  // else touch mappings are read as all others
 };
 
 }  // namespace N_game

@@ -1,11 +1,16 @@
-#include "app/input/RawKeys.h"
+#include "app/input/RawInput.h"
 
 namespace N_game {
 namespace {
 
+using engine::InputSource;
 using engine::Key;
+using engine::PadAxis;
 using engine::PadButton;
+using engine::Vec2;
 using Code = ControlKeys::E_Code;
+
+constexpr float restingNoise = 0.08f;  // what a worn stick tells while nobody touches it
 
 Key keyOf(Code code) {
   const auto inRow = [&](Key first, Code firstCode) {
@@ -45,44 +50,64 @@ Key keyOf(Code code) {
 }
 
 template <class Button>
-bool isButtonHeld(const engine::InputSource& input, Button button) {
+bool isButtonHeld(const InputSource& input, Button button) {
   return input.isHeld(button) || input.wasPressed(button);
 }
 
+float held(const InputSource::Pad& pad, PadButton button) {
+  return pad.isHeld(button) || pad.wasPressed(button) ? 1.0f : 0.0f;
+}
+
+Vec2 withoutNoise(Vec2 value) { return glm::length(value) < restingNoise ? Vec2(0) : value; }
+
 }  // namespace
 
-bool isHeld(const engine::InputSource& input, Code code) {
+bool isHeld(const InputSource& input, Code code) {
   if (code == Code::MouseButton0) return isButtonHeld(input, engine::MouseButton::Left);
   if (code == Code::MouseButton1) return isButtonHeld(input, engine::MouseButton::Right);
   const Key key = keyOf(code);
   return key != Key::None && isButtonHeld(input, key);
 }
 
-std::optional<PadButton> padButtonOf(Code code) {
+Vec2 readPad(const InputSource::Pad& pad, Code code) {
   switch (code) {
+    case Code::Thumbstick0:
+      return withoutNoise({pad.axis(PadAxis::LeftX), pad.axis(PadAxis::LeftY)});
+    case Code::Thumbstick1:
+      return withoutNoise({pad.axis(PadAxis::RightX), pad.axis(PadAxis::RightY)});
+    case Code::Dpad:
+      return {held(pad, PadButton::Right) - held(pad, PadButton::Left),
+              held(pad, PadButton::Up) - held(pad, PadButton::Down)};
+    case Code::LeftTrigger:
+      return withoutNoise({pad.axis(PadAxis::LeftTrigger), 0});
+    case Code::RightTrigger:
+      return withoutNoise({pad.axis(PadAxis::RightTrigger), 0});
     case Code::LeftBumper:
-      return PadButton::LeftBumper;
+      return {held(pad, PadButton::LeftBumper), 0};
     case Code::RightBumper:
-      return PadButton::RightBumper;
+      return {held(pad, PadButton::RightBumper), 0};
     case Code::OptionButton0:
-      return PadButton::View;
+      return {held(pad, PadButton::View), 0};
     case Code::OptionButton1:
-      return PadButton::Menu;
+      return {held(pad, PadButton::Menu), 0};
     case Code::ControllerButton0:
-      return PadButton::South;
+      return {held(pad, PadButton::South), 0};
     case Code::ControllerButton1:
-      return PadButton::East;
+      return {held(pad, PadButton::East), 0};
     case Code::ControllerButton2:
-      return PadButton::West;
+      return {held(pad, PadButton::West), 0};
     case Code::ControllerButton3:
-      return PadButton::North;
+      return {held(pad, PadButton::North), 0};
     default:
-      return std::nullopt;
+      return {0, 0};
   }
 }
 
-bool isHeld(const engine::InputSource::Pad& pad, PadButton button) {
-  return pad.isHeld(button) || pad.wasPressed(button);
+const InputSource::Pad* findPad(const InputSource& input, Code code) {
+  for (const InputSource::Pad& pad : input.pads()) {
+    if (readPad(pad, code) != Vec2(0)) return &pad;
+  }
+  return nullptr;
 }
 
 }  // namespace N_game

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-
+#include "Allocations.h"
 #include "TestBed.h"
 #include "app/GameEventData.h"
 #include "app/GameEventDispatcher.h"
@@ -11,8 +10,6 @@
 using namespace N_game;
 
 namespace {
-
-std::size_t allocations = 0;
 
 struct Listener : engine::Living {
   int heard = 0;
@@ -51,11 +48,3 @@ void eventWithTenListeners(benchmark::State& state) {
 BENCHMARK(eventWithTenListeners);
 
 }  // namespace
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }

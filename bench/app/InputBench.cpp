@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "Allocations.h"
 #include "TestBed.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
@@ -37,7 +38,10 @@ BENCHMARK(frameWithoutInput);
 
 void inputFrame(benchmark::State& state) {
   Player player;
+  player.bed.engine->frame();
+  const std::size_t before = allocations;
   for (auto _ : state) player.bed.engine->frame();
+  if (allocations != before) state.SkipWithError("reading the input allocates");
 }
 BENCHMARK(inputFrame);
 

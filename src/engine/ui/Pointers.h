@@ -21,8 +21,11 @@ class Pointers final : public Living {
   void add(PointerTarget& target) { _targets.push_back(&target); }
   void remove(PointerTarget& target) { std::erase(_targets, &target); }
 
- private:
+  // What a pointer there would notice, the topmost first.
   using Targets = std::vector<Ref<PointerTarget>>;
+  Targets targetsAt(Vec2 pixels) const;
+
+ private:
 
   void onFrame(float);
   void followMouse();
@@ -30,7 +33,6 @@ class Pointers final : public Living {
   void slideTo(const PointerEvent& event);
   void press();
   void lift(bool isClick);
-  Targets targetsAt(Vec2 pixels) const;
 
   std::vector<PointerTarget*> _targets;  // all that are enabled
   PointerEvent _event;

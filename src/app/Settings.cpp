@@ -1,6 +1,5 @@
 #include "app/Settings.h"
 
-#include "app/GameEventDispatcher.h"
 #include "app/Language.h"
 #include "app/PerfMan.h"
 #include "app/flow/ApplicationStateMachine.h"
@@ -26,9 +25,6 @@ bool isConsole() { return platform() >= Platform::XboxOne && platform() <= Platf
 
 std::unique_ptr<Settings> theSettings;
 
-constexpr E_GameEvent slotEvents[] = {E_GameEvent::EGE_ProfileSlotChanged,
-                                      E_GameEvent::EGE_SaveReconciledFromCloud};
-
 }  // namespace
 
 engine::Ref<Settings> Settings::_singleton;
@@ -45,18 +41,17 @@ void Settings::init() {
     }
   }
   theSettings->applyDefaults();
-  for (E_GameEvent event : slotEvents) {
-    GameEventDispatcher::singleton()->addListener(
-        event, EventHandler::to<&Settings::onSlotChanged>(theSettings.get()));
-  }
+  GameEventDispatcher::listen(theSettings->listeners());
+}
+
+std::vector<GameEventDispatcher::Listener> Settings::listeners() {
+  const auto handler = EventHandler::to<&Settings::onSlotChanged>(this);
+  return {{E_GameEvent::EGE_ProfileSlotChanged, handler},
+          {E_GameEvent::EGE_SaveReconciledFromCloud, handler}};
 }
 
 void Settings::reset() {
-  if (auto* bus = GameEventDispatcher::singleton(); bus && theSettings) {
-    for (E_GameEvent event : slotEvents) {
-      bus->removeListener(event, EventHandler::to<&Settings::onSlotChanged>(theSettings.get()));
-    }
-  }
+  if (theSettings) GameEventDispatcher::unlisten(theSettings->listeners());
   theSettings.reset();
 }
 

@@ -1,7 +1,5 @@
 #include "menus/LoadingDoodleController.h"
 
-#include "app/GameEventDispatcher.h"
-
 namespace N_game {
 namespace {
 
@@ -15,22 +13,14 @@ void LoadingDoodleController::describe(engine::Describe<LoadingDoodleController>
   type.base<engine::Component>().required("figure", &LoadingDoodleController::_figure);
 }
 
-void LoadingDoodleController::registerGameEvents() {
+std::vector<GameEventDispatcher::Listener> LoadingDoodleController::listeners() {
   using Self = LoadingDoodleController;
-  auto& bus = *GameEventDispatcher::singleton();
-  bus.addListener(E_GameEvent::EGE_StartLongLoad, EventHandler::to<&Self::onStartLongLoad>(this));
-  bus.addListener(E_GameEvent::EGE_FinishLongLoad, EventHandler::to<&Self::onFinishLongLoad>(this));
+  return {{E_GameEvent::EGE_StartLongLoad, EventHandler::to<&Self::onStartLongLoad>(this)},
+          {E_GameEvent::EGE_FinishLongLoad, EventHandler::to<&Self::onFinishLongLoad>(this)}};
 }
 
-void LoadingDoodleController::onDisabled() {
-  using Self = LoadingDoodleController;
-  auto* bus = GameEventDispatcher::singleton();
-  if (!bus) return;
-  bus->removeListener(E_GameEvent::EGE_StartLongLoad,
-                      EventHandler::to<&Self::onStartLongLoad>(this));
-  bus->removeListener(E_GameEvent::EGE_FinishLongLoad,
-                      EventHandler::to<&Self::onFinishLongLoad>(this));
-}
+void LoadingDoodleController::registerGameEvents() { GameEventDispatcher::listen(listeners()); }
+void LoadingDoodleController::onDisabled() { GameEventDispatcher::unlisten(listeners()); }
 
 void LoadingDoodleController::onStartLongLoad() {
   if (_numActiveTasks++ == 0) _figure->setActive(true);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GameEventDispatcher.h"
 #include "engine/objects/SceneObject.h"
 
 namespace N_game {
@@ -18,6 +19,7 @@ class LoadingDoodleController final : public engine::Component {
   void onDisabled() override;
 
  private:
+  std::vector<GameEventDispatcher::Listener> listeners();
   void onStartLongLoad();
   void onFinishLongLoad();
 

@@ -16,16 +16,13 @@ void PegTallyPresentation::describe(engine::Describe<PegTallyPresentation>& type
 }
 
 void PegTallyPresentation::onStart() {
-  GameEventDispatcher::singleton()->addListener(
-      E_GameEvent::EGE_PegTallyRequested,
-      EventHandler::to<&PegTallyPresentation::onRequested>(this));
+  GameEventDispatcher::listen({{E_GameEvent::EGE_PegTallyRequested,
+                                EventHandler::to<&PegTallyPresentation::onRequested>(this)}});
 }
 
 void PegTallyPresentation::onDestroyed() {
-  auto* bus = GameEventDispatcher::singleton();
-  if (!bus) return;
-  bus->removeListener(E_GameEvent::EGE_PegTallyRequested,
-                      EventHandler::to<&PegTallyPresentation::onRequested>(this));
+  GameEventDispatcher::unlisten({{E_GameEvent::EGE_PegTallyRequested,
+                                  EventHandler::to<&PegTallyPresentation::onRequested>(this)}});
 }
 
 void PegTallyPresentation::onRequested() {

@@ -25,16 +25,13 @@ void DialogSequencer::describe(engine::Describe<DialogSequencer>& type) {
 }
 
 void DialogSequencer::onCreated() {
-  GameEventDispatcher::singleton()->addListener(
-      E_GameEvent::EGE_DialogSequenceStartRequested,
-      EventHandler::to<&DialogSequencer::onRequested>(this));
+  GameEventDispatcher::listen({{E_GameEvent::EGE_DialogSequenceStartRequested,
+                                EventHandler::to<&DialogSequencer::onRequested>(this)}});
 }
 
 void DialogSequencer::onDestroyed() {
-  if (auto* bus = GameEventDispatcher::singleton()) {
-    bus->removeListener(E_GameEvent::EGE_DialogSequenceStartRequested,
-                        EventHandler::to<&DialogSequencer::onRequested>(this));
-  }
+  GameEventDispatcher::unlisten({{E_GameEvent::EGE_DialogSequenceStartRequested,
+                                  EventHandler::to<&DialogSequencer::onRequested>(this)}});
 }
 
 void DialogSequencer::onRequested(const EventArgs& args) {

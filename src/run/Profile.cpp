@@ -103,29 +103,23 @@ int Profile::getProfileSlot() const {
 
 // --- Listening ----------------------------------------------------------------------------------
 
+std::vector<GameEventDispatcher::Listener> Profile::listeners() {
+  return {
+      {E_GameEvent::EGE_RoundBeginning, EventHandler::to<&Profile::onRoundBeginning>(this)},
+      {E_GameEvent::EGE_DialogEntryEvent, EventHandler::to<&Profile::onDialogEntry>(this)},
+      {E_GameEvent::EGE_HeroLaunchStarted, EventHandler::to<&Profile::onHeroLaunchStarted>(this)}};
+}
+
 void Profile::registerEventListeners() {
   Control::addActiveDeviceChangedListener(
       engine::Delegate<>::to<&Profile::onActiveDeviceChanged>(this));
-  auto& bus = *GameEventDispatcher::singleton();
-  bus.addListener(E_GameEvent::EGE_RoundBeginning,
-                  EventHandler::to<&Profile::onRoundBeginning>(this));
-  bus.addListener(E_GameEvent::EGE_DialogEntryEvent,
-                  EventHandler::to<&Profile::onDialogEntry>(this));
-  bus.addListener(E_GameEvent::EGE_HeroLaunchStarted,
-                  EventHandler::to<&Profile::onHeroLaunchStarted>(this));
+  GameEventDispatcher::listen(listeners());
 }
 
 void Profile::unregisterEventListeners() {
   Control::removeActiveDeviceChangedListener(
       engine::Delegate<>::to<&Profile::onActiveDeviceChanged>(this));
-  auto* bus = GameEventDispatcher::singleton();
-  if (!bus) return;
-  bus->removeListener(E_GameEvent::EGE_RoundBeginning,
-                      EventHandler::to<&Profile::onRoundBeginning>(this));
-  bus->removeListener(E_GameEvent::EGE_DialogEntryEvent,
-                      EventHandler::to<&Profile::onDialogEntry>(this));
-  bus->removeListener(E_GameEvent::EGE_HeroLaunchStarted,
-                      EventHandler::to<&Profile::onHeroLaunchStarted>(this));
+  GameEventDispatcher::unlisten(listeners());
 }
 
 void Profile::onActiveDeviceChanged() {

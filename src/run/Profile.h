@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "app/EventArgs.h"
+#include "app/GameEventDispatcher.h"
 #include "app/WeightedRandomBag.h"
 #include "engine/objects/Component.h"
 #include "heroes/E_Hero.h"
@@ -161,6 +161,7 @@ class Profile final : public engine::Component {
   };
   static constexpr int neverStarted = 2147483647;
 
+  std::vector<GameEventDispatcher::Listener> listeners();
   void onActiveDeviceChanged();
   void onRoundBeginning();
   void onDialogEntry(const EventArgs& args);

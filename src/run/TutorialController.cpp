@@ -11,15 +11,13 @@ const engine::Registered<TutorialController> registered{"TutorialController"};
 }  // namespace
 
 void TutorialController::onStart() {
-  GameEventDispatcher::singleton()->addListener(
-      E_GameEvent::EGE_TutorialRequested, EventHandler::to<&TutorialController::onRequested>(this));
+  GameEventDispatcher::listen({{E_GameEvent::EGE_TutorialRequested,
+                                EventHandler::to<&TutorialController::onRequested>(this)}});
 }
 
 void TutorialController::onDestroyed() {
-  if (auto* bus = GameEventDispatcher::singleton()) {
-    bus->removeListener(E_GameEvent::EGE_TutorialRequested,
-                        EventHandler::to<&TutorialController::onRequested>(this));
-  }
+  GameEventDispatcher::unlisten({{E_GameEvent::EGE_TutorialRequested,
+                                  EventHandler::to<&TutorialController::onRequested>(this)}});
 }
 
 void TutorialController::onRequested() {

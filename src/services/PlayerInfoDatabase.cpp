@@ -1,6 +1,5 @@
 #include "services/PlayerInfoDatabase.h"
 
-#include "app/GameEventDispatcher.h"
 #include "engine/system/Log.h"
 #include "run/Profile.h"
 #include "save/DuskbannerStorage.h"
@@ -14,24 +13,18 @@ void PlayerInfoDatabase::onEnabled() {
   if (_singleton) return engine::log().warning("MULTIPLE PLAYER INFO DATABASES");
   _singleton = this;
   reload();
-  auto& bus = *GameEventDispatcher::singleton();
-  bus.addListener(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted,
-                  EventHandler::to<&PlayerInfoDatabase::onSubmitted>(this));
-  for (E_GameEvent event :
-       {E_GameEvent::EGE_ProfileSlotChanged, E_GameEvent::EGE_SaveReconciledFromCloud}) {
-    bus.addListener(event, EventHandler::to<&PlayerInfoDatabase::reload>(this));
-  }
+  GameEventDispatcher::listen(listeners());
 }
 
 void PlayerInfoDatabase::onDisabled() {
-  auto* bus = GameEventDispatcher::singleton();
-  if (_singleton != this || !bus) return;
-  bus->removeListener(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted,
-                      EventHandler::to<&PlayerInfoDatabase::onSubmitted>(this));
-  for (E_GameEvent event :
-       {E_GameEvent::EGE_ProfileSlotChanged, E_GameEvent::EGE_SaveReconciledFromCloud}) {
-    bus->removeListener(event, EventHandler::to<&PlayerInfoDatabase::reload>(this));
-  }
+  if (_singleton == this) GameEventDispatcher::unlisten(listeners());
+}
+
+std::vector<GameEventDispatcher::Listener> PlayerInfoDatabase::listeners() {
+  using Self = PlayerInfoDatabase;
+  return {{E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, EventHandler::to<&Self::onSubmitted>(this)},
+          {E_GameEvent::EGE_ProfileSlotChanged, EventHandler::to<&Self::reload>(this)},
+          {E_GameEvent::EGE_SaveReconciledFromCloud, EventHandler::to<&Self::reload>(this)}};
 }
 
 void PlayerInfoDatabase::reload() {

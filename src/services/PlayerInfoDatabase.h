@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/EventArgs.h"
+#include "app/GameEventDispatcher.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/objects/Component.h"
 #include "services/PlayerInfoSnapshot.h"
@@ -38,6 +38,7 @@ class PlayerInfoDatabase final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  std::vector<GameEventDispatcher::Listener> listeners();
   void onSubmitted(const EventArgs& args);
   void reload();
 

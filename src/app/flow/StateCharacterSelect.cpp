@@ -1,7 +1,6 @@
 #include "app/flow/StateCharacterSelect.h"
 
 #include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/StateCloudConflictReload.h"
 #include "app/flow/StateLoadTutorial.h"
@@ -31,27 +30,18 @@ void StateCharacterSelect::onEnter(const EventArgs& args) {
   _isGameSeedOverridden = false;
   _runParams = ApplicationStateMachine::singleton()->normalRunParameters();
   loadScene(C_CHARACTER_SELECT_SCENE);
-
-  using Select = StateCharacterSelect;
-  auto& bus = *GameEventDispatcher::singleton();
-  bus.addListener(E_GameEvent::EGE_CharacterSelectOptionChanged,
-                  EventHandler::to<&Select::onOptionChanged>(this));
-  bus.addListener(E_GameEvent::EGE_NormalGameSeedUpdated,
-                  EventHandler::to<&Select::onSeedUpdated>(this));
-  bus.addListener(E_GameEvent::EGE_OnEncoreMenuOptionChanged,
-                  EventHandler::to<&Select::onEncoreOptionChanged>(this));
+  GameEventDispatcher::listen(listeners());
 }
 
-void StateCharacterSelect::onExit() {
+void StateCharacterSelect::onExit() { GameEventDispatcher::unlisten(listeners()); }
+
+std::vector<GameEventDispatcher::Listener> StateCharacterSelect::listeners() {
   using Select = StateCharacterSelect;
-  auto* bus = GameEventDispatcher::singleton();
-  if (!bus) return;
-  bus->removeListener(E_GameEvent::EGE_CharacterSelectOptionChanged,
-                      EventHandler::to<&Select::onOptionChanged>(this));
-  bus->removeListener(E_GameEvent::EGE_NormalGameSeedUpdated,
-                      EventHandler::to<&Select::onSeedUpdated>(this));
-  bus->removeListener(E_GameEvent::EGE_OnEncoreMenuOptionChanged,
-                      EventHandler::to<&Select::onEncoreOptionChanged>(this));
+  return {{E_GameEvent::EGE_CharacterSelectOptionChanged,
+           EventHandler::to<&Select::onOptionChanged>(this)},
+          {E_GameEvent::EGE_NormalGameSeedUpdated, EventHandler::to<&Select::onSeedUpdated>(this)},
+          {E_GameEvent::EGE_OnEncoreMenuOptionChanged,
+           EventHandler::to<&Select::onEncoreOptionChanged>(this)}};
 }
 
 void StateCharacterSelect::onSceneLoaded() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GameEventDispatcher.h"
 #include "app/flow/SceneState.h"
 #include "heroes/E_Hero.h"
 #include "run/E_RunType.h"
@@ -21,6 +22,7 @@ class StateCharacterSelect final : public SceneState, public engine::Living {
   void onExit() override;
 
  private:
+  std::vector<GameEventDispatcher::Listener> listeners();
   void onOptionChanged(const EventArgs& args);
   void onEncoreOptionChanged(const EventArgs& args);
   void onSeedUpdated(const EventArgs& args);

@@ -15,20 +15,12 @@ void StateRunReview::onEnter(const EventArgs& args) {
 
 void StateRunReview::onSceneLoaded() { fire(E_UIEvent::RunReviewStartRequested, _rrsData); }
 
-bool StateRunReview::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {
-  switch (event) {
-    case E_ApplicationEvent::EAE_TransitionStarted:
-      fire(E_UIEvent::RunReviewCurtainsClosed);
-      return true;
-    case E_ApplicationEvent::EAE_TransitionFinished:
-      fire(E_UIEvent::RunReviewCurtainsOpen);
-      return true;
-    case E_ApplicationEvent::EAE_RunReviewComplete:
-      leave();
-      return true;
-    default:
-      return false;
+bool StateRunReview::onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) {
+  if (event != E_ApplicationEvent::EAE_RunReviewComplete) {
+    return CurtainSceneState::onApplicationEvent(event, args);
   }
+  leave();
+  return true;
 }
 
 void StateRunReview::leave() {

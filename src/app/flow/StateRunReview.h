@@ -1,12 +1,12 @@
 #pragma once
 
+#include "app/flow/CurtainSceneState.h"
 #include "app/flow/RunReviewStartedData.h"
-#include "app/flow/SceneState.h"
 
 namespace N_game {
 
 // Looks back on a run: once in every world, and at its end.
-class StateRunReview final : public SceneState {
+class StateRunReview final : public CurtainSceneState {
  public:
   static constexpr std::string_view C_RUN_REVIEW_SCENE = "run_review_rewards";
 

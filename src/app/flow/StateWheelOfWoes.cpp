@@ -9,22 +9,14 @@ void StateWheelOfWoes::onEnter(const EventArgs&) { loadScene(C_WHEEL_OF_WOES_SCE
 
 void StateWheelOfWoes::onSceneLoaded() { fire(E_UIEvent::WheelOfWoesStartRequested); }
 
-bool StateWheelOfWoes::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {
-  switch (event) {
-    case E_ApplicationEvent::EAE_TransitionStarted:
-      fire(E_UIEvent::RunReviewCurtainsClosed);
-      return true;
-    case E_ApplicationEvent::EAE_TransitionFinished:
-      fire(E_UIEvent::RunReviewCurtainsOpen);
-      return true;
-    case E_ApplicationEvent::EAE_WheelOfWoesComplete:
-      Profile::singleton()->generateNewActMap();
-      fire(E_UIEvent::StartRunMapUIRequested);
-      stateMachine().goToState<StateMap>();
-      return true;
-    default:
-      return false;
+bool StateWheelOfWoes::onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) {
+  if (event != E_ApplicationEvent::EAE_WheelOfWoesComplete) {
+    return CurtainSceneState::onApplicationEvent(event, args);
   }
+  Profile::singleton()->generateNewActMap();
+  fire(E_UIEvent::StartRunMapUIRequested);
+  stateMachine().goToState<StateMap>();
+  return true;
 }
 
 }  // namespace N_game

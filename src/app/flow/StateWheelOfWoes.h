@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/flow/SceneState.h"
+#include "app/flow/CurtainSceneState.h"
 
 namespace N_game {
 
 // The wheel that decides the hero's woes before a world.
-class StateWheelOfWoes final : public SceneState {
+class StateWheelOfWoes final : public CurtainSceneState {
  public:
   static constexpr std::string_view C_WHEEL_OF_WOES_SCENE = "wheel_of_woes";
 

@@ -16,6 +16,7 @@
 #include "engine/system/RealMachine.h"
 #include "engine/system/RunOptions.h"
 #include "engine/system/Window.h"
+#include "services/ConsoleHelper.h"
 
 using namespace engine;
 
@@ -107,6 +108,7 @@ int main(int count, char** words) {
   try {
     const RunOptions options(count, words);
     if (options.isHelp) return 0;
+    N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     Content content(contentFolder());
     content.load();
     Window window("Duskbanner", options.size);

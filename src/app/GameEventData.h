@@ -8,6 +8,7 @@
 #include "engine/data/Enum.h"
 #include "engine/data/Math.h"
 #include "engine/objects/Life.h"
+#include "heroes/E_Hero.h"
 
 // What the events of E_GameEvent carry.
 
@@ -169,6 +170,10 @@ struct ReceiveChallengeRequestedData {
 };
 
 // --- Run ----------------------------------------------------------------------------------------
+
+struct CharacterSelectedData {
+  E_Hero heroType = E_Hero::EH_INVALID;
+};
 
 struct CharacterSelectOptionChangedData {
   int heroIndex = 0;  // of E_Hero

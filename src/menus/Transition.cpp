@@ -23,7 +23,25 @@ void Transition::describe(engine::Describe<Transition>& type) {
       .field("logoOnlyExitAnimationName", &Self::_logoOnlyExitAnimationName)
       .method("onEnterComplete", &Self::onEnterComplete)
       .method("onExitComplete", &Self::onExitComplete)
-      .method("logoExit", &Self::logoExit);
+      .method("logoExit", &Self::logoExit)
+      .check<&Self::check>();
+}
+
+// A curtain that doesn't tell when it is closed or open would stop the whole game.
+void Transition::check(const engine::Value& where) const {
+  const std::pair<const std::string&, const char*> ends[] = {
+      {_defaultEnterAnimationName, "onEnterComplete"},
+      {_titleEnterAnimationName, "onEnterComplete"},
+      {_defaultExitAnimationName, "onExitComplete"}};
+  for (const auto& [name, method] : ends) {
+    const auto& clips = _curtain->clips();
+    const auto tells = [&, method = method](const engine::AnimationClip* clip) {
+      return clip->name() == name && clip->calls("Transition", method);
+    };
+    if (std::none_of(clips.begin(), clips.end(), tells)) {
+      where.fail("the curtain needs a clip \"" + name + "\" that calls Transition." + method);
+    }
+  }
 }
 
 void Transition::enter(bool showTitle) {

@@ -27,6 +27,7 @@ class Transition final : public engine::Component {
  private:
   void onEnterComplete();
   void onExitComplete();
+  void check(const engine::Value& where) const;
 
   // Authored
   engine::Ref<engine::AnimationPlayer> _curtain;

@@ -223,6 +223,11 @@ void Profile::updatePlayerDisplayName(const std::string& newDisplayName, const s
   if (!newDisplayName.empty()) _playerDisplayName = newDisplayName;
 }
 
+bool Profile::hasUnlockedDruid() const {
+  return std::all_of(_classAttempts.begin(), _classAttempts.begin() + 3,
+                     [](int attempts) { return attempts > 0; });
+}
+
 std::string Profile::getProgressionUnlocksDisplayString() const {
   constexpr auto gap = "     ";
   const auto countRelics = [&](E_RelicState state) {

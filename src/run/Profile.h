@@ -71,6 +71,8 @@ class Profile final : public engine::Component {
   bool suppressPegTally() const { return _suppressPegTally; }
   void setSuppressPegTally(bool isActive) { _suppressPegTally = isActive; }
   bool hasCompletedFTUELevel() const { return _hasCompletedFTUELevel; }
+  bool hasUnlockedRandomPotions() const { return _hasUnlockedRandomPotions; }
+  bool hasUnlockedDruid() const;  // once each of the other heroes has set out
   bool giftGiverEliteUnlocked() const { return _giftGiverEliteUnlocked; }
 
   // --- Relics and encore ranks ---

@@ -43,6 +43,12 @@ void AnimationClip::check(const Value& where) const {
   }
 }
 
+bool AnimationClip::calls(std::string_view type, std::string_view method) const {
+  return std::any_of(events.begin(), events.end(), [&](const AnimationEvent& event) {
+    return event.call.type().name == type && event.call.method() == method;
+  });
+}
+
 void AnimationClip::checkOn(SceneObject& object, const Value& where) const {
   const auto fail = [&](const std::string& what) {
     where.fail("clip \"" + name() + "\" on \"" + object.name() + "\": there is no " + what);

@@ -37,6 +37,9 @@ class AnimationClip final : public Asset {
   std::vector<AnimationTrack> tracks;
   std::vector<AnimationEvent> events;  // by rising time
 
+  // Whether one of its events calls this method. For checks of content.
+  bool calls(std::string_view type, std::string_view method) const;
+
   // Fails when something that the clip moves or calls is not there.
   void checkOn(SceneObject& object, const Value& where) const;
 

@@ -20,6 +20,8 @@ class AnimationPlayer final : public Component {
 
   void sample();  // shows all enabled clips as they stand, at once
 
+  const std::vector<const AnimationClip*>& clips() const { return _clips; }  // the authored ones
+
   // Of each clip, in order. They stay as long as the player. None for a clip that it lacks.
   const std::vector<std::unique_ptr<ClipState>>& states();
   ClipState* state(std::string_view clip);

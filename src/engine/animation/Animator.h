@@ -16,6 +16,7 @@ class Animator final : public Component {
   static constexpr float goOn = -std::numeric_limits<float>::infinity();
   void play(const std::string& state, float time = goOn);
 
+  const AnimatorDefinition* definition() const { return _definition; }
   const std::string& state() const;
   bool isIn(std::string_view state) const { return this->state() == state; }
   float normalizedTime() const;  // counts on past 1 when the clip loops

@@ -54,6 +54,11 @@ std::size_t AnimatorDefinition::find(std::string_view state) const {
   return none;
 }
 
+const AnimationClip* AnimatorDefinition::clipOf(std::string_view state) const {
+  const std::size_t found = find(state);
+  return found == none ? nullptr : states[found].clip;
+}
+
 void AnimatorDefinition::check(const Value& where) const {
   if (states.empty()) where.fail("an animator needs a state");
   const auto checkAll = [&](const std::vector<AnimatorTransition>& transitions) {

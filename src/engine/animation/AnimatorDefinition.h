@@ -45,6 +45,7 @@ class AnimatorDefinition final : public Asset {
 
   static constexpr std::size_t none = -1;
   std::size_t find(std::string_view state) const;
+  const AnimationClip* clipOf(std::string_view state) const;  // none for an unknown state
 
  private:
   void check(const Value& where) const;

@@ -12,7 +12,7 @@ struct RunOptions {
   RunOptions(int count, char** words);
 
   bool isHelp = false;
-  std::string scene = "start";
+  std::string scene = "splashscreens";
   glm::ivec2 size{1280, 720};
   int frames = 0;  // 0: to the script's end
   std::string script;

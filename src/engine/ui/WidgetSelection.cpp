@@ -57,13 +57,18 @@ void WidgetSelection::onStart() {
 
 void WidgetSelection::onFrame(float time) {
   if (current().part<Pointers>().isUsed()) followPointer();
+  const Hands hands = readHands();
+  followStick(hands.push, time);
+  if (hands.confirms && isAwake()) selected()->confirm();
+  if (hands.cancels) _onCancel();
+}
+
+WidgetSelection::Hands WidgetSelection::readHands() const {
   const InputSource& hands = services().input;
-  followStick(hands, time);
-  if (hands.wasPressed(Key::Enter) || hands.wasPressed(Key::Space) ||
-      wasPressed(hands, PadButton::South)) {
-    if (isAwake()) selected()->confirm();
-  }
-  if (hands.wasPressed(Key::Escape) || wasPressed(hands, PadButton::East)) _onCancel();
+  return {.push = pushOf(hands),
+          .confirms = hands.wasPressed(Key::Enter) || hands.wasPressed(Key::Space) ||
+                      wasPressed(hands, PadButton::South),
+          .cancels = hands.wasPressed(Key::Escape) || wasPressed(hands, PadButton::East)};
 }
 
 void WidgetSelection::followPointer() {
@@ -74,8 +79,8 @@ void WidgetSelection::followPointer() {
   select(under);
 }
 
-void WidgetSelection::followStick(const InputSource& hands, float time) {
-  const std::optional<Direction> direction = directionOf(pushOf(hands), _held);
+void WidgetSelection::followStick(Vec2 push, float time) {
+  const std::optional<Direction> direction = directionOf(push, _held);
   if (direction != _held) _stick.release();
   _held = direction;
   if (_stick.step(direction.has_value(), time)) next(*direction);

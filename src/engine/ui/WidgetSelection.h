@@ -5,12 +5,10 @@
 
 namespace engine {
 
-class InputSource;
-
 // Lets keys and controllers choose among the widgets under its object: arrows, d-pad or left stick
 // to step, Enter, Space or the lower button to press, Escape or the right button to cancel. Who
-// moves the mouse chooses by it from then on. Screens that read named actions do without this.
-class WidgetSelection final : public Component {
+// moves the mouse chooses by it from then on. A game with named actions derives from it.
+class WidgetSelection : public Component {
  public:
   static void describe(Describe<WidgetSelection>&);
 
@@ -19,6 +17,13 @@ class WidgetSelection final : public Component {
   void next(Direction direction);  // where there is none that way, the selection stays
 
  protected:
+  struct Hands {
+    Vec2 push{0};  // the direction that is held, up to 1
+    bool confirms = false;
+    bool cancels = false;
+  };
+  virtual Hands readHands() const;
+
   void onStart() override;
   void onFrame(float time) override;
   void onDisabled() override { select(nullptr); }
@@ -26,7 +31,7 @@ class WidgetSelection final : public Component {
  private:
   std::vector<Widget*> choices() const;
   void followPointer();
-  void followStick(const InputSource& hands, float time);
+  void followStick(Vec2 push, float time);
   bool isAwake();
   Widget* nearest(const Widget& from, Direction direction) const;
 

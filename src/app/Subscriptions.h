@@ -1,0 +1,27 @@
+#pragma once
+
+#include <variant>
+
+#include "app/E_GameEvent.h"
+#include "app/E_UIEvent.h"
+#include "app/EventArgs.h"
+
+namespace N_application {
+
+// What a component listens to while it is enabled: it joins in onEnabled and leaves in onDisabled.
+class Subscriptions {
+ public:
+  using Event = std::variant<N_game::E_GameEvent, N_game::E_UIEvent>;
+
+  template <auto Method, class Target>
+  void join(Event event, Target* target) {
+    join(event, EventHandler::to<Method>(target));
+  }
+  void join(Event event, EventHandler handler);  // without a bus there is nothing to hear
+  void leave();                                  // all of them
+
+ private:
+  std::vector<std::pair<Event, EventHandler>> _joined;
+};
+
+}  // namespace N_application

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "TestBed.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "engine/ui/WidgetSelection.h"
+#include "services/ConsoleHelper.h"
+
+// Somebody who plays the whole game, by its devices only. Time stands still between the frames, so
+// an hour of play passes in seconds.
+class Player {
+ public:
+  explicit Player(const std::filesystem::path& content = CONTENT_FOLDER) {
+    N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
+    bed.emplace(content);
+    bed->open("splashscreens");
+  }
+  ~Player() { N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::phone; }
+
+  // Plays on until it is so. A minute is more than anything takes.
+  bool wait(const std::function<bool()>& isSo) {
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+      if (isSo()) return true;
+      bed->frames();
+    }
+    return false;
+  }
+
+  template <class State>
+  bool isIn() const {
+    const auto* application = N_game::ApplicationStateMachine::singleton();
+    return application && application->states().isStateTypeActive<State>();
+  }
+  template <class State>
+  bool reaches() {
+    return wait([this] { return isIn<State>(); });
+  }
+
+  void tap(engine::Key key) {
+    bed->hands.tap(key);
+    bed->frames(3);
+  }
+
+  // The widget that the keys are on, in the menu that is open; none while menus move.
+  engine::Widget* selected() const {
+    for (auto* menu : bed->engine->findAll<engine::WidgetSelection>()) {
+      if (menu->isRunning() && menu->selected()) return menu->selected();
+    }
+    return nullptr;
+  }
+
+  // By keyboard, as soon as a menu offers it.
+  bool choose(const std::string& name) {
+    const bool isThere = wait([&] {
+      if (selected() && selected()->object().name() == name) return true;
+      if (selected()) tap(engine::Key::Down);
+      return false;
+    });
+    if (isThere) tap(engine::Key::Enter);
+    return isThere;
+  }
+
+  std::optional<TestBed> bed;
+};

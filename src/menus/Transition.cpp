@@ -70,12 +70,12 @@ void Transition::onFrame(float) {
   const bool isMoving = _state == E_State::Closing || _state == E_State::Opening;
   if (!_logoEnterQueued || isMoving) return;
   _logoEnterQueued = false;
-  if (_logo) _logo->play(_logoOnlyEnterAnimationName);
+  if (_logo && !std::exchange(_isLogoShown, true)) _logo->play(_logoOnlyEnterAnimationName);
 }
 
 void Transition::logoExit() {
   _logoEnterQueued = false;
-  if (_logo) _logo->play(_logoOnlyExitAnimationName);
+  if (_logo && std::exchange(_isLogoShown, false)) _logo->play(_logoOnlyExitAnimationName);
 }
 
 }  // namespace N_game

@@ -41,6 +41,7 @@ class Transition final : public engine::Component {
   // Running
   E_State _state = E_State::Open;
   bool _logoEnterQueued = false;
+  bool _isLogoShown = false;
   static engine::Ref<Transition> _singleton;
 };
 

@@ -32,6 +32,8 @@ void UITitleStage::check(const engine::Value& where) const {
   }
 }
 
+void UITitleStage::onStart() { Transition::singleton()->logoEnter(); }
+
 void UITitleStage::startNewGame(E_RunType runType) {
   _runType = runType;
   leave(E_ApplicationEvent::EAE_TitleNewGame);

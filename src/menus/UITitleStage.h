@@ -16,6 +16,9 @@ class UITitleStage final : public engine::Component {
   void startNewGame(E_RunType runType);
   void quit() { leave(E_ApplicationEvent::EAE_TitleExit); }
 
+ protected:
+  void onStart() override;
+
  private:
   void leave(E_ApplicationEvent choice);
   void onClosed();

@@ -45,7 +45,7 @@ bool SplashScreenController::isSkipped() const {
 }
 
 engine::Routine SplashScreenController::run() {
-  const engine::SceneLoadRef curtain = engine::current().loadAlso("transition_curtains");
+  _load = engine::current().loadAlso("transition_curtains");
   bool isDone = false;
   for (std::size_t i = 0; i < _splashScreens.size() && !isDone; ++i) {
     _splashScreens[i].screen->setActive(true);
@@ -58,7 +58,7 @@ engine::Routine SplashScreenController::run() {
     if (!isDone && i + 1 < _splashScreens.size()) _splashScreens[i].screen->setActive(false);
   }
 
-  co_await engine::until([curtain] { return curtain->isDone(); });
+  co_await engine::until([this] { return _load->isDone(); });
   if (!Transition::singleton()) {
     engine::log().error("There is no curtain. The game ends.");
     engine::current().requestQuit();
@@ -70,9 +70,9 @@ engine::Routine SplashScreenController::run() {
       [] { return Transition::singleton()->state() == Transition::E_State::Closed; });
   _scenery->setActive(false);
 
-  const engine::SceneLoadRef application = engine::current().loadAlso("app");
-  co_await engine::until([application] { return application->isDone(); });
-  if (application->hasFailed() || !ApplicationStateMachine::singleton()) {
+  _load = engine::current().loadAlso("app");
+  co_await engine::until([this] { return _load->isDone(); });
+  if (_load->hasFailed() || !ApplicationStateMachine::singleton()) {
     engine::log().error("The application cannot start. The game ends.");
     engine::current().requestQuit();
     co_return;

@@ -28,6 +28,7 @@ class SplashScreenController final : public engine::Component {
 
   std::vector<SplashScreenInfo> _splashScreens;
   engine::Ref<engine::SceneObject> _scenery;  // goes when the curtain is closed
+  engine::SceneLoadRef _load;                 // of the scene that is waited for
 };
 
 }  // namespace N_game

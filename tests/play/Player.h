@@ -40,6 +40,16 @@ class Player {
     bed->frames(3);
   }
 
+  // Presses twice a second until it is so.
+  bool tapUntil(engine::Key key, const std::function<bool()>& isSo) {
+    int frame = 0;
+    return wait([&] {
+      if (isSo()) return true;
+      if (frame++ % 30 == 0) bed->hands.tap(key);
+      return false;
+    });
+  }
+
   // The widget that the keys are on, in the menu that is open; none while menus move.
   engine::Widget* selected() const {
     for (auto* menu : bed->engine->findAll<engine::WidgetSelection>()) {

@@ -9,15 +9,25 @@ using engine::Key;
 
 namespace {
 
-TEST(Walk, FirstRunByKeyboard) {
-  Player player;
+// From the first picture to the choice of a hero.
+void goToHeroSelect(Player& player) {
   ASSERT_TRUE(player.choose("Play"));
   ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.reaches<StateLedgerIntro>());
-  ASSERT_TRUE(player.wait([&] {
-    player.tap(Key::Enter);
-    return player.isIn<StateCharacterSelect>();
-  }));
+  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StateCharacterSelect>(); }));
+}
+
+TEST(Walk, AMissingSceneLeadsBackToTheTitle) {
+  ContentFolder folder;
+  std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
+  std::filesystem::remove(folder.path() / "scenes/game.json");
+  Player player(folder.path());
+
+  goToHeroSelect(player);
+  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StateGameBoard>(); }));
+  EXPECT_TRUE(player.reaches<StateTitle>());
+  EXPECT_TRUE(player.choose("Ok")) << "the notice";
+  EXPECT_TRUE(player.choose("Play"));
 }
 
 }  // namespace

@@ -32,6 +32,12 @@ Vec2 vectorOf(Direction direction) {
   return all[static_cast<int>(direction)];
 }
 
+Direction opposite(Direction direction) {
+  using enum Direction;
+  constexpr Direction all[] = {Down, Up, Right, Left};
+  return all[static_cast<int>(direction)];
+}
+
 // A slanted push stays with the direction that it had.
 std::optional<Direction> directionOf(Vec2 push, std::optional<Direction> before) {
   if (before && glm::dot(push, vectorOf(*before)) > deadZone) return before;
@@ -45,6 +51,7 @@ std::optional<Direction> directionOf(Vec2 push, std::optional<Direction> before)
 void WidgetSelection::describe(Describe<WidgetSelection>& type) {
   type.base<Component>()
       .field("first", &WidgetSelection::_first)
+      .field("wraps", &WidgetSelection::_wraps)
       .field("stick", &WidgetSelection::_stick)
       .field("onCancel", &WidgetSelection::_onCancel)
       .method("next", &WidgetSelection::next)
@@ -101,6 +108,7 @@ void WidgetSelection::next(Direction direction) {
   if (!isAwake()) return;
   Widget* to = selected()->neighbour(direction);
   if (!to || !to->canBeChosen()) to = nearest(*selected(), direction);
+  if (!to && _wraps) to = farthest(*selected(), opposite(direction));
   if (to) select(to);
 }
 
@@ -137,6 +145,12 @@ Widget* WidgetSelection::nearest(const Widget& from, Direction direction) const 
     leastCost = cost;
   }
   return best;
+}
+
+Widget* WidgetSelection::farthest(Widget& from, Direction direction) const {
+  Widget* last = &from;
+  while (Widget* next = nearest(*last, direction)) last = next;
+  return last;
 }
 
 }  // namespace engine

@@ -14,7 +14,7 @@ class WidgetSelection : public Component {
 
   Widget* selected() const;
   void select(Widget* widget);     // none: nothing is selected
-  void next(Direction direction);  // where there is none that way, the selection stays
+  void next(Direction direction);  // where there is none that way, it stays or begins again
 
  protected:
   struct Hands {
@@ -34,9 +34,11 @@ class WidgetSelection : public Component {
   void followStick(Vec2 push, float time);
   bool isAwake();
   Widget* nearest(const Widget& from, Direction direction) const;
+  Widget* farthest(Widget& from, Direction direction) const;
 
   // Authored
-  Ref<Widget> _first;  // selected at the start
+  Ref<Widget> _first;   // selected at the start
+  bool _wraps = false;  // past the last one comes the first
   HeldStick _stick;
   Calls<> _onCancel;
 

@@ -132,7 +132,7 @@ void ApplicationStateMachine::instantiateShared() {
 
 void ApplicationStateMachine::onFrame(float) {
   ConsoleHelper::OnUpdate();
-  _stateMachine.update();
+  updateStates();
 }
 
 void ApplicationStateMachine::onQuit() { ConsoleHelper::OnGameEnd(); }

@@ -40,6 +40,7 @@ class ApplicationStateMachine final : public engine::Component {
 
   const RunParameters* normalRunParameters() const { return _normalRunParameters; }
   const StateMachine& states() const { return _stateMachine; }
+  void updateStates() { _stateMachine.update(); }  // once a frame
 
  protected:
   void onCreated() override;

@@ -13,8 +13,8 @@ using N_application::Meta;
 constexpr std::int64_t baseTime = 637'055'528'240'000'000;  // 1 October 2019, 18:53:44
 constexpr std::int64_t ticksPerSecond = 10'000'000;
 
-void append(Bytes& block, std::uint32_t number) {
-  for (int i = 0; i < 4; ++i) block.push_back(static_cast<std::uint8_t>(number >> 8 * i));
+void setNumber(Bytes& block, std::size_t place, std::uint32_t number) {
+  for (int i = 0; i < 4; ++i) block[place + i] = static_cast<std::uint8_t>(number >> 8 * i);
 }
 
 std::uint32_t numberAt(const Bytes& block, std::size_t place) {
@@ -116,9 +116,9 @@ std::uint8_t ConsoleSaveUtilities::GetDataVersion(const Bytes& rawData, int slot
 
 Bytes ConsoleSaveUtilities::CreateBufferWithTimestamp(std::int64_t timestamp, const Bytes& buffer) {
   const double seconds = static_cast<double>(timestamp - baseTime) * 1e-7;
-  Bytes block;
-  append(block, static_cast<std::uint32_t>(static_cast<std::int64_t>(seconds)));
-  block.insert(block.end(), buffer.begin(), buffer.end());
+  Bytes block(4 + buffer.size());
+  setNumber(block, 0, static_cast<std::uint32_t>(static_cast<std::int64_t>(seconds)));
+  std::ranges::copy(buffer, block.begin() + 4);
   return block;
 }
 
@@ -132,7 +132,8 @@ Bytes ConsoleSaveUtilities::GetBufferWithoutTimestamp(const Bytes& block) {
 
 Bytes ConsoleSaveUtilities::CreateBufferWithTail(const Bytes& buffer, std::uint32_t tail) {
   Bytes block = buffer;
-  append(block, tail);
+  block.resize(buffer.size() + 4);
+  setNumber(block, buffer.size(), tail);
   return block;
 }
 

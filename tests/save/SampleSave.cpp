@@ -138,7 +138,7 @@ Offset<DuskbannerSaveData> buildSampleSave(FlatBufferBuilder& builder, int pegs)
 }
 
 engine::Bytes sampleSave(int pegs) {
-  FlatBufferBuilder builder(1024);
+  FlatBufferBuilder builder(512 * 1024);
   FinishDuskbannerSaveDataBuffer(builder, buildSampleSave(builder, pegs));
   return {builder.GetBufferPointer(), builder.GetBufferPointer() + builder.GetSize()};
 }

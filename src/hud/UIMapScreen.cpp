@@ -15,7 +15,9 @@ constexpr float timeToLook = 0.4f;  // seconds
 constexpr float timeToTravel = 0.7f;
 constexpr float timeToExit = 0.7f;
 constexpr float hopHeight = 6;
-constexpr float margin = 14;  // of the parchment, beyond the first and last rows
+constexpr float margin = 14;      // of the parchment, beyond the first and last rows
+constexpr float viewHeight = 54;  // for the rooms, below the sign
+constexpr float viewMiddle = -9;
 
 const MapState* mapState() {
   const Profile* profile = Profile::singleton();
@@ -164,10 +166,9 @@ engine::Routine UIMapScreen::present() {
 }
 
 void UIMapScreen::scrollTo(float row) {
-  const float visibleRows = 60 / _spacing.y;
-  const float middle =
-      std::clamp(row, visibleRows / 2, std::max(visibleRows / 2, lastRow() - visibleRows / 2));
-  _roomAnchor->parent()->setPosition({0, middle * _spacing.y, 0});
+  const float half = viewHeight / _spacing.y / 2;
+  const float shown = std::clamp(row, half, std::max(half, lastRow() - half));
+  _roomAnchor->parent()->setPosition({0, viewMiddle + shown * _spacing.y, 0});
 }
 
 engine::Routine UIMapScreen::showWholeAct() {

@@ -180,3 +180,33 @@ footlight.paper("M-48-8Q-40-20-28-12Q-14-24 0-13Q14-24 28-12Q40-20 48-8Q46 28 16
 footlight.ink("M-28-10L-12 34M0-10V34M28-10L12 34", 4)
 
 Picture("theatre/footlight-glow", 400, 300).flat(oval(0, 0, 198, 148), ("round", LAMP, EMBER, 0), .4)
+
+# The audience, from behind: dark heads and hats with the stage's light on their edges.
+HATS = {
+    "": [],
+    "bun": [[(.42, -1.2), (.13, -1.58), (-.34, -1.45), (-.34, -.95), (.13, -.82)]],
+    "ears": [[(x * .2, -.7), (x * .8, -1.5), (x * .97, -.2)] for x in (-1, 1)],
+    "crown": [[(-.8, -.4), (-.95, -1.5), (-.45, -1.1), (0, -1.65), (.45, -1.1), (.95, -1.5), (.8, -.4)]],
+    "witch": [[(-1.5, -.45), (-.62, -.68), (-.15, -1.7), (.5, -2.05), (.3, -1.4), (.62, -.68), (1.5, -.45)]],
+    "horns": [[(x * .5, -.6), (x * 1.1, -.95), (x * 1.2, -1.65), (x * 1.65, -1), (x * .9, -.2)] for x in (-1, 1)],
+    "cap": [[(-1.25, -.4), (-.8, -1.05), (.7, -1.1), (1.25, -.4)], [(.3, -.9), (.8, -1.8), (1.4, -1.9), (.9, -.8)]],
+}
+
+
+def spectator(p, x, y, r, hat):
+    cut = poly if hat in ("ears", "crown", "witch") else smooth
+    shapes = [cut(*((x + px * r, y + py * r) for px, py in part)) for part in HATS[hat]]
+    shapes.append(smooth((x - r * 1.6, 200), (x - r * 1.5, y + r * 1.7), (x - r * .8, y + r * 1.1),
+                         (x + r * .8, y + r * 1.1), (x + r * 1.5, y + r * 1.7), (x + r * 1.6, 200), pull=.12))
+    shapes.append(snip(x, y, r, r * 1.08, cuts=13, seed=x))
+    for shape in shapes:
+        p.ink(shape, 9, mix(NIGHT, EMBER, .45))
+    for shape in shapes:
+        p.flat(shape, dark(NIGHT, .2))
+
+
+audience = Picture("theatre/audience", WIDE + 4, 260)
+for i, (r, hat) in enumerate(((44, "cap"), (37, ""), (46, "horns"), (36, "bun"), (45, "witch"), (35, "ears"),
+                              (44, ""), (38, "crown"), (45, "cap"), (35, "ears"), (44, "bun"))):
+    spectator(audience, -590 + i * 118, 10 - r * .9 + 12 * (i % 3), r, hat)
+audience.flat(box(0, 118, WIDE + 10, 40), dark(NIGHT, .2))

@@ -13,7 +13,8 @@ class Pointers final : public Living {
   Pointers();
 
   const PointerEvent& event() const { return _event; }
-  bool isUsed() const { return _isUsed; }  // moved, pressed or lifted in this frame
+  bool isUsed() const { return _isUsed; }    // moved, pressed or lifted in this frame
+  bool isShown() const { return _isShown; }  // not so while keys or a controller are used
 
   // Keys or a controller take over: the mouse is over nothing until it is used again.
   void rest();
@@ -37,7 +38,7 @@ class Pointers final : public Living {
   std::vector<PointerTarget*> _targets;  // all that are enabled
   PointerEvent _event;
   bool _isUsed = false;
-  bool _isShown = false;  // the pointer is over something, or could be
+  bool _isShown = false;
   Vec2 _mouse{0};
   std::optional<std::int64_t> _finger;
   std::optional<Targets> _pressedOn;  // while it is held

@@ -1,0 +1,124 @@
+#include "engine/draw/ParticleEmitter.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/draw/Picture.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Random.h"
+
+namespace engine {
+namespace {
+
+const Registered<ParticleEmitter> registered{"ParticleEmitter"};
+
+float between(const Vec2& ends) { return services().random.range(ends.x, ends.y); }
+
+template <class T>
+const T* anyOf(const std::vector<T>& list) {
+  if (list.empty()) return nullptr;
+  return &list[services().random.range(0, static_cast<int>(list.size()))];
+}
+
+}  // namespace
+
+void ParticleEmitter::describe(Describe<ParticleEmitter>& type) {
+  type.base<Drawable>()
+      .required("pictures", &ParticleEmitter::_pictures)
+      .field("colors", &ParticleEmitter::_colors)
+      .field("burst", &ParticleEmitter::_burst)
+      .field("rate", &ParticleEmitter::_rate)
+      .field("duration", &ParticleEmitter::_duration)
+      .field("playsOnStart", &ParticleEmitter::_playsOnStart)
+      .field("area", &ParticleEmitter::_area)
+      .field("direction", &ParticleEmitter::_direction)
+      .field("force", &ParticleEmitter::_force)
+      .field("life", &ParticleEmitter::_life)
+      .field("size", &ParticleEmitter::_size)
+      .field("spin", &ParticleEmitter::_spin)
+      .field("tumbling", &ParticleEmitter::_tumbling)
+      .field("pull", &ParticleEmitter::_pull)
+      .field("drag", &ParticleEmitter::_drag)
+      .field("sizeOverLife", &ParticleEmitter::_sizeOverLife)
+      .field("alphaOverLife", &ParticleEmitter::_alphaOverLife)
+      .field("speed", &ParticleEmitter::_speed)
+      .method("play", &ParticleEmitter::play)
+      .method("stop", &ParticleEmitter::stop)
+      .method("clear", &ParticleEmitter::clear)
+      .method("burst", &ParticleEmitter::burst);
+}
+
+void ParticleEmitter::onEnabled() {
+  if (_playsOnStart) play();
+}
+
+void ParticleEmitter::play() {
+  if (!isRunning()) return;
+  burst(_burst);
+  _isStreaming = _rate > 0;
+  _streamed = _due = 0;
+}
+
+void ParticleEmitter::stop() { _isStreaming = false; }
+
+void ParticleEmitter::clear() {
+  stop();
+  _particles.clear();
+}
+
+void ParticleEmitter::burst(int count) {
+  for (int i = 0; i < count; ++i) add();
+}
+
+void ParticleEmitter::add() {
+  if (_pictures.empty()) return;
+  const Mat4& matrix = object().worldMatrix();
+  const float scale = glm::length(Vec3(matrix[0]));
+  const float angle = glm::radians(between(_direction));
+  const Vec2 half = _area / 2.0f;
+  const Vec2 from(between({-half.x, half.x}), between({-half.y, half.y}));
+  const Vec2 movement = Vec2(std::cos(angle), std::sin(angle)) * between(_force);
+  const Vec3 place(matrix * Vec4(from, 0, 1));
+  const Color* color = anyOf(_colors);
+  _particles.push_back({*anyOf(_pictures), color ? *color : Color{}, Vec2(place),
+                        Vec2(matrix * Vec4(movement, 0, 0)), place.z, between({0, 360}),
+                        between(_spin), between(_size) * scale, 0, between(_life),
+                        between({0, 1})});
+}
+
+void ParticleEmitter::onFrame(float time) {
+  time *= _speed;
+  if (_isStreaming) {
+    _streamed += time;
+    for (_due += _rate * time; _due >= 1; --_due) add();
+    if (_duration > 0 && _streamed >= _duration) _isStreaming = false;
+  }
+  const float kept = std::exp(-_drag * time);
+  for (Particle& particle : _particles) {
+    particle.age += time;
+    particle.movement = (particle.movement + _pull * time) * kept;
+    particle.place += particle.movement * time;
+    particle.angle += particle.spin * time;
+    particle.tumble += _tumbling * time;
+  }
+  std::erase_if(_particles, [](const Particle& particle) { return particle.age >= particle.life; });
+}
+
+void ParticleEmitter::draw(Painter& painter) const {
+  for (const Particle& particle : _particles) {
+    const float part = particle.age / particle.life;
+    float size = particle.size;
+    if (!_sizeOverLife.keys().empty()) size *= _sizeOverLife.at(part);
+    Color color = particle.color;
+    if (!_alphaOverLife.keys().empty()) color.a *= _alphaOverLife.at(part);
+    Vec2 half = particle.picture->size() / 2.0f;
+    if (_tumbling > 0) half.y *= std::cos(2 * glm::pi<float>() * particle.tumble);
+
+    Mat4 place = glm::mat4_cast(turned(particle.angle));
+    place[0] *= size;
+    place[1] *= size;
+    place[3] = Vec4(particle.place, particle.depth, 1);
+    particle.picture->draw(painter, place, {-half, half}, color);
+  }
+}
+
+}  // namespace engine

@@ -160,5 +160,10 @@ TEST(ActionTokens, AreReplacedByTheKeysOfTheDevice) {
       {"$$$", ""},
       {"$$$K", ""}};
   for (const auto& [text, shown] : cases) EXPECT_EQ(StringProcessor::process(text), shown) << text;
+
+  folder.add("strings/InputGlyphs.txt", "Space\n##Launch##\n;");
+  StringTable::load(E_StringTable::InputGlyphs);
+  EXPECT_EQ(StringProcessor::process("##Launch##!"), "##Launch##!");  // what is put in stays so
+  StringTable::reset();
   std::swap(ConsoleHelper::PlatformSpecificProperties, desktop);
 }

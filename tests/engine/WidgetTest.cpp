@@ -34,19 +34,20 @@ Vec2 at(float x, float y) { return Vec2(640, 360) + Vec2(x, y) * 8.0f; }
 class Widgets : public testing::Test {
  protected:
   // Two plates that overlap between x = 0 and 10, and one further up; B is drawn over A.
-  void open(const std::string& more = "") {
-    const auto button = [](const std::string& name, const std::string& place,
-                           const std::string& order) {
+  void open(const std::string& more = "", const std::string& letsThrough = "false") {
+    const auto button = [&](const std::string& name, const std::string& place,
+                            const std::string& order) {
       const auto call = [&](const std::string& event, const std::string& line) {
         return ", \"" + event + "\": { \"do\": \"Diary.write\", \"with\": \"" + name + " " + line +
                "\", \"to\": \"/Diary\" }";
       };
       return "{ \"name\": \"" + name + "\", \"position\": " + place +
              ", \"components\": [ { \"Plate\": { \"order\": " + order +
-             " } }, { \"Button\": { \"letsThrough\": false" + call("onPointerEnter", "enter") +
-             call("onPointerLeave", "leave") + call("onPointerPress", "down") +
-             call("onPointerRelease", "up") + call("onPress", "pressed") +
-             call("onHighlight", "bright") + call("onUnhighlight", "dull") + " } } ] }";
+             " } }, { \"Button\": { \"letsThrough\": " + letsThrough +
+             call("onPointerEnter", "enter") + call("onPointerLeave", "leave") +
+             call("onPointerPress", "down") + call("onPointerRelease", "up") +
+             call("onPress", "pressed") + call("onHighlight", "bright") +
+             call("onUnhighlight", "dull") + " } } ] }";
     };
     folder.add("scenes/menu.json",
                "{ \"objects\": [ { \"name\": \"Diary\", \"components\": [ { \"Diary\": {} } ] },"
@@ -87,6 +88,12 @@ TEST_F(Widgets, TheMouseReachesWhatIsDrawnLast) {
   // One that moves away from under a resting mouse is left as well.
   button("A").object().setPosition({0, 50, 0});
   EXPECT_THAT(after(1), ElementsAre("A leave", "A dull"));
+}
+
+TEST_F(Widgets, OneThatLetsThroughSharesThePointer) {
+  open("", "true");
+  bed->hands.moveMouse(at(5, 0));
+  EXPECT_THAT(after(1), ElementsAre("B enter", "B bright", "A enter", "A bright"));
 }
 
 TEST_F(Widgets, APressThatSlidesOffIsNoClickAndTouchesNothingElse) {

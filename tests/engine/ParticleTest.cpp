@@ -1,0 +1,25 @@
+#include "TestBed.h"
+#include "engine/draw/ParticleEmitter.h"
+
+using namespace engine;
+
+TEST(ParticleEmitter, PlaysUntilItsStreamHasEndedAndTheLastOneIsGone) {
+  ContentFolder folder;
+  folder.add("art/dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"/>)");
+  folder.add("scenes/one.json", R"({ "objects": [ { "name": "Dust", "components": [
+    { "ParticleEmitter": { "pictures": ["dot"], "rate": 60, "duration": 0.2, "life": [0.3, 0.3] } }
+  ] } ] })");
+  TestBed bed(folder.path());
+  bed.open("one");
+  SceneObject& dust = *bed.engine->findRoot("Dust");
+  ParticleEmitter& emitter = *dust.get<ParticleEmitter>();
+  bed.frames(25);
+  EXPECT_TRUE(emitter.isPlaying());
+  bed.frames(10);
+  EXPECT_FALSE(emitter.isPlaying());
+
+  emitter.play();
+  bed.frames(5);
+  dust.setActive(false);
+  EXPECT_FALSE(emitter.isPlaying());
+}

@@ -31,6 +31,7 @@ class BuffInstance;
 class ChallengeDefinition;
 class HeroBase;
 class ItemInstance;
+class LootChest;
 class NodeDefinition;
 class PegDefinition;
 class PegState;
@@ -138,6 +139,11 @@ struct FinaleStartedData {
 
 struct SessionCompletedData {
   bool isVictory = false;
+};
+
+struct HeroReachedFinalePlatformData {
+  int platformIndex = 0;
+  engine::Ref<LootChest> lootChest;  // none: there was none
 };
 
 // --- Tutorials, dialogs and challenges ----------------------------------------------------------

@@ -4,7 +4,9 @@
 #include "app/GameEventDispatcher.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroBase.h"
+#include "monsters/FinalePlatform.h"
 #include "physics/SimulationTime.h"
+#include "run/Profile.h"
 #include "run/SimParams.h"
 
 namespace N_game {
@@ -17,19 +19,33 @@ const engine::Registered<Game> registered{"Game"};
 engine::Ref<Game> Game::_singleton;
 
 void Game::describe(engine::Describe<Game>& type) {
-  type.base<engine::Component>().required("heroPlace", &Game::_heroPlace);
+  type.base<engine::Component>()
+      .frameOrder(engine::FrameOrder::Board)
+      .required("launcher", &Game::_launcher)
+      .required("finalePlatforms", &Game::_finalePlatforms);
 }
 
-void Game::initialize(E_Hero, const LootTableDefinition*, bool) {
+void Game::onEnabled() {
+  _events.join<&Game::onRoundIntroBeginning>(E_GameEvent::EGE_RoundIntroBeginning, this);
+}
+
+void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
   SimulationTime::reset();
   HeroBase& hero = *ObjectMan::getHeroBase();
-  hero.object().setWorldPosition(_heroPlace->worldPosition());
-  hero.object().setActive(true);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroCreated,
                                  HeroCreatedData{.heroGameObject = &hero.object(),
                                                  .heroInstance = &hero,
                                                  .radius = SimParams::ballRadius()});
+  if (Profile::singleton()->allPrerunTutorialsCompleteOrOverriden()) {
+    for (const auto& platform : _finalePlatforms) platform->addLootChest(lootTable);
+  }
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_GameInitialized);
+}
+
+void Game::onRoundIntroBeginning() {
+  engine::SceneObject& hero = ObjectMan::getHeroBase()->object();
+  hero.setActive(true);
+  _launcher->loadHero(hero);
 }
 
 // The hero outlives the board, and waits unseen for the next one.

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "engine/objects/SceneObject.h"
+#include "app/Subscriptions.h"
+#include "board/BallLauncher.h"
 #include "heroes/E_Hero.h"
 
 namespace N_game {
 
+class FinalePlatform;
 class LootTableDefinition;
 
 // Runs the board: the component of the object "Game" in the board's scene.
@@ -18,10 +20,18 @@ class Game final : public engine::Component {
 
  protected:
   void onCreated() override { _singleton = this; }
+  void onEnabled() override;
+  void onDisabled() override { _events.leave(); }
   void onDestroyed() override;
 
  private:
-  engine::Ref<engine::SceneObject> _heroPlace;  // where the hero waits to be launched
+  void onRoundIntroBeginning();
+
+  // Authored
+  engine::Ref<BallLauncher> _launcher;
+  std::vector<engine::Ref<FinalePlatform>> _finalePlatforms;
+
+  Subscriptions _events;
   static engine::Ref<Game> _singleton;
 };
 

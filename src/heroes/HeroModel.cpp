@@ -1,6 +1,7 @@
 #include "heroes/HeroModel.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/draw/Drawable.h"
 
 namespace N_game {
 namespace {
@@ -17,7 +18,9 @@ void HeroModel::describe(engine::Describe<HeroModel>& type) {
 }
 
 void HeroModel::show(const char* layer, const char* trigger) {
-  if (layer) object().setLayerOfAll(layer);
+  for (auto* part : object().getAllInChildren<engine::Drawable>(true)) {
+    if (layer) part->setSortingLayer(layer);
+  }
   auto* animator = object().getInChildren<engine::Animator>();
   if (trigger && animator) animator->setTrigger(trigger);
 }

@@ -3,11 +3,14 @@
 #include "app/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "menus/UIListMenuEntry.h"
+#include "physics/SimulationTime.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<UIListMenu> registered{"UIListMenu"};
+
+constexpr const char* simPauseID = "PauseMenu";
 
 }  // namespace
 
@@ -17,9 +20,11 @@ void UIListMenu::describe(engine::Describe<UIListMenu>& type) {
       .required("panel", &Self::_panel)
       .required("selection", &Self::_selection)
       .field("menuEntries", &Self::_menuEntries)
+      .field("clickAwayArea", &Self::_clickAwayArea)
       .field("startingYOffset", &Self::_startingYOffset)
       .field("yOffsetIncrement", &Self::_yOffsetIncrement)
       .field("actionSet", &Self::_actionSet)
+      .field("shouldPauseSim", &Self::_shouldPauseSim)
       .field("optionalOnCompleteEvent", &Self::_optionalOnCompleteEvent)
       .field("onOpened", &Self::_onOpened)
       .field("onClosed", &Self::_onClosed)
@@ -34,6 +39,7 @@ void UIListMenu::onCreated() {
       engine::Delegate<>::to<&UIListMenu::onCloseMenuComplete>(this));
   initializeMenu();
   setChoosable(false);
+  setClickAwayAreaActive(false);
 }
 
 void UIListMenu::initializeMenu() {
@@ -55,10 +61,18 @@ void UIListMenu::setChoosable(bool isChoosable) {
   _selection->setEnabled(isChoosable);
 }
 
+void UIListMenu::setClickAwayAreaActive(bool isActive) {
+  if (_clickAwayArea) _clickAwayArea->setActive(isActive);
+}
+
 void UIListMenu::openMenu() {
   if (_menuOpen) return;
   initializeMenu();
+  setClickAwayAreaActive(true);
   _panel->enter();
+  if (!_shouldPauseSim) return;
+  SimulationTime::addTimeScaleModifier(simPauseID, 0);
+  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened, true);
 }
 
 void UIListMenu::onOpenMenuComplete() {
@@ -80,10 +94,17 @@ void UIListMenu::closeMenu() {
   if (!_menuOpen) return;
   _menuOpen = false;
   setChoosable(false);
+  setClickAwayAreaActive(false);
   if (!_actionSet.empty()) Control::popActionSet();
   _panel->exit();
 }
 
-void UIListMenu::onCloseMenuComplete() { _onClosed(); }
+void UIListMenu::onCloseMenuComplete() {
+  if (_shouldPauseSim) {
+    SimulationTime::removeTimeScaleModifier(simPauseID);
+    UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);
+  }
+  _onClosed();
+}
 
 }  // namespace N_game

@@ -17,6 +17,7 @@ class UIListMenu final : public engine::Component {
   void closeMenu();
   bool isOpen() const { return _menuOpen; }
   void setIndexOfCurrentEntry(int index);
+  UIAnimatedPanel& panel() const { return *_panel; }
 
  protected:
   void onCreated() override;
@@ -24,6 +25,7 @@ class UIListMenu final : public engine::Component {
  private:
   void initializeMenu();
   void setChoosable(bool isChoosable);
+  void setClickAwayAreaActive(bool isActive);
   void onOpenMenuComplete();
   void onCloseMenuComplete();
 
@@ -31,9 +33,11 @@ class UIListMenu final : public engine::Component {
   engine::Ref<UIAnimatedPanel> _panel;
   engine::Ref<engine::WidgetSelection> _selection;  // of all widgets in the panel
   std::vector<engine::Ref<UIListMenuEntry>> _menuEntries;
+  engine::Ref<engine::SceneObject> _clickAwayArea;  // keeps the pointer from all behind the menu
   float _startingYOffset = 0;
   float _yOffsetIncrement = -13;
   std::string _actionSet;  // pushed while the menu is open
+  bool _shouldPauseSim = false;
   E_UIEvent _optionalOnCompleteEvent = E_UIEvent::INVALID;
   engine::Calls<> _onOpened;
   engine::Calls<> _onClosed;

@@ -2,6 +2,9 @@
 
 #include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
+#include "physics/SimulationTime.h"
 
 namespace N_game {
 namespace {
@@ -25,12 +28,15 @@ void PegTallyPresentation::onDestroyed() {
                                   EventHandler::to<&PegTallyPresentation::onRequested>(this)}});
 }
 
-void PegTallyPresentation::onRequested() {
-  callLater(_delayAfterFinishingTally,
-            engine::Delegate<>::to<&PegTallyPresentation::complete>(this));
-}
+void PegTallyPresentation::onRequested() { start(present()); }
 
-void PegTallyPresentation::complete() {
+// In the board's time: while the player looks at a menu, nothing goes on.
+engine::Routine PegTallyPresentation::present() {
+  float time = 0;
+  while (time < _delayAfterFinishingTally) {
+    co_await engine::nextFrame();
+    time += SimulationTime::getDeltaSimulationTime(engine::services().clock.frameTime());
+  }
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_GameScorePresentationCompleted);
 }
 

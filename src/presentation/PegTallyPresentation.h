@@ -15,7 +15,7 @@ class PegTallyPresentation final : public engine::Component {
 
  private:
   void onRequested();
-  void complete();
+  engine::Routine present();
 
   float _delayAfterFinishingTally = 0.4f;  // seconds
 };

@@ -3,16 +3,34 @@
 #include "TestBed.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/ui/WidgetSelection.h"
+#include "run/NodeDefinition.h"
+#include "run/Profile.h"
+#include "run/TestInfo.h"
 #include "services/ConsoleHelper.h"
 
 // Somebody who plays the whole game, by its devices only. Time stands still between the frames, so
 // an hour of play passes in seconds.
 class Player {
+  N_game::TestInfo _test;  // outlives the bed
+
  public:
   explicit Player(const std::filesystem::path& content = CONTENT_FOLDER) {
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     bed.emplace(content);
     bed->open("splashscreens");
+  }
+
+  // Begins a run on a board of this kind of room, with nothing before it.
+  struct OnBoard {
+    std::string node;
+  };
+  explicit Player(const OnBoard& board) {
+    N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
+    bed.emplace(CONTENT_FOLDER);
+    bed->open("transition_curtains");
+    _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
+    N_game::Profile::TESTinstantiateNewSingleton(_test);
+    bed->open("app");
   }
   ~Player() { N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::phone; }
 
@@ -60,9 +78,10 @@ class Player {
 
   // By keyboard, as soon as a menu offers it.
   bool choose(const std::string& name) {
+    int steps = 0;
     const bool isThere = wait([&] {
       if (selected() && selected()->object().name() == name) return true;
-      if (selected()) tap(engine::Key::Down);
+      if (selected()) tap(steps++ % 2 ? engine::Key::Right : engine::Key::Down);
       return false;
     });
     if (isThere) tap(engine::Key::Enter);

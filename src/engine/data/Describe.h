@@ -119,12 +119,12 @@ Type makeType() {
     type.toComponent = [](void* object) -> Component* { return static_cast<T*>(object); };
     Hooks::template find<T>(type);
   }
+  if constexpr (std::is_base_of_v<Component, T> && !std::is_same_v<Component, T>) {
+    Describe<T>(type).template base<Component>();  // unless it names another
+  }
   if constexpr (requires(Describe<T> & d) { T::describe(d); }) {
     Describe<T> describe(type);
     T::describe(describe);
-  }
-  if constexpr (std::is_base_of_v<Component, T> && !std::is_same_v<Component, T>) {
-    if (!type.base) Describe<T>(type).template base<Component>();
   }
   return type;
 }

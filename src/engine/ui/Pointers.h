@@ -27,7 +27,6 @@ class Pointers final : public Living {
   Targets targetsAt(Vec2 pixels) const;
 
  private:
-
   void onFrame(float);
   void followMouse();
   void followFinger(const Touch& touch);

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/Subscriptions.h"
+#include "engine/animation/AnimationPlayer.h"
+#include "engine/ui/WidgetSelection.h"
+#include "run/MapRoom.h"
+
+namespace N_game {
+
+// Sets up the exits that the room has, brings them in when the board is won, and lets the player
+// choose one.
+class ExitRoomSetupController final : public engine::Component {
+ public:
+  static constexpr int exitCount = static_cast<int>(MapRoom::E_Exit::COUNT);
+
+  static void describe(engine::Describe<ExitRoomSetupController>&);
+
+  // Called by the reveal clip
+  void bringInExitBucket();
+  void completePresentation();
+
+ protected:
+  void onEnabled() override;
+  void onStart() override;
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void instantiateExit(MapRoom::E_Exit exit, int signFrame);
+  void present() { _animation->play(*_revealClip); }
+  void endChoice() { setChoosable(false); }
+  void setChoosable(bool isChoosable);
+  void check(const engine::Value& where) const;
+
+  // Authored
+  const engine::Template* _exitPrefab = nullptr;
+  std::array<engine::Ref<engine::SceneObject>, exitCount> _exitAnchors;
+  engine::Ref<engine::AnimationPlayer> _animation;
+  const engine::AnimationClip* _revealClip = nullptr;
+  engine::Ref<engine::WidgetSelection> _selection;
+
+  // Running
+  std::vector<engine::Ref<engine::AnimationPlayer>> _exitBucketAnimators;
+  Subscriptions _events;
+};
+
+}  // namespace N_game

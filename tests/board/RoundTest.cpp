@@ -1,0 +1,156 @@
+#include "app/GameEventDispatcher.h"
+#include "app/flow/StateMap.h"
+#include "app/flow/StatePlaying.h"
+#include "app/flow/StatePresentExits.h"
+#include "app/flow/StateRunReview.h"
+#include "app/flow/StateTitle.h"
+#include "engine/draw/Camera.h"
+#include "engine/objects/SceneReader.h"
+#include "physics/SimulationTime.h"
+#include "play/Player.h"
+
+using namespace N_game;
+using engine::Key;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// Writes down every game event.
+class Diary : public engine::Living {
+ public:
+  Diary() {
+    for (const auto& member : engine::enumMembers<E_GameEvent>()) {
+      const auto event = static_cast<E_GameEvent>(member.second);
+      if (member.second < 0 || event == E_GameEvent::EGE_COUNT) continue;
+      GameEventDispatcher::singleton()->addListener(
+          event, EventHandler(this, lifeKey(), &member.first,
+                              [](void* diary, const void* name, const EventArgs&) {
+                                static_cast<Diary*>(diary)->write(name);
+                              }));
+    }
+  }
+  std::vector<std::string> take() { return std::exchange(_events, {}); }
+
+ private:
+  void write(const void* name) {
+    _events.emplace_back(static_cast<const std::string_view*>(name)->substr(4));  // without EGE_
+  }
+  std::vector<std::string> _events;
+};
+
+void click(Player& player, const engine::SceneObject& target) {
+  for (const engine::Camera* camera : engine::Camera::all()) {
+    if (camera->sees(target)) player.bed->hands.click(camera->toPixels(target.worldPosition()));
+  }
+  player.bed->frames(60);
+}
+
+engine::SceneObject& find(Player& player, const std::string& root, const std::string& path) {
+  for (engine::SceneObject* object : player.bed->engine->roots()) {
+    if (object->name() == root) return *object->findPath(path);
+  }
+  throw std::runtime_error("there is no " + root);
+}
+
+}  // namespace
+
+TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
+  Player player(Player::OnBoard{"Meadow"});
+  Diary diary;
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_THAT(
+      diary.take(),
+      ElementsAre("HeroCreated", "GameInitialized", "FinishLongLoad", "PegRegistrationRequested",
+                  "PopulatePegsRequested", "DialogSequenceStartRequested", "DialogInterludeStarted",
+                  "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
+                  "BoardStart", "TutorialRequested", "TutorialRequested"));
+
+  ASSERT_TRUE(player.choose("Fall"));
+  ASSERT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+  EXPECT_THAT(
+      diary.take(),
+      ElementsAre("RoundBeginning", "RoundBeginning_BuffEffectApplication", "PostBuffApplication",
+                  "HeroLaunchStarted", "HeroLaunchCompleted", "HeroReachedFloor", "RoundEnding",
+                  "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyComplete",
+                  "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
+                  "TutorialRequested", "RoundBeginning", "RoundBeginning_BuffEffectApplication",
+                  "PostBuffApplication"));
+
+  ASSERT_TRUE(player.choose("LastMonster"));
+  ASSERT_TRUE(player.choose("Ok")) << "the chest's message";
+  ASSERT_TRUE(player.reaches<StatePresentExits>());
+  EXPECT_THAT(
+      diary.take(),
+      ElementsAre("HeroLaunchStarted", "HeroLaunchCompleted", "FinalMonsterDefeated",
+                  "FinaleStarted", "SessionCompleted", "HeroReachedFinalePlatform", "RoundEnding",
+                  "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyComplete",
+                  "LootChestPresentationRequested", "ScoreModified", "TutorialRequested",
+                  "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
+                  "TutorialRequested", "ExitsRequested"));
+
+  ASSERT_TRUE(player.wait([&] { return player.selected() != nullptr; }));
+  const auto exit = engine::enumValue<MapRoom::E_Exit>(player.selected()->object().name());
+  ASSERT_TRUE(exit);
+  const MapState& map = *Profile::singleton()->mapState();
+  const engine::Vec2 destination = map.currentRoom()->getDestinationFor(*exit);
+  player.tap(Key::Space);
+  ASSERT_TRUE(player.reaches<StateMap>());
+  EXPECT_EQ(map.currentPosition(), destination);
+  EXPECT_THAT(diary.take(),
+              ElementsAre("ExitsRevealed", "TutorialRequested", "RoundBeginning",
+                          "RoundBeginning_BuffEffectApplication", "PostBuffApplication",
+                          "HeroLaunchStarted", "HeroLaunchCompleted", "PreHeroReachedExit",
+                          "HeroReachedExit", "RoundEnding", "RoundEnding_BuffApplicationCompleted",
+                          "PegTallyRequested", "PegTallyComplete"));
+}
+
+TEST(Round, EndsTheRunWhenTheHeroDies) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.choose("Die"));
+  EXPECT_TRUE(player.reaches<StateRunReview>());
+}
+
+TEST(Round, IsPausedAndGivenUpByMouse) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(60);
+  const engine::SceneObject& pause = find(player, "RightWall", "Panel/Pause");
+  click(player, pause);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
+  click(player, find(player, "PauseMenu", "Resume"));
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+  click(player, pause);
+  click(player, find(player, "PauseMenu", "Quit"));
+  EXPECT_TRUE(player.reaches<StateTitle>());
+}
+
+// Without these signals the game would wait for ever.
+TEST(Round, ContentWithoutItsSignalsIsRefused) {
+  const std::pair<const char*, const char*> cases[] = {
+      {R"("BallLauncher": { "bowAnimation": ".", "heroAttachPoint": ".",
+                            "loadAnimationClip": "mute", "launchAnimationClip": "mute" })",
+       "must call BallLauncher.signalHeroLoadComplete"},
+      {R"("BallLauncher": { "bowAnimation": ".", "heroAttachPoint": ".",
+                            "loadAnimationClip": "load", "launchAnimationClip": "load" })",
+       "must call BallLauncher.signalLaunchAnimationComplete"},
+      {R"("ExitRoomSetupController": { "exitPrefab": "exit", "exitAnchors": [".", ".", "."],
+                                       "animation": ".", "revealClip": "mute", "selection": "." })",
+       "must call ExitRoomSetupController.bringInExitBucket"}};
+  ContentFolder folder;
+  folder.add("templates/exit.json", R"({ "name": "Exit" })");
+  folder.add("definitions/clips.json", R"({
+    "mute": { "AnimationClip": { "length": 1 } },
+    "load": { "AnimationClip": { "length": 1,
+                                 "events": [{ "do": "BallLauncher.signalHeroLoadComplete" }] } }
+  })");
+  for (const auto& [component, mistake] : cases) {
+    folder.add("scenes/board.json", R"({ "objects": [{ "name": "A", "components": [
+      { "AnimationPlayer": {} }, { "BoardSelection": {} }, { )" +
+                                        std::string(component) + " } ] }] }");
+    TestBed bed(folder.path());
+    EXPECT_THAT(
+        [&] { engine::SceneReader(bed.content).readScene(*bed.content.readScene("board")); },
+        testing::ThrowsMessage<std::exception>(HasSubstr(mistake)));
+  }
+}

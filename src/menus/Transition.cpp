@@ -19,6 +19,8 @@ void Transition::describe(engine::Describe<Transition>& type) {
       .field("defaultEnterAnimationName", &Self::_defaultEnterAnimationName)
       .field("titleEnterAnimationName", &Self::_titleEnterAnimationName)
       .field("defaultExitAnimationName", &Self::_defaultExitAnimationName)
+      .field("drapesEnterAnimationName", &Self::_drapesEnterAnimationName)
+      .field("drapesExitAnimationName", &Self::_drapesExitAnimationName)
       .field("logoOnlyEnterAnimationName", &Self::_logoOnlyEnterAnimationName)
       .field("logoOnlyExitAnimationName", &Self::_logoOnlyExitAnimationName)
       .method("onEnterComplete", &Self::onEnterComplete)
@@ -32,7 +34,9 @@ void Transition::check(const engine::Value& where) const {
   const std::pair<const std::string&, const char*> ends[] = {
       {_defaultEnterAnimationName, "onEnterComplete"},
       {_titleEnterAnimationName, "onEnterComplete"},
-      {_defaultExitAnimationName, "onExitComplete"}};
+      {_drapesEnterAnimationName, "onEnterComplete"},
+      {_defaultExitAnimationName, "onExitComplete"},
+      {_drapesExitAnimationName, "onExitComplete"}};
   for (const auto& [name, method] : ends) {
     const auto& clips = _curtain->clips();
     const auto tells = [&, method = method](const engine::AnimationClip* clip) {
@@ -47,21 +51,38 @@ void Transition::check(const engine::Value& where) const {
 void Transition::enter(bool showTitle) {
   if (_state != E_State::Open) return;
   _state = E_State::Closing;
-  _curtain->play(showTitle ? _titleEnterAnimationName : _defaultEnterAnimationName);
+  if (_way == Opening::Drapes) {
+    _curtain->play(_drapesEnterAnimationName);
+  } else {
+    _curtain->play(showTitle ? _titleEnterAnimationName : _defaultEnterAnimationName);
+  }
 }
 
-void Transition::exit() {
+void Transition::exit(Opening way) {
   if (_state != E_State::Closed) return;
   _state = E_State::Opening;
-  _curtain->play(_defaultExitAnimationName);
+  _way = way;
+  _curtain->play(way == Opening::Drapes ? _drapesExitAnimationName : _defaultExitAnimationName);
+}
+
+void Transition::showSet() {
+  if (_state == E_State::Closed) _curtain->play(_drapesExitAnimationName);
+}
+
+void Transition::hideSet(engine::Delegate<> whenHidden) {
+  _whenSetIsHidden = whenHidden;
+  _curtain->play(_drapesEnterAnimationName);
 }
 
 void Transition::onEnterComplete() {
+  std::exchange(_whenSetIsHidden, {})();
+  if (_state != E_State::Closing) return;
   _state = E_State::Closed;
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TransitionStarted);
 }
 
 void Transition::onExitComplete() {
+  if (_state != E_State::Opening) return;
   _state = E_State::Open;
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TransitionFinished);
 }

@@ -11,28 +11,22 @@ const engine::Registered<UITitleStage> registered{"UITitleStage"};
 }  // namespace
 
 void UITitleStage::describe(engine::Describe<UITitleStage>& type) {
-  using Self = UITitleStage;
   type.base<engine::Component>()
-      .required("curtain", &Self::_curtain)
-      .field("closeAnimationName", &Self::_closeAnimationName)
-      .method("continueGame", &Self::continueGame)
-      .method("startNewGame", &Self::startNewGame)
-      .method("quit", &Self::quit)
-      .method("onClosed", &Self::onClosed)
-      .check<&Self::check>();
+      .method("continueGame", &UITitleStage::continueGame)
+      .method("startNewGame", &UITitleStage::startNewGame)
+      .method("quit", &UITitleStage::quit);
 }
 
-void UITitleStage::check(const engine::Value& where) const {
-  const auto& clips = _curtain->clips();
-  const auto tells = [&](const engine::AnimationClip* clip) {
-    return clip->name() == _closeAnimationName && clip->calls("UITitleStage", "onClosed");
-  };
-  if (std::none_of(clips.begin(), clips.end(), tells)) {
-    where.fail("\"" + _closeAnimationName + "\" must call UITitleStage.onClosed");
-  }
+void UITitleStage::onStart() {
+  Transition::singleton()->logoEnter();
+  Transition::singleton()->showSet();
 }
 
-void UITitleStage::onStart() { Transition::singleton()->logoEnter(); }
+// Not every way out of the title is a choice of the player.
+void UITitleStage::onDestroyed() {
+  const bool isHidden = _choice != E_ApplicationEvent::EAE_INVALID;
+  if (Transition::singleton() && !isHidden) Transition::singleton()->hideSet({});
+}
 
 void UITitleStage::startNewGame(E_RunType runType) {
   _runType = runType;
@@ -42,10 +36,10 @@ void UITitleStage::startNewGame(E_RunType runType) {
 void UITitleStage::leave(E_ApplicationEvent choice) {
   _choice = choice;
   Transition::singleton()->logoExit();
-  _curtain->play(_closeAnimationName);
+  Transition::singleton()->hideSet(engine::Delegate<>::to<&UITitleStage::carryOut>(this));
 }
 
-void UITitleStage::onClosed() {
+void UITitleStage::carryOut() {
   if (_choice == E_ApplicationEvent::EAE_TitleNewGame) {
     ApplicationStateMachine::fireEvent(_choice, _runType);
   } else {

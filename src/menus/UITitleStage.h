@@ -1,13 +1,13 @@
 #pragma once
 
 #include "app/E_ApplicationEvent.h"
-#include "engine/animation/AnimationPlayer.h"
+#include "engine/objects/Component.h"
 #include "run/E_RunType.h"
 
 namespace N_game {
 
-// The stage behind the title. Its own curtain is closed before a choice of the player is carried
-// out, so that the next screen finds the curtain that all screens stand before.
+// Shows the title's set on the stage, under the game's name. The drapes close before a choice of
+// the player is carried out: the next screen stands before them.
 class UITitleStage final : public engine::Component {
  public:
   static void describe(engine::Describe<UITitleStage>&);
@@ -18,14 +18,12 @@ class UITitleStage final : public engine::Component {
 
  protected:
   void onStart() override;
+  void onDestroyed() override;
 
  private:
   void leave(E_ApplicationEvent choice);
-  void onClosed();
-  void check(const engine::Value& where) const;
+  void carryOut();
 
-  engine::Ref<engine::AnimationPlayer> _curtain;
-  std::string _closeAnimationName = "title-close";
   E_ApplicationEvent _choice = E_ApplicationEvent::EAE_INVALID;
   E_RunType _runType = E_RunType::INVALID;
 };

@@ -38,7 +38,6 @@ void AudioMan::onCreated() {
   _singleton = this;
   _musicAudioSource = &makeSource(_musicMixer, true);
   _loopingAmbienceSource = &makeSource(_sfxMixer, true);
-  playTitleScreenMusic();
 }
 
 engine::SoundSource& AudioMan::makeSource(const engine::SoundGroup* group, bool loops) {

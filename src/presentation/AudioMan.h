@@ -31,6 +31,7 @@ class AudioMan final : public engine::Component {
 
  protected:
   void onCreated() override;
+  void onStart() override { playTitleScreenMusic(); }
   void onFocus(bool hasFocus) override;
 
  private:

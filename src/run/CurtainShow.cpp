@@ -21,7 +21,7 @@ void CurtainShow::onEnabled() {
 void CurtainShow::onStartRequested(const EventArgs& args) {
   Control::setActionSet("Menu");
   prepare(args);
-  Transition::singleton()->exit();
+  Transition::singleton()->exit(Transition::Opening::Drapes);
 }
 
 void CurtainShow::wrapItUp() {

@@ -46,9 +46,10 @@ void Widget::onEnabled() {
   refresh();
 }
 
+// A menu that closes by a press still shows it.
 void Widget::onDisabled() {
   PointerTarget::onDisabled();
-  _isShownPressed = false;
+  if (!object().isActiveInScene()) _isShownPressed = false;
   refresh();
 }
 

@@ -12,6 +12,7 @@ const engine::Registered<UITitleStage> registered{"UITitleStage"};
 
 void UITitleStage::describe(engine::Describe<UITitleStage>& type) {
   type.base<engine::Component>()
+      .field("onLeave", &UITitleStage::_onLeave)
       .method("continueGame", &UITitleStage::continueGame)
       .method("startNewGame", &UITitleStage::startNewGame)
       .method("quit", &UITitleStage::quit);
@@ -35,6 +36,7 @@ void UITitleStage::startNewGame(E_RunType runType) {
 
 void UITitleStage::leave(E_ApplicationEvent choice) {
   _choice = choice;
+  _onLeave();
   Transition::singleton()->logoExit();
   Transition::singleton()->hideSet(engine::Delegate<>::to<&UITitleStage::carryOut>(this));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/E_ApplicationEvent.h"
+#include "engine/data/Calls.h"
 #include "engine/objects/Component.h"
 #include "run/E_RunType.h"
 
@@ -24,6 +25,7 @@ class UITitleStage final : public engine::Component {
   void leave(E_ApplicationEvent choice);
   void carryOut();
 
+  engine::Calls<> _onLeave;
   E_ApplicationEvent _choice = E_ApplicationEvent::EAE_INVALID;
   E_RunType _runType = E_RunType::INVALID;
 };

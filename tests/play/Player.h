@@ -32,6 +32,15 @@ class Player {
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
   }
+
+  // Ends the program and starts it again, with the player's files.
+  void restart() {
+    const auto files = bed->files.files;
+    bed.reset();
+    bed.emplace(CONTENT_FOLDER);
+    bed->files.files = files;
+    bed->open("splashscreens");
+  }
   ~Player() { N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::phone; }
 
   // Plays on until it is so. A minute is more than anything takes.

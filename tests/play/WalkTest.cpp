@@ -1,20 +1,97 @@
 #include "app/flow/StateCharacterSelect.h"
 #include "app/flow/StateGameBoard.h"
 #include "app/flow/StateLedgerIntro.h"
+#include "app/flow/StateMap.h"
+#include "app/flow/StatePlaying.h"
+#include "app/flow/StatePresentExits.h"
+#include "app/flow/StateRunReview.h"
 #include "app/flow/StateTitle.h"
 #include "play/Player.h"
+#include "run/RunDetails.h"
 
 using namespace N_game;
 using engine::Key;
 
 namespace {
 
-// From the first picture to the choice of a hero.
-void goToHeroSelect(Player& player) {
+// Each of these begins where the one before it has led.
+
+void chooseFirstHero(Player& player) {
   ASSERT_TRUE(player.choose("Play"));
   ASSERT_TRUE(player.choose("Normal"));
-  ASSERT_TRUE(player.reaches<StateLedgerIntro>());
+  ASSERT_TRUE(player.reaches<StateLedgerIntro>()) << "the host greets";
   ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StateCharacterSelect>(); }));
+  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StateGameBoard>(); }));
+}
+
+// Dialogs may come before a board.
+void reachBoard(Player& player) {
+  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StatePlaying>(); }));
+}
+
+void winBoard(Player& player) {
+  reachBoard(player);
+  ASSERT_TRUE(player.choose("LastMonster"));
+  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StatePresentExits>(); }));
+  ASSERT_TRUE(player.tapUntil(Key::Space, [&] { return player.isIn<StateMap>(); }));
+}
+
+void dieOnBoard(Player& player) {
+  reachBoard(player);
+  ASSERT_TRUE(player.choose("Die"));
+  ASSERT_TRUE(player.reaches<StateRunReview>());
+  ASSERT_TRUE(player.choose("GoOn"));
+  ASSERT_TRUE(player.reaches<StateTitle>());
+}
+
+const Profile& profile() { return *Profile::singleton(); }
+
+TEST(Walk, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
+  Player player;
+  chooseFirstHero(player);
+  EXPECT_EQ(profile().lastNodeId(), "Practice");
+  EXPECT_FALSE(profile().hasCompletedFirstRunTutorial());
+
+  winBoard(player);
+  EXPECT_TRUE(profile().hasCompletedFirstRunTutorial());
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_NE(profile().lastNodeId(), "Practice");
+  const engine::Vec2 firstRoom = profile().mapState()->currentPosition();
+
+  winBoard(player);
+  EXPECT_NE(profile().mapState()->currentPosition(), firstRoom);
+
+  dieOnBoard(player);
+  EXPECT_FALSE(profile().hasActiveRun());
+  EXPECT_TRUE(player.choose("Normal")) << "the title shows the kinds of runs";
+  EXPECT_TRUE(player.reaches<StateCharacterSelect>()) << "the host greets only once";
+}
+
+TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
+  Player player;
+  chooseFirstHero(player);
+  winBoard(player);
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const std::string node = profile().lastNodeId();
+  const std::uint64_t seed = profile().activeRunDetails()->seed();
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_EQ(profile().lastNodeId(), node);
+  EXPECT_EQ(profile().activeRunDetails()->seed(), seed);
+}
+
+TEST(Walk, ThePuzzleOfTheDayOpensAfterTheTutorial) {
+  Player player;
+  chooseFirstHero(player);
+  winBoard(player);
+  dieOnBoard(player);
+  ASSERT_TRUE(player.choose("Daily"));
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_EQ(profile().activeRunType(), E_RunType::DailyPuzzle);
+  ASSERT_TRUE(player.choose("Die"));
+  EXPECT_TRUE(player.reaches<StateTitle>()) << "without a review";
 }
 
 TEST(Walk, AMissingSceneLeadsBackToTheTitle) {
@@ -23,8 +100,7 @@ TEST(Walk, AMissingSceneLeadsBackToTheTitle) {
   std::filesystem::remove(folder.path() / "scenes/game.json");
   Player player(folder.path());
 
-  goToHeroSelect(player);
-  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StateGameBoard>(); }));
+  chooseFirstHero(player);
   EXPECT_TRUE(player.reaches<StateTitle>());
   EXPECT_TRUE(player.choose("Ok")) << "the notice";
   EXPECT_TRUE(player.choose("Play"));

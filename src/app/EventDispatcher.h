@@ -24,17 +24,6 @@ class EventDispatcher : public engine::Component {
     if (EventDispatcher* bus = singleton()) bus->fire(event, args);
   }
 
-  // For objects with several: `Bus::listen(listeners())`, and `Bus::unlisten(listeners())` later.
-  using Listener = std::pair<T, EventHandler>;
-  static void listen(const std::vector<Listener>& listeners) {
-    if (!_singleton) return;
-    for (const auto& [event, handler] : listeners) _singleton->addListener(event, handler);
-  }
-  static void unlisten(const std::vector<Listener>& listeners) {
-    if (!_singleton) return;
-    for (const auto& [event, handler] : listeners) _singleton->removeListener(event, handler);
-  }
-
   void addListener(T event, EventHandler handler) {
     if (_isDelivering) {
       _additions.emplace_back(event, handler);
@@ -63,6 +52,7 @@ class EventDispatcher : public engine::Component {
   void onDestroyed() override { forgetAll(); }
 
  private:
+  using Change = std::pair<T, EventHandler>;
   struct QueuedEvent {
     T event;
     EventArgs::Kept args;
@@ -134,8 +124,8 @@ class EventDispatcher : public engine::Component {
 
   std::vector<std::vector<EventHandler>> _handlers;  // by event
   std::deque<QueuedEvent> _queue;
-  std::vector<Listener> _additions;
-  std::vector<Listener> _removals;
+  std::vector<Change> _additions;
+  std::vector<Change> _removals;
   bool _isDelivering = false;
 
   static inline engine::Ref<EventDispatcher> _singleton;

@@ -1,5 +1,6 @@
 #include "app/Settings.h"
 
+#include "app/GameEventDispatcher.h"
 #include "app/Language.h"
 #include "app/PerfMan.h"
 #include "app/flow/ApplicationStateMachine.h"
@@ -41,19 +42,13 @@ void Settings::init() {
     }
   }
   theSettings->applyDefaults();
-  GameEventDispatcher::listen(theSettings->listeners());
+  for (E_GameEvent event :
+       {E_GameEvent::EGE_ProfileSlotChanged, E_GameEvent::EGE_SaveReconciledFromCloud}) {
+    theSettings->_events.join<&Settings::onSlotChanged>(event, theSettings.get());
+  }
 }
 
-std::vector<GameEventDispatcher::Listener> Settings::listeners() {
-  const auto handler = EventHandler::to<&Settings::onSlotChanged>(this);
-  return {{E_GameEvent::EGE_ProfileSlotChanged, handler},
-          {E_GameEvent::EGE_SaveReconciledFromCloud, handler}};
-}
-
-void Settings::reset() {
-  if (theSettings) GameEventDispatcher::unlisten(theSettings->listeners());
-  theSettings.reset();
-}
+void Settings::reset() { theSettings.reset(); }
 
 Settings::Entries Settings::defaults() const {
   Entries entries;

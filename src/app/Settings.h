@@ -3,7 +3,7 @@
 #include <array>
 
 #include "app/E_AppLanguage.h"
-#include "app/GameEventDispatcher.h"
+#include "app/Subscriptions.h"
 #include "engine/objects/Life.h"
 #include "engine/system/Display.h"
 
@@ -63,10 +63,10 @@ class Settings final : public engine::Living {
   bool isSound(E_Setting setting, const SettingData& value) const;
   void executeSetting(E_Setting setting);
   void keep(E_Setting setting);
-  std::vector<N_game::GameEventDispatcher::Listener> listeners();
   void onSlotChanged();
 
   Entries _settings;
+  Subscriptions _events;
   std::vector<engine::Resolution> _resolutions;  // each size once
   static engine::Ref<Settings> _singleton;
 };

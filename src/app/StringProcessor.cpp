@@ -41,4 +41,12 @@ std::string StringProcessor::process(std::string text) {
   return text;
 }
 
+std::string StringProcessor::fill(std::string text, const std::string& value) {
+  for (std::size_t at = text.find('^'); at != std::string::npos;
+       at = text.find('^', at + value.size())) {
+    text.replace(at, 1, value);
+  }
+  return text;
+}
+
 }  // namespace N_game

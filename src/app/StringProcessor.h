@@ -11,6 +11,9 @@ struct StringProcessor {
   // device last used, or of the one that the text begins with: "$$$KBM", "$$$CON" or "$$$TCH".
   static std::string process(std::string text);
 
+  // Puts a number or a name where the text has "^".
+  static std::string fill(std::string text, const std::string& value);
+
   static std::string concatenateLanguageAware(const std::string& s1, const std::string& s2,
                                               const std::string& s3, const std::string& s4) {
     return s1 + s2 + s3 + s4;

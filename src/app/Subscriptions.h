@@ -8,9 +8,15 @@
 
 namespace N_application {
 
-// What a component listens to while it is enabled: it joins in onEnabled and leaves in onDisabled.
+// What an object listens to, until it leaves or is gone. A component that hears events only while
+// it is enabled joins in onEnabled and leaves in onDisabled.
 class Subscriptions {
  public:
+  Subscriptions() = default;
+  Subscriptions(const Subscriptions&) = delete;
+  Subscriptions& operator=(const Subscriptions&) = delete;
+  ~Subscriptions() { leave(); }
+
   using Event = std::variant<N_game::E_GameEvent, N_game::E_UIEvent>;
 
   template <auto Method, class Target>

@@ -1,3 +1,4 @@
+#include "app/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroState.h"
@@ -26,11 +27,7 @@ class UIStatField final : public engine::Component {
     const HeroState* hero = ObjectMan::getHeroState();
     const std::optional<int> value = hero ? std::optional(valueOf(*hero)) : std::nullopt;
     if (!value || value == std::exchange(_shown, value)) return;
-    std::string text = _textAtStart;
-    if (const auto mark = text.find('^'); mark != std::string::npos) {
-      text.replace(mark, 1, std::to_string(*value));
-    }
-    _textField->setText(text);
+    _textField->setText(StringProcessor::fill(_textAtStart, std::to_string(*value)));
   }
 
  private:

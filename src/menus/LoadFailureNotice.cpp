@@ -43,7 +43,6 @@ class LoadFailureNotice final : public engine::Component {
     _events.join<&Self::onBoardFailed>(E_GameEvent::EGE_FailedToLoadBoard, this);
     _events.join<&Self::show>(E_UIEvent::TitleScreenOpenComplete, this);
   }
-  void onDestroyed() override { _events.leave(); }
 
  private:
   void onProfileFailed() { _textId = "s_error_profile"; }

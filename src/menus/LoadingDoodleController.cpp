@@ -13,14 +13,11 @@ void LoadingDoodleController::describe(engine::Describe<LoadingDoodleController>
   type.base<engine::Component>().required("figure", &LoadingDoodleController::_figure);
 }
 
-std::vector<GameEventDispatcher::Listener> LoadingDoodleController::listeners() {
+void LoadingDoodleController::registerGameEvents() {
   using Self = LoadingDoodleController;
-  return {{E_GameEvent::EGE_StartLongLoad, EventHandler::to<&Self::onStartLongLoad>(this)},
-          {E_GameEvent::EGE_FinishLongLoad, EventHandler::to<&Self::onFinishLongLoad>(this)}};
+  _events.join<&Self::onStartLongLoad>(E_GameEvent::EGE_StartLongLoad, this);
+  _events.join<&Self::onFinishLongLoad>(E_GameEvent::EGE_FinishLongLoad, this);
 }
-
-void LoadingDoodleController::registerGameEvents() { GameEventDispatcher::listen(listeners()); }
-void LoadingDoodleController::onDisabled() { GameEventDispatcher::unlisten(listeners()); }
 
 void LoadingDoodleController::onStartLongLoad() {
   if (_numActiveTasks++ == 0) _figure->setActive(true);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameEventDispatcher.h"
+#include "app/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
 
 namespace N_game {
@@ -16,15 +16,15 @@ class LoadingDoodleController final : public engine::Component {
 
  protected:
   void onCreated() override { _singleton = this; }
-  void onDisabled() override;
+  void onDisabled() override { _events.leave(); }
 
  private:
-  std::vector<GameEventDispatcher::Listener> listeners();
   void onStartLongLoad();
   void onFinishLongLoad();
 
   engine::Ref<engine::SceneObject> _figure;
   int _numActiveTasks = 0;  // loads that overlap
+  Subscriptions _events;
   static engine::Ref<LoadingDoodleController> _singleton;
 };
 

@@ -1,6 +1,5 @@
 #include "presentation/PegTallyPresentation.h"
 
-#include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
@@ -19,13 +18,7 @@ void PegTallyPresentation::describe(engine::Describe<PegTallyPresentation>& type
 }
 
 void PegTallyPresentation::onStart() {
-  GameEventDispatcher::listen({{E_GameEvent::EGE_PegTallyRequested,
-                                EventHandler::to<&PegTallyPresentation::onRequested>(this)}});
-}
-
-void PegTallyPresentation::onDestroyed() {
-  GameEventDispatcher::unlisten({{E_GameEvent::EGE_PegTallyRequested,
-                                  EventHandler::to<&PegTallyPresentation::onRequested>(this)}});
+  _events.join<&PegTallyPresentation::onRequested>(E_GameEvent::EGE_PegTallyRequested, this);
 }
 
 void PegTallyPresentation::onRequested() { start(present()); }

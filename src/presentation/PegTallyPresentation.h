@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Subscriptions.h"
 #include "engine/objects/Component.h"
 
 namespace N_game {
@@ -11,12 +12,12 @@ class PegTallyPresentation final : public engine::Component {
 
  protected:
   void onStart() override;
-  void onDestroyed() override;
 
  private:
   void onRequested();
   engine::Routine present();
 
+  Subscriptions _events;
   float _delayAfterFinishingTally = 0.4f;  // seconds
 };
 

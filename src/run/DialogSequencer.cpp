@@ -25,13 +25,7 @@ void DialogSequencer::describe(engine::Describe<DialogSequencer>& type) {
 }
 
 void DialogSequencer::onCreated() {
-  GameEventDispatcher::listen({{E_GameEvent::EGE_DialogSequenceStartRequested,
-                                EventHandler::to<&DialogSequencer::onRequested>(this)}});
-}
-
-void DialogSequencer::onDestroyed() {
-  GameEventDispatcher::unlisten({{E_GameEvent::EGE_DialogSequenceStartRequested,
-                                  EventHandler::to<&DialogSequencer::onRequested>(this)}});
+  _events.join<&DialogSequencer::onRequested>(E_GameEvent::EGE_DialogSequenceStartRequested, this);
 }
 
 void DialogSequencer::onRequested(const EventArgs& args) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/EventArgs.h"
+#include "app/Subscriptions.h"
 #include "engine/text/TextRenderer.h"
 #include "run/DialogSequenceDatabase.h"
 
@@ -15,7 +15,6 @@ class DialogSequencer final : public engine::Component {
 
  protected:
   void onCreated() override;
-  void onDestroyed() override;
 
  private:
   void onRequested(const EventArgs& args);
@@ -33,6 +32,7 @@ class DialogSequencer final : public engine::Component {
   const DialogSequenceData* _sequence = nullptr;
   std::size_t _entry = 0;
   bool _isBusy = false;
+  Subscriptions _events;
 };
 
 }  // namespace N_game

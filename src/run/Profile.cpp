@@ -103,23 +103,18 @@ int Profile::getProfileSlot() const {
 
 // --- Listening ----------------------------------------------------------------------------------
 
-std::vector<GameEventDispatcher::Listener> Profile::listeners() {
-  return {
-      {E_GameEvent::EGE_RoundBeginning, EventHandler::to<&Profile::onRoundBeginning>(this)},
-      {E_GameEvent::EGE_DialogEntryEvent, EventHandler::to<&Profile::onDialogEntry>(this)},
-      {E_GameEvent::EGE_HeroLaunchStarted, EventHandler::to<&Profile::onHeroLaunchStarted>(this)}};
-}
-
 void Profile::registerEventListeners() {
   Control::addActiveDeviceChangedListener(
       engine::Delegate<>::to<&Profile::onActiveDeviceChanged>(this));
-  GameEventDispatcher::listen(listeners());
+  _events.join<&Profile::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+  _events.join<&Profile::onDialogEntry>(E_GameEvent::EGE_DialogEntryEvent, this);
+  _events.join<&Profile::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
 }
 
 void Profile::unregisterEventListeners() {
   Control::removeActiveDeviceChangedListener(
       engine::Delegate<>::to<&Profile::onActiveDeviceChanged>(this));
-  GameEventDispatcher::unlisten(listeners());
+  _events.leave();
 }
 
 void Profile::onActiveDeviceChanged() {

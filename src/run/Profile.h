@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "app/GameEventDispatcher.h"
+#include "app/Subscriptions.h"
 #include "app/WeightedRandomBag.h"
 #include "engine/objects/Component.h"
 #include "heroes/E_Hero.h"
@@ -163,7 +163,6 @@ class Profile final : public engine::Component {
   };
   static constexpr int neverStarted = 2147483647;
 
-  std::vector<GameEventDispatcher::Listener> listeners();
   void onActiveDeviceChanged();
   void onRoundBeginning();
   void onDialogEntry(const EventArgs& args);
@@ -272,6 +271,7 @@ class Profile final : public engine::Component {
   float _superbombTimer = 0;
 
   // This session
+  Subscriptions _events;
   bool _unsupportedSaveVersionDetected = false;
   bool _waitsForReviewPrompt = false;
   bool _waitsForNotificationPrompt = false;

@@ -1,4 +1,5 @@
 #include "app/DKStringTable.h"
+#include "app/StringProcessor.h"
 #include "app/flow/RunReviewStartedData.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -33,7 +34,9 @@ class RunReviewSequenceController final : public CurtainShow {
     const auto type = static_cast<int>(args.get<RunReviewStartedData>().runReviewType);
     const Profile& profile = *Profile::singleton();
     _headline->setText(DKStringTable::getEntry(E_StringTable::Scene, headlines[type]));
-    _gold->setText("<c=gold-victory>" + std::to_string(profile.loot()));
+    _gold->setText(
+        StringProcessor::fill(DKStringTable::getEntry(E_StringTable::Scene, "s_runreview_gold"),
+                              "<c=gold-victory>" + std::to_string(profile.loot()) + "</c>"));
     _hero->setPicture(_heroPictures.at(static_cast<int>(profile.heroType())));
   }
 

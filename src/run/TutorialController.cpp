@@ -1,6 +1,5 @@
 #include "run/TutorialController.h"
 
-#include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 
 namespace N_game {
@@ -11,13 +10,7 @@ const engine::Registered<TutorialController> registered{"TutorialController"};
 }  // namespace
 
 void TutorialController::onStart() {
-  GameEventDispatcher::listen({{E_GameEvent::EGE_TutorialRequested,
-                                EventHandler::to<&TutorialController::onRequested>(this)}});
-}
-
-void TutorialController::onDestroyed() {
-  GameEventDispatcher::unlisten({{E_GameEvent::EGE_TutorialRequested,
-                                  EventHandler::to<&TutorialController::onRequested>(this)}});
+  _events.join<&TutorialController::onRequested>(E_GameEvent::EGE_TutorialRequested, this);
 }
 
 void TutorialController::onRequested() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Subscriptions.h"
 #include "engine/objects/Component.h"
 
 namespace N_game {
@@ -13,10 +14,11 @@ class TutorialController final : public engine::Component {
 
  protected:
   void onStart() override;
-  void onDestroyed() override;
 
  private:
   void onRequested();
+
+  Subscriptions _events;
 };
 
 }  // namespace N_game

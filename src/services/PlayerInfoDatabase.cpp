@@ -13,18 +13,10 @@ void PlayerInfoDatabase::onEnabled() {
   if (_singleton) return engine::log().warning("MULTIPLE PLAYER INFO DATABASES");
   _singleton = this;
   reload();
-  GameEventDispatcher::listen(listeners());
-}
-
-void PlayerInfoDatabase::onDisabled() {
-  if (_singleton == this) GameEventDispatcher::unlisten(listeners());
-}
-
-std::vector<GameEventDispatcher::Listener> PlayerInfoDatabase::listeners() {
   using Self = PlayerInfoDatabase;
-  return {{E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, EventHandler::to<&Self::onSubmitted>(this)},
-          {E_GameEvent::EGE_ProfileSlotChanged, EventHandler::to<&Self::reload>(this)},
-          {E_GameEvent::EGE_SaveReconciledFromCloud, EventHandler::to<&Self::reload>(this)}};
+  _events.join<&Self::onSubmitted>(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, this);
+  _events.join<&Self::reload>(E_GameEvent::EGE_ProfileSlotChanged, this);
+  _events.join<&Self::reload>(E_GameEvent::EGE_SaveReconciledFromCloud, this);
 }
 
 void PlayerInfoDatabase::reload() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameEventDispatcher.h"
+#include "app/Subscriptions.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/objects/Component.h"
 #include "services/PlayerInfoSnapshot.h"
@@ -34,16 +34,16 @@ class PlayerInfoDatabase final : public engine::Component {
 
  protected:
   void onEnabled() override;
-  void onDisabled() override;
+  void onDisabled() override { _events.leave(); }
   void onFrame(float time) override;
 
  private:
-  std::vector<GameEventDispatcher::Listener> listeners();
   void onSubmitted(const EventArgs& args);
   void reload();
 
   Entries _entries;
   bool _needsPersistToDisk = false;
+  Subscriptions _events;
   static engine::Ref<PlayerInfoDatabase> _singleton;
 };
 

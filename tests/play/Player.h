@@ -1,10 +1,15 @@
 #pragma once
 
 #include "TestBed.h"
+#include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/ui/WidgetSelection.h"
+#include "physics/SimulationTime.h"
+#include "run/GameParams.h"
+#include "run/MapParams.h"
 #include "run/NodeDefinition.h"
 #include "run/Profile.h"
+#include "run/SimParams.h"
 #include "run/TestInfo.h"
 #include "services/ConsoleHelper.h"
 
@@ -41,7 +46,16 @@ class Player {
     bed->files.files = files;
     bed->open("splashscreens");
   }
-  ~Player() { N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::phone; }
+  // The next test finds nothing of this game.
+  ~Player() {
+    bed.reset();
+    N_game::Settings::reset();
+    N_game::SimulationTime::reset();
+    N_game::GameParams::init(nullptr, nullptr);
+    N_game::SimParams::setDefinition(nullptr);
+    N_game::MapParams::setParameters(nullptr);
+    N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::phone;
+  }
 
   // Plays on until it is so. A minute is more than anything takes.
   bool wait(const std::function<bool()>& isSo) {

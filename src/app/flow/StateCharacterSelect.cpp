@@ -30,18 +30,10 @@ void StateCharacterSelect::onEnter(const EventArgs& args) {
   _isGameSeedOverridden = false;
   _runParams = ApplicationStateMachine::singleton()->normalRunParameters();
   loadScene(C_CHARACTER_SELECT_SCENE);
-  GameEventDispatcher::listen(listeners());
-}
-
-void StateCharacterSelect::onExit() { GameEventDispatcher::unlisten(listeners()); }
-
-std::vector<GameEventDispatcher::Listener> StateCharacterSelect::listeners() {
-  using Select = StateCharacterSelect;
-  return {{E_GameEvent::EGE_CharacterSelectOptionChanged,
-           EventHandler::to<&Select::onOptionChanged>(this)},
-          {E_GameEvent::EGE_NormalGameSeedUpdated, EventHandler::to<&Select::onSeedUpdated>(this)},
-          {E_GameEvent::EGE_OnEncoreMenuOptionChanged,
-           EventHandler::to<&Select::onEncoreOptionChanged>(this)}};
+  using Self = StateCharacterSelect;
+  _events.join<&Self::onOptionChanged>(E_GameEvent::EGE_CharacterSelectOptionChanged, this);
+  _events.join<&Self::onSeedUpdated>(E_GameEvent::EGE_NormalGameSeedUpdated, this);
+  _events.join<&Self::onEncoreOptionChanged>(E_GameEvent::EGE_OnEncoreMenuOptionChanged, this);
 }
 
 void StateCharacterSelect::onSceneLoaded() {

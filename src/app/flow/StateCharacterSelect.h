@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameEventDispatcher.h"
+#include "app/Subscriptions.h"
 #include "app/flow/SceneState.h"
 #include "heroes/E_Hero.h"
 #include "run/E_RunType.h"
@@ -19,10 +19,9 @@ class StateCharacterSelect final : public SceneState, public engine::Living {
   void onEnter(const EventArgs& args) override;
   void onSceneLoaded() override;
   bool onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) override;
-  void onExit() override;
+  void onExit() override { _events.leave(); }
 
  private:
-  std::vector<GameEventDispatcher::Listener> listeners();
   void onOptionChanged(const EventArgs& args);
   void onEncoreOptionChanged(const EventArgs& args);
   void onSeedUpdated(const EventArgs& args);
@@ -38,6 +37,7 @@ class StateCharacterSelect final : public SceneState, public engine::Living {
   std::shared_ptr<const RunDetails> _runDetails;
   const RunParameters* _runParams = nullptr;
   int _encoreRank = 0;
+  Subscriptions _events;
 };
 
 }  // namespace N_game

@@ -3,6 +3,7 @@
 #include "TestBed.h"
 #include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/WidgetSelection.h"
 #include "physics/SimulationTime.h"
 #include "run/GameParams.h"
@@ -13,26 +14,32 @@
 #include "run/TestInfo.h"
 #include "services/ConsoleHelper.h"
 
+ENGINE_ENUM(Way, int, Keys, Pad, Mouse, Touch)
+
 // Somebody who plays the whole game, by its devices only. Time stands still between the frames, so
 // an hour of play passes in seconds.
 class Player {
   N_game::TestInfo _test;  // outlives the bed
 
  public:
-  explicit Player(const std::filesystem::path& content = CONTENT_FOLDER) {
-    N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
-    bed.emplace(content);
-    bed->open("splashscreens");
+  explicit Player(const std::filesystem::path& content = CONTENT_FOLDER) : Player(Way::Keys) {
+    begin(content, "splashscreens");
+  }
+
+  // With a phone in hand, or at a desk.
+  static std::unique_ptr<Player> with(Way way) {
+    std::unique_ptr<Player> player(new Player(way));
+    player->begin(CONTENT_FOLDER, "splashscreens");
+    if (way == Way::Pad) player->bed->hands.plugInPad();
+    return player;
   }
 
   // Begins a run on a board of this kind of room, with nothing before it.
   struct OnBoard {
     std::string node;
   };
-  explicit Player(const OnBoard& board) {
-    N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
-    bed.emplace(CONTENT_FOLDER);
-    bed->open("transition_curtains");
+  explicit Player(const OnBoard& board) : Player(Way::Keys) {
+    begin(CONTENT_FOLDER, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
@@ -42,10 +49,9 @@ class Player {
   void restart() {
     const auto files = bed->files.files;
     bed.reset();
-    bed.emplace(CONTENT_FOLDER);
-    bed->files.files = files;
-    bed->open("splashscreens");
+    begin(CONTENT_FOLDER, "splashscreens", files);
   }
+
   // The next test finds nothing of this game.
   ~Player() {
     bed.reset();
@@ -76,19 +82,38 @@ class Player {
     return wait([this] { return isIn<State>(); });
   }
 
-  void tap(engine::Key key) {
-    bed->hands.tap(key);
-    bed->frames(3);
-  }
-
-  // Presses twice a second until it is so.
-  bool tapUntil(engine::Key key, const std::function<bool()>& isSo) {
+  // Says "go on" twice a second until the game is there.
+  template <class State>
+  bool goesOnTo() {
     int frame = 0;
     return wait([&] {
-      if (isSo()) return true;
-      if (frame++ % 30 == 0) bed->hands.tap(key);
+      if (isIn<State>()) return true;
+      if (frame++ % 30 == 0) goOn();
       return false;
     });
+  }
+
+  // By the player's device, as soon as a menu offers it.
+  bool choose(const std::string& name) {
+    if (_way == Way::Mouse || _way == Way::Touch) {
+      std::optional<engine::Vec2> before;
+      const bool isThere = wait([&] {  // until it rests
+        const std::optional<engine::Vec2> last = std::exchange(before, find(name));
+        return before && before == last;
+      });
+      if (isThere) press(*find(name));
+      bed->frames(3);
+      return isThere;
+    }
+    int steps = 0;
+    const bool isThere = wait([&] {
+      if (selected() && selected()->object().name() == name) return true;
+      if (selected()) step(steps++ % 2 ? engine::Direction::Right : engine::Direction::Down);
+      return false;
+    });
+    if (isThere) goOn();
+    bed->frames(3);
+    return isThere;
   }
 
   // The widget that the keys are on, in the menu that is open; none while menus move.
@@ -99,17 +124,61 @@ class Player {
     return nullptr;
   }
 
-  // By keyboard, as soon as a menu offers it.
-  bool choose(const std::string& name) {
-    int steps = 0;
-    const bool isThere = wait([&] {
-      if (selected() && selected()->object().name() == name) return true;
-      if (selected()) tap(steps++ % 2 ? engine::Key::Right : engine::Key::Down);
-      return false;
-    });
-    if (isThere) tap(engine::Key::Enter);
-    return isThere;
+  void tap(engine::Key key) {
+    bed->hands.tap(key);
+    bed->frames(3);
   }
 
   std::optional<TestBed> bed;
+
+ private:
+  explicit Player(Way way) : _way(way) {}
+
+  void begin(const std::filesystem::path& content, const char* scene,
+             const std::map<std::string, engine::Bytes>& files = {}) {
+    N_game::ConsoleHelper::PlatformSpecificProperties =
+        _way == Way::Touch ? N_platform::phone : N_platform::desktop;
+    bed.emplace(content);
+    bed->files.files = files;
+    bed->open(scene);
+  }
+
+  void step(engine::Direction direction) {
+    const bool isDown = direction == engine::Direction::Down;
+    if (_way == Way::Pad) {
+      bed->hands.tap(isDown ? engine::PadButton::Down : engine::PadButton::Right);
+    } else {
+      bed->hands.tap(isDown ? engine::Key::Down : engine::Key::Right);
+    }
+    bed->frames(3);
+  }
+
+  // To a dialog, a hero, a chest or an exit.
+  void goOn() {
+    if (_way == Way::Keys) return bed->hands.tap(engine::Key::Enter);
+    if (_way == Way::Pad) return bed->hands.tap(engine::PadButton::South);
+    for (const char* name : {"Ok", "Start", "Left", "Middle", "Right"}) {
+      if (const std::optional<engine::Vec2> place = find(name)) return press(*place);
+    }
+    press(engine::Vec2(bed->display.size) / 2.0f);
+  }
+
+  void press(engine::Vec2 place) {
+    _way == Way::Touch ? bed->hands.tapTouch(place) : bed->hands.click(place);
+  }
+
+  // Where on the screen a widget of that name waits to be pressed.
+  std::optional<engine::Vec2> find(const std::string& name) const {
+    for (const auto* widget : bed->engine->findAll<engine::Widget>()) {
+      if (widget->object().name() != name || !widget->canBeChosen()) continue;
+      for (const engine::Camera* camera : engine::Camera::all()) {
+        if (camera->sees(widget->object())) {
+          return camera->toPixels(widget->object().worldPosition());
+        }
+      }
+    }
+    return std::nullopt;
+  }
+
+  Way _way;
 };

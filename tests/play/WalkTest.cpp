@@ -10,7 +10,6 @@
 #include "run/RunDetails.h"
 
 using namespace N_game;
-using engine::Key;
 
 namespace {
 
@@ -20,24 +19,19 @@ void chooseFirstHero(Player& player) {
   ASSERT_TRUE(player.choose("Play"));
   ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.reaches<StateLedgerIntro>()) << "the host greets";
-  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StateCharacterSelect>(); }));
-  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StateGameBoard>(); }));
-}
-
-// Dialogs may come before a board.
-void reachBoard(Player& player) {
-  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StatePlaying>(); }));
+  ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
+  ASSERT_TRUE(player.goesOnTo<StateGameBoard>());
 }
 
 void winBoard(Player& player) {
-  reachBoard(player);
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "there may be a dialog";
   ASSERT_TRUE(player.choose("LastMonster"));
-  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.isIn<StatePresentExits>(); }));
-  ASSERT_TRUE(player.tapUntil(Key::Space, [&] { return player.isIn<StateMap>(); }));
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>()) << "there may be a chest";
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
 }
 
 void dieOnBoard(Player& player) {
-  reachBoard(player);
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   ASSERT_TRUE(player.choose("Die"));
   ASSERT_TRUE(player.reaches<StateRunReview>());
   ASSERT_TRUE(player.choose("GoOn"));
@@ -46,8 +40,11 @@ void dieOnBoard(Player& player) {
 
 const Profile& profile() { return *Profile::singleton(); }
 
-TEST(Walk, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
-  Player player;
+class WalkBy : public testing::TestWithParam<Way> {};
+
+TEST_P(WalkBy, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
+  const std::unique_ptr<Player> hands = Player::with(GetParam());
+  Player& player = *hands;
   chooseFirstHero(player);
   EXPECT_EQ(profile().lastNodeId(), "Practice");
   EXPECT_FALSE(profile().hasCompletedFirstRunTutorial());
@@ -66,6 +63,9 @@ TEST(Walk, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
   EXPECT_TRUE(player.choose("Normal")) << "the title shows the kinds of runs";
   EXPECT_TRUE(player.reaches<StateCharacterSelect>()) << "the host greets only once";
 }
+
+INSTANTIATE_TEST_SUITE_P(, WalkBy, testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
+                         [](const auto& info) { return engine::enumName(info.param); });
 
 TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   Player player;
@@ -103,6 +103,25 @@ TEST(Walk, AMissingSceneLeadsBackToTheTitle) {
   chooseFirstHero(player);
   EXPECT_TRUE(player.reaches<StateTitle>());
   EXPECT_TRUE(player.choose("Ok")) << "the notice";
+  EXPECT_TRUE(player.choose("Play"));
+}
+
+TEST(Walk, AProfileThatCannotBeReadIsToldOf) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  for (auto& [name, bytes] : player.bed->files.files) {
+    if (name.find("_save") != std::string::npos) bytes.assign(100, 7);
+  }
+  player.restart();
+  EXPECT_TRUE(player.choose("Ok")) << "the notice";
+  EXPECT_TRUE(player.choose("Play"));
+}
+
+TEST(Walk, TheGameBeginsAnewWhenThePlatformAsksForIt) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  ConsoleHelper::OnForceReturnToTitleScreen();
+  ASSERT_TRUE(player.wait([] { return !ApplicationStateMachine::singleton(); }));
   EXPECT_TRUE(player.choose("Play"));
 }
 

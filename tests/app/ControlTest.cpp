@@ -1,6 +1,8 @@
 #include "TestBed.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
+#include "app/input/FireAction.h"
+#include "app/input/ReceiveControl.h"
 #include "services/ConsoleHelper.h"
 
 using namespace engine;
@@ -204,6 +206,40 @@ TEST_F(ControlTest, ThereIsOneAndWithoutItNothingIsPressed) {
   Control::pushActionSet("Menu");
   Control::simulateAction("Launch");
   EXPECT_FALSE(Control::getActionStarted("Launch"));
+}
+
+TEST_F(ControlTest, ScenesFireActionsAndHearThem) {
+  folder.add("scenes/prompt.json", R"({ "objects": [
+    { "name": "Prompt", "components": [
+      { "FireAction": { "actionId": "Launch" } },
+      { "ReceiveControl": { "controlActions": [ { "controlID": "Launch", "engineEvent": [
+          { "do": "SceneObject.setActive", "with": true, "to": "/Hero" } ] } ] } } ] },
+    { "name": "Hero", "active": false },
+    { "name": "Hints", "components": [
+        { "ActiveDeviceToggler": { "targets": [ "Mouse", "Pad", null ] } } ],
+      "children": [ { "name": "Mouse" }, { "name": "Pad" } ] }
+  ] })");
+  control->object().keepAcrossScenes();
+  bed->open("prompt");
+  SceneObject& prompt = *bed->engine->findRoot("Prompt");
+  SceneObject& hero = *bed->engine->findRoot("Hero");
+  SceneObject& hints = *bed->engine->findRoot("Hints");
+
+  prompt.get<ReceiveControl>()->setRCEnabledAnimHelper(0);
+  prompt.get<FireAction>()->FireOnUpdate();
+  bed->frames(2);
+  EXPECT_FALSE(hero.isActive());
+  prompt.get<ReceiveControl>()->setRCEnabledAnimHelper(1);
+  prompt.get<FireAction>()->FireOnUpdate();
+  bed->frames(2);
+  EXPECT_TRUE(hero.isActive());
+
+  EXPECT_TRUE(hints.findChild("Mouse")->isActive());
+  bed->hands.plugInPad();
+  bed->hands.tap(PadButton::South);
+  bed->frames();
+  EXPECT_TRUE(hints.findChild("Pad")->isActive());
+  EXPECT_FALSE(hints.findChild("Mouse")->isActive());
 }
 
 TEST(ControlContent, AMistakeInAMappingNamesTheAction) {

@@ -3,6 +3,7 @@
 #include "app/StringTable.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "run/GameParams.h"
 #include "services/ConsoleHelper.h"
 
 namespace N_game {
@@ -105,7 +106,9 @@ E_Device ControlKeys::deviceOf(E_Code code) {
 }
 
 std::string ControlKeys::getGlyphForKeyCode(E_Code keyCode, ControllerType controllerType) {
-  if (_overrideGlyphWithScreenshotHelper) return getGlyphForKeycodeOverride(keyCode);
+  if (_overrideGlyphWithScreenshotHelper && GameParams::enableScreenshotHelper()) {
+    return getGlyphForKeycodeOverride(keyCode);
+  }
   const std::string id = engine::enumName(keyCode);
   return textOf(isOnController(keyCode) ? id + suffixOf(controllerType) : id);
 }

@@ -1,6 +1,7 @@
 #include "app/input/TouchInputController.h"
 
 #include "app/GameEventDispatcher.h"
+#include "app/flow/DoNotDestroyOnLoadManager.h"
 #include "app/input/TouchButtonDK.h"
 #include "app/input/TouchRect.h"
 #include "engine/objects/Engine.h"
@@ -39,7 +40,7 @@ void TouchInputController::onCreated() {
     return;
   }
   theOne = this;
-  object().keepAcrossScenes();
+  DoNotDestroyOnLoadManager::add(object());
 }
 
 void TouchInputController::onStart() {

@@ -1,6 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "TestBed.h"
+#include "app/flow/StateTitle.h"
+#include "play/Player.h"
+#include "run/Profile.h"
 #include "save/DuskbannerStorage.h"
 #include "save/SampleSave.h"
 #include "save/SaveCheck.h"
@@ -50,6 +52,23 @@ void writeAndReadBack(benchmark::State& state) {
   }
 }
 BENCHMARK(writeAndReadBack)->Unit(benchmark::kMicrosecond);
+
+// Through the real owners of the tables. Boards hold no pegs yet.
+void saveRunAndTakeItUp(benchmark::State& state) {
+  Player player;
+  player.reaches<StateTitle>();
+  Profile& profile = *Profile::singleton();
+  profile.startNewRun(RunDetails::createNormalRunDetails(
+      E_Hero::EH_Rogue, 42, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+      false, 0));
+  profile.generateNewActMap();
+  for (auto _ : state) {
+    DuskbannerStorage::saveGame(0);
+    DuskbannerStorage::loadProfile(0);
+    if (!DuskbannerStorage::loadActiveRun(0)) state.SkipWithError("not loaded");
+  }
+}
+BENCHMARK(saveRunAndTakeItUp)->Unit(benchmark::kMicrosecond);
 
 void payloadThereAndBack(benchmark::State& state) {
   const engine::Bytes save = sampleSave(pegs);

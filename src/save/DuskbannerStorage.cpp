@@ -2,17 +2,9 @@
 
 #include <set>
 
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
 #include "app/Settings.h"
-#include "board/BoardActor.h"
-#include "board/ObjectMan.h"
 #include "engine/objects/Engine.h"
-#include "engine/system/Clock.h"
 #include "engine/system/Log.h"
-#include "heroes/BuffMan.h"
-#include "heroes/HeroBase.h"
-#include "run/GameParams.h"
 #include "run/Profile.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/Meta.h"
@@ -20,7 +12,6 @@
 #include "save/SaveFile.h"
 #include "save/SavePayload.h"
 #include "services/ConsoleHelper.h"
-#include "services/DuskbannerTracker.h"
 #include "services/GPGHelper.h"
 #include "services/PlayerInfoDatabase.h"
 
@@ -60,33 +51,8 @@ bool usesCloud() {
          Cloud::HasAnswerFromCloud();
 }
 
-constexpr int demoSlot = 777;
-
 void reportNewerVersion() {
   if (Profile* profile = Profile::singleton()) profile->setUnsupportedSaveVersionDetected();
-}
-
-flatbuffers::Offset<BoardSaveData> serializeBoard(flatbuffers::FlatBufferBuilder& builder) {
-  const auto hero = ObjectMan::getHeroState()->serialize(builder);
-  const std::vector<flatbuffers::Offset<BoardActorSaveData>> actors = {
-      ObjectMan::getHeroActor()->serialize(builder)};
-  const auto state = static_cast<std::uint32_t>(Profile::singleton()->currentBoardState());
-  return CreateBoardSaveDataDirect(builder, hero, nullptr, &actors, state);
-}
-
-void restoreBoard(const DuskbannerSaveData& slot) {
-  const BoardSaveData& board = *slot.Board();
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_BeginLoadingActiveBoard);
-  ObjectMan::initPegMap();
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PopulatePegsRequested,
-                                 PopulatePegsRequestedData{.boardSaveData = &board});
-  BoardActor& hero = *ObjectMan::getHeroActor();
-  hero.deserialize(board.BoardActors()->Get(0));
-  hero.finalizeDeserialization();
-  BuffMan::deserialize(slot.Run());
-  Profile::singleton()->updateCurrentBoardState(
-      static_cast<Profile::E_BoardState>(board.CurrentBoardState()));
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinishedLoadingActiveBoard);
 }
 
 // Does what may fail. The error is logged.
@@ -256,32 +222,8 @@ void DuskbannerStorage::loadLeaderboards(int slot) {
   });
 }
 
-void DuskbannerStorage::saveGame(int slot) {
-  const int target = GameParams::isDemoMode() ? demoSlot : slot;
-  const Profile& profile = *Profile::singleton();
-  flatbuffers::FlatBufferBuilder builder(1024);
-  const auto profileTable = profile.serializeProfileData(builder);
-  flatbuffers::Offset<RunSaveData> run;
-  flatbuffers::Offset<BoardSaveData> board;
-  flatbuffers::Offset<TrackerEventsSaveData> events;
-  if (profile.hasActiveRun()) {
-    run = profile.serializeRunData(builder);
-    board = serializeBoard(builder);
-    if (GameParams::enableDataTrackingEventSaves()) events = DuskbannerTracker::serialize(builder);
-  }
-  builder.Finish(CreateDuskbannerSaveData(builder, profileTable, run, board, events, C_VERSION),
-                 "SAVE");
-  saveData(E_Data::SaveGame, target, builder);
-
-  if (target < 0 || target >= Cloud::NumberOfSaveSlots) return;
-  const auto now = engine::ticksSinceYearOne(engine::services().clock.localNow());
-  Meta::singleton()->updateLastPlayedTime(target, static_cast<std::uint64_t>(now));
-  Meta::singleton()->updateProfileUnlockString(target,
-                                               profile.getProgressionUnlocksDisplayString());
-}
-
-template <class Restore>
-bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer, Restore restore) {
+bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer,
+                                void (*step)(const DuskbannerSaveData&)) {
   const bool isInCloud = usesCloud();
   std::uint8_t version;
   const std::optional<Bytes> bytes = loadData(E_Data::SaveGame, slot, version);
@@ -291,36 +233,9 @@ bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer, Restore restore)
     return isFineWhenNewer;
   }
   const std::string name = getFileName(E_Data::SaveGame, slot);
-  const bool isRestored = tried(name, [&] { restore(openSave<DuskbannerSaveData>(*bytes)); });
+  const bool isRestored = tried(name, [&] { step(openSave<DuskbannerSaveData>(*bytes)); });
   if (!isRestored) refused.insert(name);
   return isRestored;
-}
-
-bool DuskbannerStorage::loadProfile(int slot) {
-  return restore(slot, true, [](const DuskbannerSaveData& saved) {
-    Profile::singleton()->deserializeProfileData(saved.Profile());
-  });
-}
-
-bool DuskbannerStorage::loadActiveRun(int slot) {
-  return restore(slot, false, [](const DuskbannerSaveData& saved) {
-    checkRun(saved.Run());
-    checkBoard(saved.Board());
-    Profile& profile = *Profile::singleton();
-    profile.deserializeRunData(saved.Run());
-    if (GameParams::enableDataTrackingEventSaves()) {
-      DuskbannerTracker::deserializeEventsData(saved.Events());
-    }
-    HeroBase& hero = HeroBase::createHeroFromSave(*saved.Board()->Hero());
-    hero.object().setParent(&profile.object());
-  });
-}
-
-bool DuskbannerStorage::loadActiveBoard(int slot) {
-  return restore(slot, false, [](const DuskbannerSaveData& saved) {
-    checkBoard(saved.Board());
-    restoreBoard(saved);
-  });
 }
 
 void DuskbannerStorage::eraseData(E_Data kind, int slot) {

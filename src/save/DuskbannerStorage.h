@@ -58,6 +58,8 @@ class DuskbannerStorage {
   static bool loadActiveRun(int slot);    // and makes its hero
   static bool loadActiveBoard(int slot);  // not while a game event is being delivered
   static void testSaveGame() {}           // for an editor, which there is none of
+  static flatbuffers::Offset<N_saveData::BoardSaveData> serializeBoardSaveData(
+      flatbuffers::FlatBufferBuilder& builder);
 
   static void eraseData(E_Data kind, int slot);
   static void eraseSaveGame(int slot) { eraseData(E_Data::SaveGame, slot); }
@@ -80,8 +82,8 @@ class DuskbannerStorage {
   static void load(E_Data kind, int slot, Take take);
   template <class Owner>
   static void save(E_Data kind, int slot, const Owner& owner);
-  template <class Restore>
-  static bool restore(int slot, bool isFineWhenNewer, Restore restore);
+  static bool restore(int slot, bool isFineWhenNewer,
+                      void (*step)(const N_saveData::DuskbannerSaveData&));
 };
 
 }  // namespace N_game

@@ -96,7 +96,9 @@ void checkRun(const RunSaveData* run) {
   require(run->MapState(), "the run has no map");
   checkMap(*run->MapState());
   const WeightedRandomBagSaveData* bag = run->DialogCategoryBag();
-  require(bag && bag->CurrentIndex() < VectorLength(bag->Values()), "the bag of dialogs is empty");
+  require(bag, "there is no bag of dialogs");
+  require(bag->CurrentIndex() == 0 || bag->CurrentIndex() < VectorLength(bag->Values()),
+          "the bag of dialogs stands past its end");
 }
 
 void checkHero(const HeroSaveData* hero) {

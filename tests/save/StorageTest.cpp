@@ -3,6 +3,7 @@
 #include "save/DuskbannerStorage.h"
 #include "save/FrailFiles.h"
 #include "save/Meta.h"
+#include "save/SampleSave.h"
 #include "services/ConsoleHelper.h"
 #include "services/GPGHelper.h"
 
@@ -108,6 +109,37 @@ TEST_F(Storage, AFileThatCannotBeTakenUpIsKeptWhenItsNameIsWritten) {
   EXPECT_EQ(disk.files.at("test/DAMAGED2_meta.dk"), (Bytes{1, 2, 3}));
   meta().selectSlot(0);
   EXPECT_EQ(disk.files.size(), 3u);
+}
+
+// The whole way: the slot's file, then the meta file, with the power going at every step.
+TEST_F(Storage, APowerCutAnywhereInASaveCostsAtMostThatSave) {
+  using Kind = DuskbannerStorage::E_Data;
+  const auto save = [&](int pegs) {
+    flatbuffers::FlatBufferBuilder builder(1024);
+    builder.Finish(buildSampleSave(builder, pegs), "SAVE");
+    DuskbannerStorage::saveData(Kind::SaveGame, 0, builder);
+    meta().updateTopScore(0, pegs);
+  };
+  bool isDone = false;
+  for (int steps = 0; !isDone; ++steps) {
+    disk.files.clear();
+    save(2);
+    disk.stepsLeft = steps;
+    try {
+      save(3);
+      isDone = true;
+    } catch (FrailFiles::PowerCut) {
+    }
+    disk.stepsLeft = std::numeric_limits<int>::max();
+
+    meta() = {};
+    ASSERT_TRUE(DuskbannerStorage::hasMeta() && DuskbannerStorage::hasSaveGame(0)) << steps;
+    DuskbannerStorage::loadMeta();
+    const Bytes found = *DuskbannerStorage::exportSaveData(0);
+    ASSERT_TRUE(found == sampleSave(2) || found == sampleSave(3)) << steps;
+    ASSERT_TRUE(meta().getTopScore(0) == 2 || found == sampleSave(3)) << steps;
+  }
+  EXPECT_EQ(meta().getTopScore(0), 3u);
 }
 
 TEST_F(Storage, AFailedWriteIsLoggedAndTheGameGoesOn) {

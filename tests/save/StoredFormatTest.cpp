@@ -117,7 +117,7 @@ TEST(SaveCheck, ValuesThatCannotBePlayedOnAreNamed) {
       {R"("Path": [{"X": 1.0)", R"("Path": [{"X": -1)", "the way leaves"},
       {R"("Path": [{"X": 1.0)", R"("Path": [{"X": 1.9)", nullptr},
       {R"("Path": [{"X": 1.0,"Y": 2.0})", R"("Path": [)", "the way over the map is empty"},
-      {R"("CurrentIndex": 1)", R"("CurrentIndex": 2)", "the bag"},
+      {R"("CurrentIndex": 1)", R"("CurrentIndex": 2)", "the bag of dialogs"},
       {R"("Hero": "Wizard")", R"("Hero": 3)", nullptr},
       {R"("HeroType": "Wizard")", R"("HeroType": 4)", "nobody knows the run's hero"},
       {R"("Hero": {"Type": 3)", R"("Hero": {"Type": 4)", "nobody knows the hero"},

@@ -1,0 +1,116 @@
+// What a slot's save holds, and the order in which it comes back.
+#include "app/GameEventData.h"
+#include "app/GameEventDispatcher.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Log.h"
+#include "heroes/BuffMan.h"
+#include "heroes/HeroBase.h"
+#include "run/GameParams.h"
+#include "run/Profile.h"
+#include "save/ConsoleSaveUtilities.h"
+#include "save/DuskbannerStorage.h"
+#include "save/Meta.h"
+#include "save/SaveCheck.h"
+#include "services/DuskbannerTracker.h"
+#include "slot_file_generated.h"
+
+namespace N_game {
+namespace {
+
+using namespace N_saveData;
+using flatbuffers::Offset;
+
+constexpr int demoSlot = 777;
+
+// More than a full board takes. Growing there from little would cost ten times the rest.
+constexpr std::size_t capacity = 512 * 1024;
+
+void noteInMeta(int slot) {
+  if (slot < 0 || slot >= ConsoleSaveUtilities::NumberOfSaveSlots) return;
+  auto& meta = *N_application::Meta::singleton();
+  const auto now = engine::ticksSinceYearOne(engine::services().clock.localNow());
+  meta.updateLastPlayedTime(slot, static_cast<std::uint64_t>(now));
+  meta.updateProfileUnlockString(slot, Profile::singleton()->getProgressionUnlocksDisplayString());
+}
+
+}  // namespace
+
+void DuskbannerStorage::saveGame(int slot) {
+  const Profile& profile = *Profile::singleton();
+  const bool isRunLoaded = profile.mapState() && ObjectMan::getHeroState();
+  if (profile.hasActiveRun() && !isRunLoaded) {
+    engine::log().error("Not saved: the stored run is not loaded, and would be lost");
+    return;
+  }
+  flatbuffers::FlatBufferBuilder builder(capacity);
+  const Offset<ProfileSaveData> profileTable = profile.serializeProfileData(builder);
+  Offset<RunSaveData> run;
+  Offset<BoardSaveData> board;
+  Offset<TrackerEventsSaveData> events;
+  if (profile.hasActiveRun()) {
+    run = profile.serializeRunData(builder);
+    board = serializeBoardSaveData(builder);
+    if (GameParams::enableDataTrackingEventSaves()) events = DuskbannerTracker::serialize(builder);
+  }
+  FinishDuskbannerSaveDataBuffer(
+      builder, CreateDuskbannerSaveData(builder, profileTable, run, board, events, C_VERSION));
+
+  const int target = GameParams::isDemoMode() ? demoSlot : slot;
+  saveData(E_Data::SaveGame, target, builder);
+  noteInMeta(target);
+}
+
+Offset<BoardSaveData> DuskbannerStorage::serializeBoardSaveData(
+    flatbuffers::FlatBufferBuilder& builder) {
+  const auto hero = ObjectMan::getHeroState()->serialize(builder);
+  const std::vector<Offset<BoardActorSaveData>> actors{
+      ObjectMan::getHeroActor()->serialize(builder)};
+  const auto state = static_cast<std::uint32_t>(Profile::singleton()->currentBoardState());
+  return CreateBoardSaveDataDirect(builder, hero, nullptr, &actors, state);
+}
+
+bool DuskbannerStorage::loadProfile(int slot) {
+  return restore(slot, true, [](const DuskbannerSaveData& saved) {
+    Profile::singleton()->deserializeProfileData(saved.Profile());
+  });
+}
+
+bool DuskbannerStorage::loadActiveRun(int slot) {
+  return restore(slot, false, [](const DuskbannerSaveData& saved) {
+    checkRun(saved.Run());
+    checkBoard(saved.Board());
+    Profile& profile = *Profile::singleton();
+    profile.deserializeRunData(saved.Run());
+    if (GameParams::enableDataTrackingEventSaves()) {
+      DuskbannerTracker::deserializeEventsData(saved.Events());
+    }
+    HeroBase& hero = HeroBase::createHeroFromSave(*saved.Board()->Hero());
+    hero.object().setParent(&profile.object());
+  });
+}
+
+// The pegs are made and registered while the second event is delivered. Only when all actors exist
+// can what they remember of one another be found again, and the buffs between them.
+bool DuskbannerStorage::loadActiveBoard(int slot) {
+  return restore(slot, false, [](const DuskbannerSaveData& saved) {
+    checkBoard(saved.Board());
+    const BoardSaveData& board = *saved.Board();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_BeginLoadingActiveBoard);
+    ObjectMan::initPegMap();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PopulatePegsRequested,
+                                   PopulatePegsRequestedData{.boardSaveData = &board});
+    BoardActor& hero = *ObjectMan::getHeroActor();
+    hero.deserialize(board.BoardActors()->Get(0));
+    hero.finalizeDeserialization();
+    if (saved.Run() && flatbuffers::VectorLength(saved.Run()->Buffs()))
+      BuffMan::deserialize(saved.Run());
+    Profile::singleton()->updateCurrentBoardState(
+        static_cast<Profile::E_BoardState>(board.CurrentBoardState()));
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinishedLoadingActiveBoard);
+  });
+}
+
+}  // namespace N_game

@@ -1,0 +1,157 @@
+#include "app/GameEventData.h"
+#include "app/flow/StateTitle.h"
+#include "board/ObjectMan.h"
+#include "heroes/HeroBase.h"
+#include "play/Player.h"
+#include "run/GameParams.h"
+#include "run/Profile.h"
+#include "save/ConsoleSaveUtilities.h"
+#include "save/DuskbannerStorage.h"
+#include "save/SavedAsText.h"
+#include "save_generated.h"
+#include "services/GPGHelper.h"
+
+using namespace N_game;
+using engine::Bytes;
+using testing::HasSubstr;
+
+namespace {
+
+class SavedRun : public testing::Test {
+ protected:
+  SavedRun() { EXPECT_TRUE(player.reaches<StateTitle>()); }
+
+  static Profile& profile() { return *Profile::singleton(); }
+  static constexpr auto rootTable = "N_saveData.DuskbannerSaveData";
+
+  Bytes& file() { return player.bed->files.files.at("test/slot0_save.dk"); }
+  std::string text() { return savedAsText(file(), rootTable); }
+
+  static void startRun() {
+    profile().startNewRun(RunDetails::createNormalRunDetails(
+        E_Hero::EH_Dryad, 42, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+        false, 0));
+    profile().generateNewActMap();
+    profile().modifyLoot(345);
+    profile().trackDialogSeen("ledger-2");
+  }
+
+  // As on the way back to the title.
+  static void leaveRun() {
+    profile().resetRunData();
+    ObjectMan::getHeroBase()->object().destroyNow();
+  }
+
+  Player player;
+};
+
+}  // namespace
+
+TEST_F(SavedRun, ARunComesBackAsItWas) {
+  startRun();
+  DuskbannerStorage::saveGame(0);
+  std::string before = text();
+  leaveRun();
+
+  ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
+  EXPECT_TRUE(profile().hasActiveRun());
+  ASSERT_TRUE(DuskbannerStorage::loadActiveRun(0));
+  DuskbannerStorage::saveGame(0);
+  const std::string session = R"("SessionId": )";
+  before.replace(before.find(session + "1"), session.size() + 1, session + "2");
+  EXPECT_EQ(text(), before);
+}
+
+TEST_F(SavedRun, AStoredRunIsNotLostBeforeItIsTakenUpAgain) {
+  startRun();
+  DuskbannerStorage::saveGame(0);
+  const Bytes stored = file();
+  leaveRun();
+  ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
+  DuskbannerStorage::saveGame(0);
+  EXPECT_EQ(file(), stored);
+}
+
+TEST_F(SavedRun, ADamagedRunCostsOnlyTheRun) {
+  startRun();
+  DuskbannerStorage::saveGame(0);
+  std::string damaged = text();
+  damaged.replace(damaged.find(R"("RowCount": )") + 12, 2, "99");
+  file() = textAsSave(damaged, rootTable);
+  const Bytes stored = file();
+  leaveRun();
+  ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
+  EXPECT_FALSE(DuskbannerStorage::loadActiveRun(0));
+  EXPECT_THAT(player.bed->messages.back(), HasSubstr("slot0_save.dk: the map is larger"));
+  EXPECT_EQ(profile().mapState(), nullptr);
+
+  profile().clearHasActiveRun();
+  DuskbannerStorage::saveGame(0);
+  EXPECT_EQ(player.bed->files.files.at("test/DAMAGED_slot0_save.dk"), stored);
+}
+
+TEST_F(SavedRun, ADamagedProfileChangesNothingAndIsKept) {
+  DuskbannerStorage::saveGame(0);
+  const std::string before = text();
+  const Bytes damaged(file().begin(), file().end() - 40);
+  file() = damaged;
+  EXPECT_FALSE(DuskbannerStorage::loadProfile(0));
+  DuskbannerStorage::saveGame(0);
+  EXPECT_EQ(text(), before);
+  EXPECT_EQ(player.bed->files.files.at("test/DAMAGED_slot0_save.dk"), damaged);
+}
+
+TEST_F(SavedRun, ABoardComesBackWhileItIsAnnounced) {
+  struct Diary : engine::Living {
+    void begin(const EventArgs&) { events.push_back("begin"); }
+    void populate(const EventArgs& args) {
+      const auto* board = args.get<PopulatePegsRequestedData>().boardSaveData;
+      events.push_back("populate as in state " + std::to_string(board->CurrentBoardState()));
+    }
+    void finish(const EventArgs&) {
+      events.push_back("finish in state " + engine::enumName(profile().currentBoardState()));
+    }
+    std::vector<std::string> events;
+  } diary;
+  GameEventDispatcher::listen(
+      {{E_GameEvent::EGE_BeginLoadingActiveBoard, EventHandler::to<&Diary::begin>(&diary)},
+       {E_GameEvent::EGE_PopulatePegsRequested, EventHandler::to<&Diary::populate>(&diary)},
+       {E_GameEvent::EGE_FinishedLoadingActiveBoard, EventHandler::to<&Diary::finish>(&diary)}});
+  startRun();
+  profile().updateCurrentBoardState(Profile::E_BoardState::PresentingExits);
+  DuskbannerStorage::saveGame(0);
+  profile().updateCurrentBoardState(Profile::E_BoardState::Normal);
+  ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+  EXPECT_THAT(diary.events, testing::ElementsAre("begin", "populate as in state 1",
+                                                 "finish in state PresentingExits"));
+}
+
+TEST_F(SavedRun, ASaveOfANewerVersionIsLeftAloneAndReported) {
+  startRun();
+  DuskbannerStorage::saveGame(0);
+  Bytes payload = DuskbannerStorage::getConcatenatedSaveDataFromLocal();
+  payload[0] = 5;
+  ConsoleHelper::PlatformSpecificProperties = N_platform::phone;
+  GPGHelper::isSignedIn = true;
+  ConsoleSaveUtilities::SetLastReadsFromRawData(payload);
+  leaveRun();
+  EXPECT_TRUE(DuskbannerStorage::loadProfile(0));
+  EXPECT_FALSE(DuskbannerStorage::loadActiveRun(0));
+  EXPECT_FALSE(profile().hasActiveRun());
+  EXPECT_TRUE(profile().unsupportedSaveVersionDetected());
+  GPGHelper::isSignedIn = false;
+  ConsoleSaveUtilities::ClearLocalSaveData();
+}
+
+TEST_F(SavedRun, ADemoIsSavedApart) {
+  const auto before = player.bed->files.files;
+  TestDefinition demo;
+  demo.isDemoMode = true;
+  const GameDefinition& game = GameParams::definition();
+  GameParams::init(&game, &demo);
+  DuskbannerStorage::saveGame(0);
+  GameParams::init(&game, nullptr);
+  auto after = player.bed->files.files;
+  EXPECT_EQ(after.erase("test/slot777_save.dk"), 1u);
+  EXPECT_EQ(after, before);
+}

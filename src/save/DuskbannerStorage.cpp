@@ -102,8 +102,9 @@ bool DuskbannerStorage::hasData(E_Data kind, int slot, bool useLocal) {
     std::uint8_t version;
     return Cloud::HasReadDataForCurrentUser && getConsoleData(kind, slot, version);
   }
+  const std::string name = getFileName(kind, slot);
   bool isThere = false;
-  tried("Looking for a save", [&] { isThere = fileOf(kind, slot).exists(); });
+  if (!tried(name, [&] { isThere = fileOf(kind, slot).exists(); })) refused.insert(name);
   return isThere;
 }
 

@@ -135,6 +135,7 @@ HandScript::Line HandScript::read(const std::string& text, int pictureHeight) {
   Line line{words.number<int>(), nullptr, {}};
   const std::string name = words.word();
   if (name == "picture") {
+    if (words.isAtEnd()) throw std::runtime_error("the picture needs a file");
     line.picture = words.rest();
     return line;
   }

@@ -1,0 +1,50 @@
+#include "TestBed.h"
+#include "engine/input/HandScript.h"
+
+using namespace engine;
+
+namespace {
+
+class HandScriptTest : public testing::Test {
+ protected:
+  HandScript script(const std::string& text) {
+    folder.add("script.txt", text);
+    return HandScript(folder.path() / "script.txt", 720);
+  }
+  ContentFolder folder;
+};
+
+}  // namespace
+
+TEST_F(HandScriptTest, PlaysByFrameInThePixelsOfAPicture) {
+  const HandScript hands = script(
+      "# opens the chest\n"
+      "2 click 100 20\n\n"
+      "3 pad South\n"
+      "3 key Left down\n"
+      "4 picture end of it.png\n");
+  EXPECT_EQ(hands.lastFrame(), 4);
+  EXPECT_THAT(hands.picturesOf(4), testing::ElementsAre("end of it.png"));
+
+  ScriptedHands player;
+  for (int frame = 1; frame <= 4; ++frame) {
+    hands.perform(frame, player);
+    player.nextFrame();
+    EXPECT_EQ(player.wasPressed(MouseButton::Left), frame == 2);
+    EXPECT_EQ(!player.pads().empty() && player.pads()[0].wasPressed(PadButton::South), frame == 3);
+    EXPECT_EQ(player.isHeld(Key::Left), frame >= 3);
+  }
+  EXPECT_EQ(player.mousePosition(), Vec2(100, 700));
+}
+
+TEST_F(HandScriptTest, NamesTheLineOfAMistake) {
+  for (const std::string mistake : {"click 3 4", "5 clck 3 4", "5 click 3", "5 key Entr",
+                                    "5 pad South sideways", "5 tap 1 2 3", "5 picture"}) {
+    try {
+      script("1 key Enter\n" + mistake);
+      ADD_FAILURE() << mistake;
+    } catch (const std::runtime_error& error) {
+      EXPECT_THAT(error.what(), testing::HasSubstr("script.txt:2: ")) << mistake;
+    }
+  }
+}

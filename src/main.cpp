@@ -60,6 +60,7 @@ void play(const RunOptions& options, const Content& content, Window& window, Ren
   RealClock clock;
   RealRandom random;
   RealFiles files(savesFolder(options));
+  files.createFolder("");
   Preferences preferences(files);
   RealMachine machine;
   DeviceHands hands(window);
@@ -80,6 +81,7 @@ void rehearse(const RunOptions& options, const Content& content, Window& window,
   RealRandom random(1);
   StillFiles memory;
   RealFiles folder(options.saves);
+  if (!options.saves.empty()) folder.createFolder("");
   Files& files = options.saves.empty() ? static_cast<Files&>(memory) : folder;
   Preferences preferences(files);
   StillDisplay display;

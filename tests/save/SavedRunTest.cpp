@@ -1,4 +1,5 @@
 #include "app/GameEventData.h"
+#include "app/Subscriptions.h"
 #include "app/flow/StateTitle.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroBase.h"
@@ -113,10 +114,10 @@ TEST_F(SavedRun, ABoardComesBackWhileItIsAnnounced) {
     }
     std::vector<std::string> events;
   } diary;
-  GameEventDispatcher::listen(
-      {{E_GameEvent::EGE_BeginLoadingActiveBoard, EventHandler::to<&Diary::begin>(&diary)},
-       {E_GameEvent::EGE_PopulatePegsRequested, EventHandler::to<&Diary::populate>(&diary)},
-       {E_GameEvent::EGE_FinishedLoadingActiveBoard, EventHandler::to<&Diary::finish>(&diary)}});
+  N_application::Subscriptions events;
+  events.join<&Diary::begin>(E_GameEvent::EGE_BeginLoadingActiveBoard, &diary);
+  events.join<&Diary::populate>(E_GameEvent::EGE_PopulatePegsRequested, &diary);
+  events.join<&Diary::finish>(E_GameEvent::EGE_FinishedLoadingActiveBoard, &diary);
   startRun();
   profile().updateCurrentBoardState(Profile::E_BoardState::PresentingExits);
   DuskbannerStorage::saveGame(0);

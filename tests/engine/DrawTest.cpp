@@ -1,5 +1,7 @@
 #include "TestBed.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DebugLines.h"
+#include "engine/draw/LineRenderer.h"
 #include "engine/draw/OffscreenScreen.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Renderer.h"
@@ -149,4 +151,29 @@ TEST_F(Draw, ThousandsOfSpritesTakeFewBatches) {
   for (int i = 0; i < 2000; ++i) put(i % 2 ? "red" : "framed", {i % 50 - 25, i / 50 - 20, 0});
   show({360, 360});
   EXPECT_LE(renderer->batchCount(), 2u);
+}
+
+TEST_F(Draw, ALineKeepsItsWidthAroundCorners) {
+  SceneObject::make("Camera").add<Camera>();
+  auto& line = SceneObject::make("Line").add<LineRenderer>();
+  line.setPoints({{-20, 0, 0}, {0, 0, 0}, {0, 20, 0}});
+  line.setWidth(4);
+  line.setColor({1, 0, 0, 0.6f});
+  show({360, 360});
+  for (const Vec2 on : {Vec2(-19, 1), Vec2(-10, -1.2), Vec2(1.2, -1.2), Vec2(1.2, 19)}) {
+    EXPECT_EQ(colorAt(on), "#990000") << on.x << " " << on.y;
+  }
+  for (const Vec2 beside : {Vec2(-10, 3), Vec2(3, -3), Vec2(-3, 10)}) {
+    EXPECT_EQ(colorAt(beside), "#000000") << beside.x << " " << beside.y;
+  }
+}
+
+TEST_F(Draw, ADebugLineLastsOneFrame) {
+  SceneObject::make("Camera").add<Camera>();
+  show({360, 360});
+  debugLine({-10, 0, 0}, {10, 0, 0}, {0, 1, 0, 1});
+  renderer->draw(*bed->engine, {360, 360});
+  EXPECT_NE(colorAt({0, 0}), "#000000");
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#000000");
 }

@@ -23,3 +23,23 @@ TEST(ParticleEmitter, PlaysUntilItsStreamHasEndedAndTheLastOneIsGone) {
   dust.setActive(false);
   EXPECT_FALSE(emitter.isPlaying());
 }
+
+TEST(ParticleEmitter, AnEffectEndsWithTheLastOfAllItsParts) {
+  ContentFolder folder;
+  folder.add("art/dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"/>)");
+  folder.add("scenes/one.json", R"({ "objects": [ { "name": "Storm",
+    "components": [ { "ParticleEmitter": {
+      "pictures": ["dot"], "rate": 60, "life": [0.1, 0.1], "destroysWhenDone": true } } ],
+    "children": [ { "name": "Smoke", "components": [ { "ParticleEmitter": {
+      "pictures": ["dot"], "rate": 60, "life": [0.5, 0.5] } } ] } ] } ] })");
+  TestBed bed(folder.path());
+  bed.open("one");
+  const Ref<SceneObject> storm = bed.engine->findRoot("Storm");
+  bed.frames(90);
+  ASSERT_TRUE(storm);
+  storm->get<ParticleEmitter>()->stop();
+  bed.frames(20);
+  EXPECT_TRUE(storm);  // the smoke still rises
+  bed.frames(15);
+  EXPECT_FALSE(storm);
+}

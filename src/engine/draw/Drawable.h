@@ -30,6 +30,9 @@ class Painter {
   virtual void quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
                     const Color& color) = 0;
 
+  // The region with its corners pulled to these places, counter-clockwise from the lower left.
+  virtual void shape(const AtlasRegion&, const Mat4&, const std::array<Vec2, 4>&, const Color&) {}
+
   // Puts a picture made by code, such as a letter, into the atlas: RGBA with the colours multiplied
   // by alpha, the top row first. All of them are lost when `atlasAge` changes.
   virtual AtlasRegion keep(int width, int height, const std::uint8_t* rgba) = 0;

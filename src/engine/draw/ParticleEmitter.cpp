@@ -19,16 +19,30 @@ const T* anyOf(const std::vector<T>& list) {
   return &list[services().random.range(0, static_cast<int>(list.size()))];
 }
 
+// One after the other, evenly over the life.
+Color mixed(const std::vector<Color>& colors, float part) {
+  if (colors.empty()) return {};
+  const float place = part * static_cast<float>(colors.size() - 1);
+  const std::size_t first = std::min(static_cast<std::size_t>(place), colors.size() - 1);
+  const Color& a = colors[first];
+  const Color& b = colors[std::min(first + 1, colors.size() - 1)];
+  const float t = place - static_cast<float>(first);
+  return {glm::mix(a.r, b.r, t), glm::mix(a.g, b.g, t), glm::mix(a.b, b.b, t),
+          glm::mix(a.a, b.a, t)};
+}
+
 }  // namespace
 
 void ParticleEmitter::describe(Describe<ParticleEmitter>& type) {
   type.base<Drawable>()
       .required("pictures", &ParticleEmitter::_pictures)
       .field("colors", &ParticleEmitter::_colors)
+      .field("colorsOverLife", &ParticleEmitter::_colorsOverLife)
       .field("burst", &ParticleEmitter::_burst)
       .field("rate", &ParticleEmitter::_rate)
       .field("duration", &ParticleEmitter::_duration)
       .field("playsOnStart", &ParticleEmitter::_playsOnStart)
+      .field("destroysWhenDone", &ParticleEmitter::_destroysWhenDone)
       .field("area", &ParticleEmitter::_area)
       .field("direction", &ParticleEmitter::_direction)
       .field("force", &ParticleEmitter::_force)
@@ -47,21 +61,34 @@ void ParticleEmitter::describe(Describe<ParticleEmitter>& type) {
       .method("burst", &ParticleEmitter::burst);
 }
 
-void ParticleEmitter::onEnabled() {
-  if (_playsOnStart) play();
+template <class Action>
+void ParticleEmitter::forEachPart(Action action) {
+  for (ParticleEmitter* part : object().getAllInChildren<ParticleEmitter>()) {
+    if (part->isRunning()) action(*part);
+  }
 }
 
-void ParticleEmitter::play() {
-  if (!isRunning()) return;
+void ParticleEmitter::onEnabled() {
+  if (_playsOnStart) begin();
+}
+
+void ParticleEmitter::begin() {
   burst(_burst);
   _isStreaming = _rate > 0;
   _streamed = _due = 0;
+  _hasPlayed = true;
 }
 
-void ParticleEmitter::stop() { _isStreaming = false; }
+void ParticleEmitter::play() {
+  forEachPart([](ParticleEmitter& part) { part.begin(); });
+}
+
+void ParticleEmitter::stop() {
+  forEachPart([](ParticleEmitter& part) { part._isStreaming = false; });
+}
 
 void ParticleEmitter::clear() {
-  stop();
+  _isStreaming = false;
   _particles.clear();
 }
 
@@ -101,6 +128,13 @@ void ParticleEmitter::onFrame(float time) {
     particle.tumble += _tumbling * time;
   }
   std::erase_if(_particles, [](const Particle& particle) { return particle.age >= particle.life; });
+  if (_destroysWhenDone && _hasPlayed && !isPlaying()) endWithAllParts();
+}
+
+void ParticleEmitter::endWithAllParts() {
+  bool isOver = true;
+  forEachPart([&](const ParticleEmitter& part) { isOver &= !part.isPlaying(); });
+  if (isOver) object().destroy();
 }
 
 void ParticleEmitter::draw(Painter& painter) const {
@@ -108,7 +142,7 @@ void ParticleEmitter::draw(Painter& painter) const {
     const float part = particle.age / particle.life;
     float size = particle.size;
     if (!_sizeOverLife.keys().empty()) size *= _sizeOverLife.at(part);
-    Color color = particle.color;
+    Color color = particle.color * mixed(_colorsOverLife, part);
     if (!_alphaOverLife.keys().empty()) color.a *= _alphaOverLife.at(part);
     Vec2 half = particle.picture->size() / 2.0f;
     if (_tumbling > 0) half.y *= std::cos(2 * glm::pi<float>() * particle.tumble);

@@ -7,7 +7,8 @@ namespace engine {
 class Picture;
 
 // Throws many small pictures: sparks, paper scraps, smoke. Once thrown they go their own way,
-// whatever its object does.
+// whatever its object does. Emitters below one another are the parts of one effect: they play, stop
+// and end together.
 class ParticleEmitter final : public Drawable {
  public:
   static void describe(Describe<ParticleEmitter>&);
@@ -17,6 +18,7 @@ class ParticleEmitter final : public Drawable {
   void clear();
   void burst(int count);
   bool isPlaying() const { return _isStreaming || !_particles.empty(); }
+  float duration() const { return _duration; }
 
   // How fast its time goes by beside the game's.
   void setSpeed(float speed) { _speed = speed; }
@@ -40,18 +42,24 @@ class ParticleEmitter final : public Drawable {
     float age, life;
     float tumble;  // where it is in its turning over
   };
+  template <class Action>
+  void forEachPart(Action action);
+  void begin();
+  void endWithAllParts();
   void add();
 
   // Authored; of two numbers each particle gets one in between
   std::vector<const Picture*> _pictures;
   std::vector<Color> _colors;
+  std::vector<Color> _colorsOverLife;  // one after the other, on top of its own
   int _burst = 0;
   float _rate = 0;      // of the stream, particles a second
   float _duration = 0;  // of the stream; 0: until it is stopped
   bool _playsOnStart = true;
-  Vec2 _area{0};            // they start inside this rectangle
-  Vec2 _direction{0, 360};  // degrees, counter-clockwise from the right
-  Vec2 _force{10, 20};      // units a second
+  bool _destroysWhenDone = false;  // its object, once all parts have played
+  Vec2 _area{0};                   // they start inside this rectangle
+  Vec2 _direction{0, 360};         // degrees, counter-clockwise from the right
+  Vec2 _force{10, 20};             // units a second
   Vec2 _life{0.6f, 1.2f};
   Vec2 _size{1, 1};
   Vec2 _spin{0, 0};          // degrees a second
@@ -65,6 +73,7 @@ class ParticleEmitter final : public Drawable {
   // Running
   std::vector<Particle> _particles;
   bool _isStreaming = false;
+  bool _hasPlayed = false;
   float _streamed = 0;  // seconds
   float _due = 0;       // particles of the stream
 };

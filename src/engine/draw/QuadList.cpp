@@ -37,16 +37,21 @@ void QuadList::look(const Mat4& projection, glm::ivec2 pixels, float pixelsPerUn
 
 void QuadList::quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
                     const Color& color) {
-  // Each corner for itself: neighbours that share an edge leave no gap.
+  shape(region, place,
+        {rect.least, Vec2(rect.most.x, rect.least.y), rect.most, Vec2(rect.least.x, rect.most.y)},
+        color);
+}
+
+void QuadList::shape(const AtlasRegion& region, const Mat4& place,
+                     const std::array<Vec2, 4>& inPlace, const Color& color) {
   const Vec2 right(_projection * place[0]), up(_projection * place[1]);
   const Vec2 origin(_projection * place[3]);
-  const auto at = [&](float x, float y) { return origin + right * x + up * y; };
-  const Vec2 corners[] = {at(rect.least.x, rect.least.y), at(rect.most.x, rect.least.y),
-                          at(rect.most.x, rect.most.y), at(rect.least.x, rect.most.y)};
-  const Vec2 middle = (corners[0] + corners[2]) * 0.5f;
-  const Vec2 reach = glm::max(glm::abs(corners[0] - middle), glm::abs(corners[1] - middle));
-  const Vec2 distance = glm::abs(middle) - reach;
-  if (distance.x >= 1 || distance.y >= 1) return;
+  std::array<Vec2, 4> corners;
+  for (int i = 0; i < 4; ++i) corners[i] = origin + right * inPlace[i].x + up * inPlace[i].y;
+
+  const Vec2 least = glm::min(glm::min(corners[0], corners[1]), glm::min(corners[2], corners[3]));
+  const Vec2 most = glm::max(glm::max(corners[0], corners[1]), glm::max(corners[2], corners[3]));
+  if (least.x >= 1 || least.y >= 1 || most.x <= -1 || most.y <= -1) return;
 
   const float width = glm::length((corners[1] - corners[0]) * _halfPixels);
   const float height = glm::length((corners[3] - corners[0]) * _halfPixels);

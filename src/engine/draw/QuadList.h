@@ -24,6 +24,8 @@ class QuadList final : public Painter {
 
   void quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
             const Color& color) override;
+  void shape(const AtlasRegion& region, const Mat4& place, const std::array<Vec2, 4>& corners,
+             const Color& color) override;
   AtlasRegion keep(int width, int height, const std::uint8_t* rgba) override {
     return _atlas.add(width, height, rgba);
   }

@@ -6,7 +6,9 @@
 #include <cstddef>
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/DebugLines.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/LineRenderer.h"
 #include "engine/draw/PictureMaker.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Files.h"
@@ -82,6 +84,7 @@ Renderer::~Renderer() {
 }
 
 void Renderer::draw(Engine&, glm::ivec2 pixels) {
+  if (pixels.x < 1 || pixels.y < 1) return;  // the window is minimised
   if (pixels.y > _atlasFor.y * 5 / 4) {
     // A full stage fills seven times the window; for dense screens the largest pictures are
     // coarser.
@@ -112,6 +115,11 @@ void Renderer::collect() {
     for (const DrawList::Entry& entry : drawables) {
       const Drawable& drawable = *entry.drawable;
       if (drawable.isRunning() && (drawable.object().layerBit() & layers)) drawable.draw(_quads);
+    }
+    if (camera != Camera::main()) continue;
+    for (const DebugLine& line : debugLines()) {
+      drawLine(_quads, Mat4(1), std::array{line.from, line.to}, 1.5f / _quads.pixelsPerUnit(),
+               line.color);
     }
   }
 }

@@ -22,6 +22,7 @@ void ExitCollisionHandler::describe(engine::Describe<ExitCollisionHandler>& type
 
 void ExitCollisionHandler::initialize(MapRoom::E_Exit exit, int signFrame) {
   _exit = exit;
+  _sign->object().setActive(signFrame >= 0);
   _sign->setFrame(signFrame);
 }
 

@@ -14,8 +14,7 @@ class ExitCollisionHandler final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitCollisionHandler>&);
 
-  // Its sign shows what lies behind: an ordinary room, an elite, a treasure, or the world's end.
-  void initialize(MapRoom::E_Exit exit, int signFrame);
+  void initialize(MapRoom::E_Exit exit, int signFrame);  // below 0: it has no sign
 
   void select();  // the player wants to leave by it
   void heroEntered();

@@ -18,12 +18,13 @@ bool hasExit(const MapRoom& room, MapRoom::E_Exit exit) {
   return room.hasExit(exit) || (isMiddle && room.isWorldEndRoom);
 }
 
+// What the door says of the room behind it; an ordinary one has no sign.
 int signOf(const MapRoom* destination) {
-  enum Frame { Ordinary, Elite, Treasure, WorldEnd };
-  if (!destination) return Ordinary;
+  enum Frame { None = -1, Elite, Treasure, WorldEnd };
+  if (!destination) return None;
   if (destination->isWorldEndRoom) return WorldEnd;
   if (destination->isTreasureRoom()) return Treasure;
-  return destination->specialRoomDef ? Elite : Ordinary;
+  return destination->specialRoomDef ? Elite : None;
 }
 
 }  // namespace

@@ -4,8 +4,10 @@
 #include "app/flow/StatePresentExits.h"
 #include "app/flow/StateRunReview.h"
 #include "app/flow/StateTitle.h"
+#include "board/ObjectMan.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/SceneReader.h"
+#include "heroes/HeroState.h"
 #include "physics/SimulationTime.h"
 #include "play/Player.h"
 
@@ -39,10 +41,15 @@ class Diary : public engine::Living {
   std::vector<std::string> _events;
 };
 
-void click(Player& player, const engine::SceneObject& target) {
+engine::Vec2 pixelsOf(const engine::SceneObject& target) {
   for (const engine::Camera* camera : engine::Camera::all()) {
-    if (camera->sees(target)) player.bed->hands.click(camera->toPixels(target.worldPosition()));
+    if (camera->sees(target)) return camera->toPixels(target.worldPosition());
   }
+  throw std::runtime_error("nobody sees " + target.name());
+}
+
+void click(Player& player, const engine::SceneObject& target) {
+  player.bed->hands.click(pixelsOf(target));
   player.bed->frames(60);
 }
 
@@ -94,7 +101,7 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
   ASSERT_TRUE(exit);
   const MapState& map = *Profile::singleton()->mapState();
   const engine::Vec2 destination = map.currentRoom()->getDestinationFor(*exit);
-  player.tap(Key::Space);
+  player.bed->hands.tapTouch(pixelsOf(player.selected()->object()));
   ASSERT_TRUE(player.reaches<StateMap>());
   EXPECT_EQ(map.currentPosition(), destination);
   EXPECT_THAT(diary.take(),
@@ -105,10 +112,32 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                           "PegTallyRequested", "PegTallyComplete"));
 }
 
-TEST(Round, EndsTheRunWhenTheHeroDies) {
+TEST(Round, EndsTheRunWhenTheHeroDiesByController) {
   Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.choose("Die"));
+  ASSERT_TRUE(player.wait([&] { return player.selected() != nullptr; }));
+  player.bed->hands.plugInPad();
+  for (auto button :
+       {engine::PadButton::Right, engine::PadButton::Right, engine::PadButton::South}) {
+    player.bed->hands.tap(button);
+    player.bed->frames(3);
+  }
   EXPECT_TRUE(player.reaches<StateRunReview>());
+}
+
+TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
+  ContentFolder folder;
+  std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
+  folder.add("definitions/dialogs.json", R"({
+    "_MasterDialogSequenceDatabase": { "DialogSequenceDatabase": { "sequences": [
+      { "Id": "GIFTS", "entries": [{ "speaker": "speaker_host", "textId": "props_1" }],
+        "itemReward": "LuckyButton", "challenge": "Spotless" } ] } },
+    "Spotless": { "ChallengeDefinition": { "titleId": "spotless" } } })");
+  Player player(Player::OnBoard{"Meadow", "GIFTS", folder.path()});
+  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.selected() != nullptr; }));
+  ASSERT_TRUE(player.choose("Ok")) << "takes the trinket";
+  ASSERT_TRUE(player.choose("Ok")) << "has read the challenge";
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  ASSERT_EQ(ObjectMan::getHeroState()->getTrinkets().size(), 1u);
 }
 
 TEST(Round, IsPausedAndGivenUpByMouse) {

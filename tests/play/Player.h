@@ -37,10 +37,13 @@ class Player {
   // Begins a run on a board of this kind of room, with nothing before it.
   struct OnBoard {
     std::string node;
+    std::string dialog;  // spoken before it
+    std::filesystem::path content = CONTENT_FOLDER;
   };
   explicit Player(const OnBoard& board) : Player(Way::Keys) {
-    begin(CONTENT_FOLDER, "transition_curtains");
+    begin(board.content, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
+    _test.dialogId = board.dialog;
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
   }

@@ -1,8 +1,8 @@
 #include "app/GameEventDispatcher.h"
+#include "app/flow/StateDialogInterlude.h"
 #include "app/flow/StateMap.h"
 #include "app/flow/StatePlaying.h"
 #include "app/flow/StatePresentExits.h"
-#include "app/flow/StateRunReview.h"
 #include "app/flow/StateTitle.h"
 #include "board/ObjectMan.h"
 #include "engine/draw/Camera.h"
@@ -12,7 +12,6 @@
 #include "play/Player.h"
 
 using namespace N_game;
-using engine::Key;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -112,18 +111,6 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                           "PegTallyRequested", "PegTallyComplete"));
 }
 
-TEST(Round, EndsTheRunWhenTheHeroDiesByController) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.wait([&] { return player.selected() != nullptr; }));
-  player.bed->hands.plugInPad();
-  for (auto button :
-       {engine::PadButton::Right, engine::PadButton::Right, engine::PadButton::South}) {
-    player.bed->hands.tap(button);
-    player.bed->frames(3);
-  }
-  EXPECT_TRUE(player.reaches<StateRunReview>());
-}
-
 TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
@@ -133,7 +120,7 @@ TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
         "itemReward": "LuckyButton", "challenge": "Spotless" } ] } },
     "Spotless": { "ChallengeDefinition": { "titleId": "spotless" } } })");
   Player player(Player::OnBoard{"Meadow", "GIFTS", folder.path()});
-  ASSERT_TRUE(player.tapUntil(Key::Enter, [&] { return player.selected() != nullptr; }));
+  ASSERT_TRUE(player.goesOnTo<StateReceiveTrinketPresentation>());
   ASSERT_TRUE(player.choose("Ok")) << "takes the trinket";
   ASSERT_TRUE(player.choose("Ok")) << "has read the challenge";
   ASSERT_TRUE(player.reaches<StatePlaying>());

@@ -18,7 +18,8 @@ void LootChest::describe(engine::Describe<LootChest>& type) {
       .required("picture", &LootChest::_picture)
       .required("message", &LootChest::_message)
       .field("openSound", &LootChest::_openSound)
-      .field("gold", &LootChest::_gold);
+      .field("gold", &LootChest::_gold)
+      .field("dailyPuzzleRewardAmount", &LootChest::_dailyPuzzleRewardAmount);
 }
 
 void LootChest::onCreated() {
@@ -41,7 +42,12 @@ void LootChest::present() {
   _shouldPresent = false;
   _picture->setFrame(1);
   AudioMan::singleton()->playSFXClip(_openSound);
-  Profile::singleton()->modifyLoot(_gold);
+  Profile& profile = *Profile::singleton();
+  profile.modifyLoot(_gold);
+  if (profile.activeRunType() == E_RunType::DailyPuzzle &&
+      profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
+    profile.setDailyCompleted(_dailyPuzzleRewardAmount);
+  }
   _message->openMenu();
 }
 

@@ -10,7 +10,8 @@ class SoundClip;
 
 namespace N_game {
 
-// The chest on a finale platform. It holds gold; there are no items to find yet.
+// The chest on a finale platform. It holds gold, or the reward for the puzzle of the day; there are
+// no items to find yet.
 class LootChest final : public engine::Component {
  public:
   static void describe(engine::Describe<LootChest>&);
@@ -30,6 +31,7 @@ class LootChest final : public engine::Component {
   engine::Ref<UIListMenu> _message;
   const engine::SoundClip* _openSound = nullptr;
   int _gold = 0;
+  int _dailyPuzzleRewardAmount = 0;
 
   // Running
   bool _shouldPresent = false;

@@ -302,6 +302,12 @@ int Profile::getTotalEncoreRanksCompleted() const {
   return count;
 }
 
+void Profile::setDailyCompleted(int rewardPointsToAdd) {
+  if (!_hasTriedDailyPuzzle || contains(_dailyCompletedIDs, _dailyLastStartedID)) return;
+  _dailyCompletedIDs.push_back(_dailyLastStartedID);
+  _totalPuzzlePoints += rewardPointsToAdd;
+}
+
 bool Profile::wasCurrentWeeklyAlreadyFailed() const {
   return _hasTriedWeeklyChallenge && contains(_weeklyDiedIDs, _weeklyLastStartedID);
 }

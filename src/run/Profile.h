@@ -109,6 +109,7 @@ class Profile final : public engine::Component {
 
   // --- Puzzles ---
   const std::vector<int>& dailyCompletedIDs() const { return _dailyCompletedIDs; }
+  void setDailyCompleted(int rewardPointsToAdd);  // counts once for each day
   int weeklyLastStartedID() const { return _weeklyLastStartedID; }
   bool wasCurrentWeeklyAlreadyFailed() const;
   bool wasCurrentWeeklyAlreadyCompleted() const;

@@ -94,6 +94,23 @@ TEST(Walk, ThePuzzleOfTheDayOpensAfterTheTutorial) {
   EXPECT_TRUE(player.reaches<StateTitle>()) << "without a review";
 }
 
+TEST(Walk, ThePuzzleOfTheDayIsWonAtItsBoss) {
+  Player player;
+  chooseFirstHero(player);
+  winBoard(player);
+  dieOnBoard(player);
+  ASSERT_TRUE(player.choose("Daily"));
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  while (profile().lastNodeId() != "Boss") {
+    winBoard(player);
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+  }
+  ASSERT_TRUE(player.choose("LastMonster"));
+  EXPECT_TRUE(player.goesOnTo<StateTitle>());
+  EXPECT_FALSE(profile().hasActiveRun());
+  EXPECT_EQ(profile().dailyCompletedIDs().size(), 1u);
+}
+
 TEST(Walk, AMissingSceneLeadsBackToTheTitle) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);

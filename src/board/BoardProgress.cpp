@@ -11,6 +11,9 @@
 #include "heroes/HeroBase.h"
 #include "monsters/ExitCollisionHandler.h"
 #include "physics/SimulationTime.h"
+#include "run/Profile.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
 
 namespace N_game {
 namespace {
@@ -39,6 +42,15 @@ engine::SceneObject* lowestMonster() {
   const auto lowest = std::min_element(
       all.begin(), all.end(), [](auto* a, auto* b) { return placeOf(*a).y < placeOf(*b).y; });
   return lowest == all.end() ? nullptr : *lowest;
+}
+
+// The puzzle of the day ends at its boss's chest, and an endless run not at all.
+bool isLastOfTheRun() {
+  const Profile& profile = *Profile::singleton();
+  return profile.activeRunType() != E_RunType::DailyPuzzle &&
+         profile.currentWorldIndex() == Profile::worldCount - 1 &&
+         profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex()) &&
+         !RuleMan::singleton()->anyActiveRule([](auto& rule) { return rule.endlessModeOn; });
 }
 
 }  // namespace
@@ -116,6 +128,10 @@ engine::Routine BoardProgress::reachLastMonster() {
     co_await fly(placeOf(*last), 8);
   }
   for (engine::SceneObject* monster : monsters()) tell(*monster, "Leave");
+  if (isLastOfTheRun()) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_VictoryTriggered);
+    co_return fire(E_ApplicationEvent::EAE_VictoryTriggered);
+  }
   fire(E_ApplicationEvent::EAE_LastPegDefeated);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinalMonsterDefeated);
 }

@@ -111,6 +111,27 @@ TEST(Walk, ThePuzzleOfTheDayIsWonAtItsBoss) {
   EXPECT_EQ(profile().dailyCompletedIDs().size(), 1u);
 }
 
+TEST(Walk, ARunIsWonAtTheLastBossAndHasOpenedTheWeeklyChallenge) {
+  Player player;
+  chooseFirstHero(player);
+  const auto isAtLastBoss = [] {
+    return profile().currentWorldIndex() == 2 && profile().lastNodeId() == "Boss";
+  };
+  while (!isAtLastBoss()) {
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+    if (!isAtLastBoss()) winBoard(player);
+    ASSERT_FALSE(HasFatalFailure());
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  }
+  ASSERT_TRUE(player.choose("LastMonster"));
+  ASSERT_TRUE(player.reaches<StateRunReview>());
+  EXPECT_FALSE(profile().hasActiveRun());
+  ASSERT_TRUE(player.choose("GoOn"));
+  ASSERT_TRUE(player.choose("Weekly"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  EXPECT_EQ(profile().activeRunType(), E_RunType::WeeklyChallenge);
+}
+
 TEST(Walk, AMissingSceneLeadsBackToTheTitle) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/Names.h"
+#include "board/DamageTypes.h"
 #include "engine/data/Enum.h"
 #include "engine/data/Math.h"
 #include "engine/objects/Life.h"
@@ -24,11 +25,13 @@ class StatefulRandom;
 
 namespace N_game {
 
+class Ability;
 class AbilityInstance;
 class BoardActor;
 class BuffDefinition;
 class BuffInstance;
 class ChallengeDefinition;
+class EnginePhysicsObject;
 class HeroBase;
 class ItemInstance;
 class LootChest;
@@ -86,6 +89,176 @@ struct PegRemovedData {
   engine::Vec3 position{0};
   const PegDefinition* replacementPegOnRemovalOverride = nullptr;
   PegReplacePassThroughData replacePassThroughData;
+};
+
+struct PegInitializedData {
+  engine::Ref<BoardActor> actor;
+};
+
+struct PegDefeatedData {
+  int pegIndex = 0;
+  engine::Vec3 position{0};
+  std::string definitionId;
+  int defeatLootValue = 0;
+  bool wasMonster = false;
+  bool wasDefeatRequiredToExit = false;
+  bool ignorePegTallyTracking = false;
+};
+
+struct PegDefeatInfo {
+  int pegIndex = 0;
+  engine::Vec3 position{0};
+  int defeatLootValue = 0;
+  const PegDefinition* definition = nullptr;
+  bool isScarabEmpowered = false;
+  bool isAlreadyRemoved = false;
+  int scarabTriggeredCount = 0;
+};
+
+struct PegTallyPublishedData {
+  std::vector<PegDefeatInfo> pegs;
+};
+
+struct PegScoredData {
+  int pegIndex = 0;
+  const PegDefinition* definition = nullptr;
+  int value = 0;
+  bool scarabPowered = false;
+};
+
+struct ScarabTriggeredData {
+  engine::Ref<BoardActor> perchActor;
+};
+
+// --- Actors -------------------------------------------------------------------------------------
+
+struct ActorHealthModifiedData {
+  // Without an object it is the target's own.
+  static ActorHealthModifiedData Create(E_HealthModificationReason reason, BoardActor* instigator,
+                                        BoardActor* source, BoardActor* target, float delta,
+                                        float previousHealth, float finalHealth, float maxHealth,
+                                        engine::SceneObject* targetSceneObject,
+                                        E_DamageType damageType);
+
+  E_HealthModificationReason reason = E_HealthModificationReason::INVALID;
+  engine::Ref<BoardActor> source, target, instigator;
+  engine::Ref<engine::SceneObject> targetSceneObject;
+  float delta = 0;
+  float finalHealth = 0;
+  float prevHealthPercent = 0;
+  float finalHealthPercent = 0;
+  E_DamageType damageType = E_DamageType::INVALID;
+};
+
+struct ActorManaModifiedData {
+  E_ManaModificationReason reason = E_ManaModificationReason::INVALID;
+  engine::Ref<BoardActor> source, target, instigator;
+  float delta = 0;
+  float finalMana = 0;
+  float prevHealthPercent = 0;
+  float finalHealthPercent = 0;
+};
+
+// Each side of a contact: who, and by which of its bodies.
+struct ActorCollidedData {
+  engine::Ref<BoardActor> actor0, actor1;
+  engine::Ref<EnginePhysicsObject> epo0, epo1;
+};
+
+struct ActorCollisionOnEnterData {
+  engine::Ref<BoardActor> actor0, actor1;
+  engine::Ref<EnginePhysicsObject> epo0, epo1;
+  bool didActor0Evade = false;
+  bool didActor1Evade = false;
+};
+
+struct ActorCollisionOnExitData {
+  engine::Ref<BoardActor> actor0, actor1;
+  engine::Ref<EnginePhysicsObject> epo0, epo1;
+};
+
+struct ActorCollisionWithNonActorOnEnterData {
+  engine::Ref<BoardActor> actor;
+  engine::Ref<EnginePhysicsObject> epo0, epo1;  // the actor's own, the other
+};
+
+struct ActorPerformHitData {
+  engine::Ref<BoardActor> source, target;  // without both there was no hit
+  engine::Ref<EnginePhysicsObject> sourcePhysics, targetPhysics;
+
+  bool isValid() const { return source && target; }
+};
+
+struct DestroyActorRequestedData {
+  engine::Ref<BoardActor> actor, owner;
+  std::string actorContextKey;  // under which the owner remembers it
+  const PegDefinition* replacementPegOnRemovalOverride = nullptr;
+  PegReplacePassThroughData replacePassThroughData;
+  bool alreadySentDefeatMessage = false;
+  float delay = 0;  // seconds
+  bool updateEnemyPanelUI = false;
+};
+
+struct ImmuneActorBlockedDamageData {
+  engine::Ref<BoardActor> target;
+};
+
+struct BloomConsumedData {
+  engine::Ref<BoardActor> target;
+};
+
+struct AbilityDeactivatedData {
+  engine::Ref<BoardActor> user;
+  const Ability* ability = nullptr;
+};
+
+struct AbilityUsedData {
+  engine::Ref<BoardActor> user;
+  const Ability* ability = nullptr;
+};
+
+struct AbilityReadyData {
+  engine::Ref<BoardActor> user;
+  const Ability* ability = nullptr;
+};
+
+struct AbilitySlottedData {
+  engine::Ref<AbilityInstance> ability;
+  int slotIndex = 0;
+};
+
+struct BuffAppliedData {
+  const BuffDefinition* definition = nullptr;
+  const BuffDefinition* childDefinition = nullptr;
+  engine::Ref<BoardActor> instigator, source, target;
+  int stacks = 0;
+};
+
+struct BuffRemovedData {
+  const BuffDefinition* definition = nullptr;
+  engine::Ref<BoardActor> target;
+};
+
+struct BuffFailedData {
+  const BuffDefinition* definition = nullptr;
+  engine::Ref<BoardActor> target;
+};
+
+struct BuffStacksRemovedData {
+  const BuffDefinition* definition = nullptr;
+  engine::Ref<BoardActor> target;
+  int stackCount = 0;
+};
+
+ENGINE_ENUM(E_Source, int, ES_GameInit, ES_Peg, ES_Debug, ES_ChallengeComplete)
+
+struct HeroXpModifiedData {
+  E_Source source = E_Source::ES_GameInit;
+  int delta = 0;
+  int totalXp = 0;
+  int xpTowardNextLevel = 0;
+  int requiredXpForLevel = 0;
+  int pegIndex = -1;
 };
 
 struct ActorDodgedData {

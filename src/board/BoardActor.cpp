@@ -1,20 +1,21 @@
 #include "board/BoardActor.h"
 
-#include "heroes/HeroBase.h"
+#include "board/PegState.h"
+#include "heroes/HeroState.h"
 #include "save_generated.h"
 
 namespace N_game {
 
-void BoardActor::modifyHealth(E_HealthModificationReason, BoardActor*, BoardActor*, BoardActor*,
-                              float healthDelta, engine::SceneObject*, E_DamageType) {
-  if (auto* hero = object().get<HeroBase>()) hero->state().modifyHealth(healthDelta);
-}
+void BoardActor::setHero(HeroState* hero) { _hero = hero; }
+void BoardActor::setPeg(PegState* peg) { _peg = peg; }
 
-flatbuffers::Offset<N_saveData::BoardActorSaveData> BoardActor::serialize(
-    flatbuffers::FlatBufferBuilder& builder) const {
-  const bool isHero = object().get<HeroBase>();
-  return N_saveData::CreateBoardActorSaveData(
-      builder, isHero ? N_saveData::BoardActorType::Hero : N_saveData::BoardActorType::Invalid);
+void BoardActor::modifyHealth(E_HealthModificationReason reason, BoardActor* instigator,
+                              BoardActor* source, BoardActor* target, float healthDelta,
+                              engine::SceneObject* targetSceneObject, E_DamageType damageType) {
+  if (_hero) {
+    _hero->modifyHealth(reason, instigator, source, target, healthDelta, targetSceneObject,
+                        damageType);
+  }
 }
 
 }  // namespace N_game

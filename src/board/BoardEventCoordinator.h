@@ -1,9 +1,21 @@
 #pragma once
 
+#include <array>
+#include <deque>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/GameEventData.h"
+#include "app/Subscriptions.h"
 #include "board/E_BoardEvent.h"
 #include "engine/objects/Component.h"
 
 namespace N_game {
+
+class BoardActor;
+class BoardEventContext;
+class Condition;
 
 // What is being done at this moment, by name, for the report of an exception.
 struct BoardEventProcessing {
@@ -14,18 +26,52 @@ struct BoardEventProcessing {
   std::string context;
 };
 
-// Turns game events into events of the board. No actor listens to them yet.
+// Turns game events into events of the board, and hands each to the actors that wait for it. An
+// event raised meanwhile comes after all of them; who joins or leaves meanwhile does so after it.
 class BoardEventCoordinator final : public engine::Component {
  public:
+  static void describe(engine::Describe<BoardEventCoordinator>&);
   static BoardEventCoordinator* singleton() { return _singleton.get(); }
-  void reset() {}
 
-  static inline BoardEventProcessing processing;
+  // An actor counts as often as it was added, and is called once.
+  void addActorEvent(E_BoardEvent boardEvent, BoardActor& actor);
+  void removeActorEvent(E_BoardEvent boardEvent, BoardActor& actor);
+  void triggerEvent(E_BoardEvent boardEvent, std::shared_ptr<BoardEventContext> context);
+  static void prepareContextForActor(E_BoardEvent boardEvent, BoardEventContext& context,
+                                     BoardActor& selfActor);
+  void reset();
+
+  static BoardEventProcessing processing;
 
  protected:
-  void onCreated() override { _singleton = this; }
+  void onCreated() override;
+  void onEnabled() override;
+  void onFrame(float) override { processPendingDestroyActorRequests(); }
+  void onDisabled() override { _events.leave(); }
 
  private:
+  struct BoardActorEvent {
+    engine::Ref<BoardActor> actor;
+    int eventCount = 1;
+  };
+  struct PendingEvent {
+    E_BoardEvent boardEvent = E_BoardEvent::INVALID;
+    std::shared_ptr<BoardEventContext> context;
+  };
+  struct PendingActorRegistrationChange {
+    E_BoardEvent boardEvent;
+    engine::Ref<BoardActor> boardActor;
+  };
+
+  void processPendingDestroyActorRequests();
+
+  std::vector<std::vector<BoardActorEvent>> _eventActorRegistry;  // by event
+  std::deque<PendingEvent> _pendingEvents;
+  bool _isProcessingEvent = false;  // also while both sides of a hit are being told
+  std::vector<PendingActorRegistrationChange> _pendingActorRegistrations;
+  std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;
+  std::vector<DestroyActorRequestedData> _pendingDestroyActorRequests;
+  Subscriptions _events;
   static inline engine::Ref<BoardEventCoordinator> _singleton;
 };
 

@@ -3,6 +3,7 @@
 #include "app/GameEventData.h"
 #include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
@@ -91,7 +92,6 @@ void BoardProgress::offer() {
 }
 
 void BoardProgress::takeShot(Ending ending) {
-  if (!_launcher->isHeroLoaded()) return;
   withdraw();
   _ending = ending;
   _launcher->launchBall();
@@ -144,7 +144,9 @@ engine::Routine BoardProgress::reachWrongMonster() {
     tell(*monster, "Hit");
   }
   HeroState& state = *ObjectMan::getHeroState();
-  state.modifyHealth(-state.health());
+  BoardActor& actor = *ObjectMan::getHeroActor();
+  actor.modifyHealth(E_HealthModificationReason::Impact, &actor, &actor, &actor, -state.health(),
+                     nullptr, E_DamageType::Physical);
   co_await fly({placeOf(hero()).x, -30}, 12);
   fire(E_ApplicationEvent::EAE_GameRoundCompleted);
 }

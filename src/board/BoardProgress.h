@@ -1,9 +1,9 @@
 #pragma once
 
 #include "app/Subscriptions.h"
-#include "board/BallLauncher.h"
 #include "engine/ui/WidgetSelection.h"
 #include "monsters/FinalePlatform.h"
+#include "physics/BallLauncher.h"
 
 namespace N_game {
 

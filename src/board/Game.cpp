@@ -5,6 +5,7 @@
 #include "board/ObjectMan.h"
 #include "heroes/HeroBase.h"
 #include "monsters/FinalePlatform.h"
+#include "physics/BallLauncher.h"
 #include "physics/SimulationTime.h"
 #include "run/Profile.h"
 #include "run/SimParams.h"

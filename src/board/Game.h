@@ -1,22 +1,38 @@
 #pragma once
 
+#include <vector>
+
 #include "app/Subscriptions.h"
-#include "board/BallLauncher.h"
+#include "engine/objects/SceneObject.h"
 #include "heroes/E_Hero.h"
 
 namespace N_game {
 
+class BallLauncher;
+class EnginePhysicsObject;
 class FinalePlatform;
 class LootTableDefinition;
+class SimVisualizer;
+class SpikeTrapScheduler;
 
 // Runs the board: the component of the object "Game" in the board's scene.
 class Game final : public engine::Component {
  public:
+  using PhysicsObjects = std::vector<engine::Ref<EnginePhysicsObject>>;
+
   static void describe(engine::Describe<Game>&);
   static bool hasSingleton() { return bool(_singleton); }
+  static Game* singleton() { return _singleton.get(); }
+  // The walls, the left one first, then the right one. Empty without a board.
+  static const PhysicsObjects& getDefaultPhysicsObjects();
+  static bool areInBallistaAbilitiesAllowed();
 
   // Takes the hero onto the board.
   void initialize(E_Hero heroType, const LootTableDefinition* lootTable, bool shouldUseSavedLoot);
+  void fireBall(const engine::Vec3& launchPosition, const engine::Vec3& velocity);
+  void removeBall();
+  void heroReachedFloor();
+  void checkReadyForFinale();
 
  protected:
   void onCreated() override { _singleton = this; }
@@ -29,7 +45,11 @@ class Game final : public engine::Component {
 
   // Authored
   engine::Ref<BallLauncher> _launcher;
+  std::vector<engine::Ref<SpikeTrapScheduler>> _spikes;
   std::vector<engine::Ref<FinalePlatform>> _finalePlatforms;
+  PhysicsObjects _defaultPhysicsObjects;
+  float _cushionYOffset = 0;
+  engine::Ref<SimVisualizer> _simVis;
 
   Subscriptions _events;
   static engine::Ref<Game> _singleton;

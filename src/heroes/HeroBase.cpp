@@ -17,7 +17,11 @@ HeroBase& HeroBase::make(const HeroDefinition& definition, std::unique_ptr<HeroS
   HeroBase& hero = object.add<HeroBase>();
   hero._state = std::move(state);
   engine::SceneObject& model = engine::current().instantiate(*definition.model, &object);
-  ObjectMan::registerHero(hero, object.add<BoardActor>(), model.get<HeroModel>());
+  BoardActor& actor = object.add<BoardActor>();
+  actor.setHero(&hero.state());
+  ObjectMan::registerHero(&hero);
+  ObjectMan::registerHeroActor(&actor);
+  ObjectMan::registerHeroModel(model.get<HeroModel>());
   return hero;
 }
 
@@ -36,6 +40,6 @@ HeroBase& HeroBase::createHeroFromSave(const N_saveData::HeroSaveData& saved) {
   return make(*definition, std::move(state));
 }
 
-void HeroBase::onDestroyed() { ObjectMan::forgetHero(*this); }
+void HeroBase::onDestroyed() {}
 
 }  // namespace N_game

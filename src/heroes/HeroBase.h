@@ -2,23 +2,32 @@
 
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
+#include "physics/EnginePhysicsObject.h"
 
 namespace N_game {
 
 // The hero as an object of the scene. It stays with the profile from the run's start to its end.
 class HeroBase final : public engine::Component {
  public:
+  static void describe(engine::Describe<HeroBase>&);
   static HeroBase& createHero(const HeroDefinition& definition, const StartingHeroLoadout& loadout);
   static HeroBase& createHeroFromSave(const N_saveData::HeroSaveData& saved);
   void destroyHero() { object().destroy(); }
 
   HeroState& state() { return *_state; }
+  EnginePhysicsObject* physics() const { return _physics.get(); }
+  engine::SceneObject* calloutAnchor() const { return _calloutAnchor.get(); }
+  bool isActive() const { return _physics && _physics->isEnabled(); }  // flying about the board
 
  protected:
   void onDestroyed() override;
 
  private:
   static HeroBase& make(const HeroDefinition& definition, std::unique_ptr<HeroState> state);
+
+  // Authored
+  engine::Ref<EnginePhysicsObject> _physics;
+  engine::Ref<engine::SceneObject> _calloutAnchor;
 
   std::unique_ptr<HeroState> _state;
 };

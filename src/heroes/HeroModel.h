@@ -12,9 +12,20 @@ class HeroModel final : public engine::Component {
   void loadIntoBallista();
   void startLaunchFromBallista();
   void finishLaunchFromBallista();
+  bool isInBallista() const { return _isInBallista; }
+  void startSpikeTrapReaction();
+  void finishSpikeTrapReaction();
+  void startCushionReaction();
+  void finishCushionReaction();
+  void process(float deltaSimTime);  // the board's clock moves it
+  void setAnimatorTriggerFromAbility(const std::string& trigger);
+  void setAnimatorBool(const std::string& name, bool value);
+  void setWindup(bool isWindingUp);
 
  private:
   void show(const char* layer, const char* trigger);
+
+  bool _isInBallista = false;
 };
 
 }  // namespace N_game

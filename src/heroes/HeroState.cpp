@@ -1,6 +1,9 @@
 #include "heroes/HeroState.h"
 
+#include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
 #include "heroes/BonusProperty.h"
 #include "heroes/BonusPropertyLibrary.h"
 #include "run/GameParams.h"
@@ -142,15 +145,58 @@ float HeroState::getStatValue(Stat::E_Type type) const {
   return stat ? stat->getValue(_level) : 0;
 }
 
-void HeroState::modifyHealth(float delta) {
-  _health = std::clamp(_health + delta, 0.0f, maxHealth());
-  if (_health > 0) return;
-  const auto& tags = Profile::singleton()->seasonalEventTags();
-  if (std::find(tags.begin(), tags.end(), "godmode") != tags.end()) {
-    _health = 1;
-  } else {
-    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_HeroHitZeroHealth);
+void HeroState::takeDamage(const DamageInfo& info) {
+  ObjectMan::getHeroActor()->modifyHealth(info.reason, info.instigator.get(), info.source.get(),
+                                          info.target.get(), info.amount,
+                                          info.damagedSceneObject.get(), info.type);
+}
+
+void HeroState::takeHeal(const HealInfo& info) {
+  const float amount = std::nearbyint(info.amount);
+  if (amount == 0) return;
+  ObjectMan::getHeroActor()->modifyHealth(info.reason, info.instigator.get(), info.source.get(),
+                                          info.target.get(), amount, nullptr,
+                                          E_DamageType::Physical);
+}
+
+void HeroState::modifyHealth(E_HealthModificationReason reason, BoardActor* instigator,
+                             BoardActor* source, BoardActor* target, float healthDelta,
+                             engine::SceneObject* targetSceneObject, E_DamageType damageType) {
+  const float before = _health;
+  _health = std::clamp(_health + healthDelta, 0.0f, maxHealth());
+  if (_health == 0) {
+    const auto& tags = Profile::singleton()->seasonalEventTags();
+    if (std::find(tags.begin(), tags.end(), "godmode") != tags.end()) {
+      _health = 1;
+    } else {
+      ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_HeroHitZeroHealth);
+    }
   }
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_ActorHealthModified,
+      ActorHealthModifiedData::Create(reason, instigator, source, target, healthDelta, before,
+                                      _health, maxHealth(), targetSceneObject, damageType));
+}
+
+void HeroState::modifyMana(E_ManaModificationReason reason, BoardActor* instigator,
+                           BoardActor* source, BoardActor* target, float manaDelta) {
+  _mana = std::clamp(_mana + manaDelta, 0.0f, maxMana());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorManaModified,
+                                 ActorManaModifiedData{.reason = reason,
+                                                       .source = source,
+                                                       .target = target,
+                                                       .instigator = instigator,
+                                                       .delta = manaDelta,
+                                                       .finalMana = _mana});
+}
+
+// Nobody rises by it yet.
+void HeroState::modifyXp(int xp, E_Source source, int sourcePegIndex) {
+  _xp = std::max(0, _xp + xp);
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_HeroXpModified,
+      HeroXpModifiedData{
+          .source = source, .delta = xp, .totalXp = _xp, .pegIndex = sourcePegIndex});
 }
 
 void HeroState::setItem(Item item, bool, int trinketInsertIndex) {

@@ -2,8 +2,11 @@
 
 #include <map>
 
+#include "app/GameEventData.h"
 #include "heroes/AbilityCaster.h"
 #include "heroes/HeroDefinition.h"
+#include "heroes/IDamageable.h"
+#include "heroes/IStatCollection.h"
 #include "heroes/ItemInstance.h"
 #include "run/RunParameters.h"
 
@@ -16,7 +19,7 @@ namespace N_game {
 class HeroModel;
 
 // The hero through a run: level, health, stats, equipment and abilities.
-class HeroState final : public engine::Living {
+class HeroState final : public engine::Living, public IStatCollection, public IDamageable {
  public:
   static constexpr int ABILITY_COUNT = 2;
   static constexpr int ITEM_COUNT = 2;
@@ -31,14 +34,25 @@ class HeroState final : public engine::Living {
   E_Hero getType() const { return _definition->type; }
   int level() const { return _level; }
   int xp() const { return _xp; }
-  void modifyXp(int xp) { _xp = std::max(0, _xp + xp); }
+  void modifyXp(int xp, E_Source source, int sourcePegIndex);
   float health() const { return _health; }
   float mana() const { return _mana; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
-  void modifyHealth(float delta);  // at zero the application is told
+  float maxMana() const { return getStatValue(Stat::E_Type::MaxMana); }
 
-  const Stat* getStat(Stat::E_Type type) const;  // none for a type that heroes lack
-  float getStatValue(Stat::E_Type type) const;
+  bool isAlive() const override { return true; }  // the application announces a hero's death
+  void takeDamage(const DamageInfo& info) override;
+  void takeHeal(const HealInfo& info) override;
+  // The changes themselves, which come by way of the hero's actor. At zero health the application
+  // is told.
+  void modifyHealth(E_HealthModificationReason reason, BoardActor* instigator, BoardActor* source,
+                    BoardActor* target, float healthDelta, engine::SceneObject* targetSceneObject,
+                    E_DamageType damageType);
+  void modifyMana(E_ManaModificationReason reason, BoardActor* instigator, BoardActor* source,
+                  BoardActor* target, float manaDelta);
+
+  const Stat* getStat(Stat::E_Type type) const override;
+  float getStatValue(Stat::E_Type type) const override;
 
   ItemInstance* getCurrentArmor() const { return _items[ARMOR_INDEX].get(); }
   ItemInstance* getCurrentWeapon() const { return _items[WEAPON_INDEX].get(); }

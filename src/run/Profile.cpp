@@ -126,7 +126,9 @@ void Profile::onRoundBeginning() { ++_currentRoundIndex; }
 
 void Profile::onDialogEntry(const EventArgs& args) {
   const std::string& event = args.get<DialogEntryEventData>().eventID;
-  if (event == "SpawnPracticeBoard" || event == "RemoveSkillOnlyEnemy") _suppressPegTally = false;
+  if (event == "SpawnPracticeBoard" || event == "RemoveSkillOnlyEnemy") {
+    _suppressPegTally = _suppressFinale = false;
+  }
 }
 
 void Profile::onHeroLaunchStarted() {
@@ -256,7 +258,9 @@ void Profile::setFirstRunTutorialComplete() {
   _hasCompletedFirstRunTutorial = true;
   _hasCompletedFirstRunAsClass[heroIndex()] = true;
   _suppressPegTally = false;
-  if (HeroState* hero = ObjectMan::getHeroState()) hero->modifyXp(-hero->xp());
+  if (HeroState* hero = ObjectMan::getHeroState()) {
+    hero->modifyXp(-hero->xp(), E_Source::ES_GameInit, -1);
+  }
   modifyLoot(-_loot);
   GameAchievements::onTutorialComplete();
 }

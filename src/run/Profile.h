@@ -70,6 +70,8 @@ class Profile final : public engine::Component {
   void setFirstRunTutorialComplete();
   bool suppressPegTally() const { return _suppressPegTally; }
   void setSuppressPegTally(bool isActive) { _suppressPegTally = isActive; }
+  bool suppressFinale() const { return _suppressFinale; }  // the board goes on without monsters
+  void setSuppressFinale(bool isActive) { _suppressFinale = isActive; }
   bool hasCompletedFTUELevel() const { return _hasCompletedFTUELevel; }
   bool hasUnlockedRandomPotions() const { return _hasUnlockedRandomPotions; }
   bool hasUnlockedDruid() const;  // once each of the other heroes has set out
@@ -241,6 +243,7 @@ class Profile final : public engine::Component {
   int _loot = 0;
   bool _abilityButtonsSwapped = false;
   bool _suppressPegTally = false;
+  bool _suppressFinale = false;
   std::uint32_t _shotsFired = 0;
   std::uint32_t _duration = 0;
   std::optional<MapState> _mapState;

@@ -1,5 +1,8 @@
 #include "run/RuleDefinition.h"
 
+#include "engine/objects/Template.h"
+#include "heroes/Ability.h"
+#include "heroes/BuffDefinition.h"
 #include "heroes/LootTableDefinition.h"
 #include "run/NodeDefinition.h"
 
@@ -17,6 +20,12 @@ void NodeDefinitionOverrides::describe(engine::Describe<NodeDefinitionOverrides>
       .field("newBoardSceneIDs", &Self::newBoardSceneIDs);
 }
 
+void RandomaizeHeroAbilityData::describe(engine::Describe<RandomaizeHeroAbilityData>& type) {
+  using Self = RandomaizeHeroAbilityData;
+  type.field("randomizeHeroAbilitiesPerShot", &Self::randomizeHeroAbilitiesPerShot)
+      .field("heroAbilitiesToRandomize", &Self::heroAbilitiesToRandomize);
+}
+
 void RuleDefinition::describe(engine::Describe<RuleDefinition>& type) {
   using Self = RuleDefinition;
   type.base<engine::Asset>()
@@ -26,7 +35,22 @@ void RuleDefinition::describe(engine::Describe<RuleDefinition>& type) {
       .field("turnLimitToWin", &Self::turnLimitToWin)
       .field("nodeDefDataOverrides", &Self::nodeDefDataOverrides)
       .field("shouldOverrideGravity", &Self::shouldOverrideGravity)
-      .field("gravityOverrideValue", &Self::gravityOverrideValue);
+      .field("gravityOverrideValue", &Self::gravityOverrideValue)
+      .field("shouldOverrideHeroRestitution", &Self::shouldOverrideHeroRestitution)
+      .field("heroRestituationOverrideValue", &Self::heroRestituationOverrideValue)
+      .field("disableModifyMass", &Self::disableModifyMass)
+      .field("quickShotThreshold", &Self::quickShotThreshold)
+      .field("quickShotSuccessBuff", &Self::quickShotSuccessBuff)
+      .field("quickShotFailureBuff", &Self::quickShotFailureBuff)
+      .field("constrainedNodeForRuleToApplyTo", &Self::constrainedNodeForRuleToApplyTo)
+      .field("spikeTrapDamageMultiplier", &Self::spikeTrapDamageMultiplier)
+      .field("doubleAllHealing", &Self::doubleAllHealing)
+      .field("additionalScarabs", &Self::additionalScarabs)
+      .field("potionImpPrefabsToSpawn", &Self::potionImpPrefabsToSpawn)
+      .field("randomizeHeroAbilityDatas", &Self::randomizeHeroAbilityDatas)
+      .field("heroMaxHealthOverride", &Self::heroMaxHealthOverride)
+      .field("enemyStartingStatMultiplier", &Self::enemyStartingStatMultiplier)
+      .field("enemyLevelMultiplierOverride", &Self::enemyLevelMultiplierOverride);
 }
 
 }  // namespace N_game

@@ -2,9 +2,16 @@
 
 #include "engine/data/Describe.h"
 #include "engine/data/Math.h"
+#include "heroes/Stat.h"
+
+namespace engine {
+class Template;
+}
 
 namespace N_game {
 
+class Ability;
+class BuffDefinition;
 class LootTableDefinition;
 class NodeDefinition;
 
@@ -15,6 +22,14 @@ struct NodeDefinitionOverrides {
   const NodeDefinition* nodeDefToOverride = nullptr;
   const LootTableDefinition* newLootTableDef = nullptr;
   std::vector<std::string> newBoardSceneIDs;
+};
+
+// What a hero may be given in place of its own abilities.
+struct RandomaizeHeroAbilityData {
+  static void describe(engine::Describe<RandomaizeHeroAbilityData>&);
+
+  bool randomizeHeroAbilitiesPerShot = false;
+  std::vector<const Ability*> heroAbilitiesToRandomize;
 };
 
 // Changes how a run plays while it is active.
@@ -29,6 +44,21 @@ class RuleDefinition final : public engine::Asset {
   std::vector<NodeDefinitionOverrides> nodeDefDataOverrides;
   bool shouldOverrideGravity = false;
   engine::Vec3 gravityOverrideValue{0};
+  bool shouldOverrideHeroRestitution = false;
+  float heroRestituationOverrideValue = 0;
+  bool disableModifyMass = false;
+  float quickShotThreshold = 0;  // seconds to aim; 0: nobody counts
+  const BuffDefinition* quickShotSuccessBuff = nullptr;
+  const BuffDefinition* quickShotFailureBuff = nullptr;
+  const NodeDefinition* constrainedNodeForRuleToApplyTo = nullptr;  // none: everywhere
+  float spikeTrapDamageMultiplier = 1;
+  bool doubleAllHealing = false;
+  int additionalScarabs = 0;
+  std::vector<const engine::Template*> potionImpPrefabsToSpawn;
+  std::vector<RandomaizeHeroAbilityData> randomizeHeroAbilityDatas;  // by hero
+  std::optional<Stat> heroMaxHealthOverride;
+  float enemyStartingStatMultiplier = 0;
+  float enemyLevelMultiplierOverride = 0;
 };
 
 }  // namespace N_game

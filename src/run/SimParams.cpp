@@ -19,7 +19,15 @@ void SimDefinition::describe(engine::Describe<SimDefinition>& type) {
       .field("gravity", &Self::gravity)
       .field("launchImpulseMagnitude", &Self::launchImpulseMagnitude)
       .field("ballRadius", &Self::ballRadius)
-      .field("wallDistance", &Self::wallDistance);
+      .field("wallDistance", &Self::wallDistance)
+      .field("floorY", &Self::floorY)
+      .field("finaleFloorY", &Self::finaleFloorY)
+      .field("ceilingY", &Self::ceilingY)
+      .field("exitRightOffset", &Self::exitRightOffset)
+      .field("exitTraversalTime", &Self::exitTraversalTime)
+      .field("exitStartPosition", &Self::exitStartPosition)
+      .field("exitEndPosition", &Self::exitEndPosition)
+      .field("maximumHeroCollisionsWithDeadPeg", &Self::maximumHeroCollisionsWithDeadPeg);
 }
 
 const SimDefinition& SimParams::definition() {

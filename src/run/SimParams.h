@@ -15,6 +15,14 @@ class SimDefinition final : public engine::Asset {
   float launchImpulseMagnitude = 200;
   float ballRadius = 1.5f;
   float wallDistance = -59.5f;  // x of the left wall; the right one mirrors it
+  float floorY = 0;
+  float finaleFloorY = 0;  // the lowest that the hero can be in the finale
+  float ceilingY = 110;
+  engine::Vec3 exitRightOffset{8, 0, 0};  // x: half the width of the cushion's mouth
+  float exitTraversalTime = 5;  // seconds that the cushion takes from one end to the other
+  engine::Vec3 exitStartPosition{-45, 0, 0};
+  engine::Vec3 exitEndPosition{45, 0, 0};
+  int maximumHeroCollisionsWithDeadPeg = 3;
 };
 
 // The simulation's tuning, as the active rules change it.
@@ -27,6 +35,16 @@ class SimParams {
   static float launchImpulseMagnitude() { return definition().launchImpulseMagnitude; }
   static float ballRadius() { return definition().ballRadius; }
   static float wallDistance() { return definition().wallDistance; }
+  static float floorY() { return definition().floorY; }
+  static float finaleFloorY() { return definition().finaleFloorY; }
+  static float ceilingY() { return definition().ceilingY; }
+  static engine::Vec3 exitRightOffset() { return definition().exitRightOffset; }
+  static float exitTraversalTime() { return definition().exitTraversalTime; }
+  static engine::Vec3 exitStartPosition() { return definition().exitStartPosition; }
+  static engine::Vec3 exitEndPosition() { return definition().exitEndPosition; }
+  static int maximumHeroCollisionsWithDeadPeg() {
+    return definition().maximumHeroCollisionsWithDeadPeg;
+  }
 
  private:
   static const SimDefinition& definition();

@@ -1,8 +1,10 @@
-#include "board/BallLauncher.h"
+#include "physics/BallLauncher.h"
 
 #include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/AnimationPlayer.h"
 #include "heroes/HeroModel.h"
 #include "physics/SimulationTime.h"
 
@@ -43,14 +45,12 @@ void BallLauncher::loadHero(engine::SceneObject& hero) {
 }
 
 void BallLauncher::signalHeroLoadComplete() {
-  _isHeroLoaded = true;
   if (HeroModel* model = ObjectMan::getHeroModel()) model->loadIntoBallista();
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_HeroReadyForLaunch);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLoadedInLauncher);
 }
 
 void BallLauncher::launchBall() {
-  if (!std::exchange(_isHeroLoaded, false)) return;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
   _bowAnimation->play(*_launchAnimationClip);
   if (HeroModel* model = ObjectMan::getHeroModel()) model->startLaunchFromBallista();

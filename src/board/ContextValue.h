@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <variant>
+
+#include "board/DamageTypes.h"
+#include "engine/data/Asset.h"
+#include "engine/objects/SceneObject.h"
+
+namespace N_game {
+
+class BoardActor;
+class EnginePhysicsObject;
+
+// A value of the board's events: of one kind, and never taken for another.
+using ContextValue = std::variant<std::monostate, bool, int, float, std::string, engine::Vec2,
+                                  engine::Ref<BoardActor>, engine::Ref<EnginePhysicsObject>,
+                                  engine::Ref<engine::SceneObject>, engine::Ref<engine::Component>,
+                                  const engine::Asset*, E_DamageType>;
+
+}  // namespace N_game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "heroes/Stat.h"
+
+namespace N_game {
+
+// Whoever has stats: the hero, and every peg.
+class IStatCollection {
+ public:
+  virtual ~IStatCollection() = default;
+  virtual const Stat* getStat(Stat::E_Type type) const = 0;  // none for a type that it lacks
+  virtual float getStatValue(Stat::E_Type type) const = 0;   // at its level
+};
+
+}  // namespace N_game

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "app/Subscriptions.h"
+#include "engine/objects/SceneObject.h"
+#include "physics/PhysicsWorld.h"
+
+namespace engine {
+class AnimationClip;
+class AnimationPlayer;
+class ClipState;
+class SoundClip;
+}  // namespace engine
+
+namespace N_game {
+
+class Game;
+class HeroModel;
+
+// The ballista: holds the hero, turns toward the aim and fires the hero into the board.
+class BallLauncher final : public engine::Component {
+ public:
+  static constexpr float MIN_ANGLE = -103;  // degrees; 0 is straight down, larger is toward +x
+  static constexpr float MAX_ANGLE = 103;
+
+  static void describe(engine::Describe<BallLauncher>&);
+
+  float getLaunchSpeed() const;
+  engine::Vec3 getPivotPosition() const;   // on the plane of the board
+  engine::Vec3 getLaunchPosition() const;  // likewise
+  engine::Vec3 getLaunchDirection() const;
+  float getFrameAngle() const { return _previousAngle; }
+  float getFrameAngleDelta() const { return _frameAngleDelta; }
+  bool isBoardReady() const { return _isBoardReady; }
+
+  void loadHero(engine::SceneObject& hero);
+  void setLaunchingEnabled(bool isEnabled);  // not before the board's first round
+  void forceUpdateRotation() { updateRotation(); }
+  void ignoreMouse() { _lockRotation = true; }
+  void allowEarlyAim() { _lockRotation = false; }
+  void launchBall();
+  void signalHeroLoadComplete();         // called by the load clip
+  void signalLaunchAnimationComplete();  // called by the launch clip
+  void sampleAnimationAtAngle(float angle);
+
+ protected:
+  void onCreated() override;
+  void onEnabled() override;
+  void onFrame(float time) override;
+  void onLateFrame(float time) override;
+  void onDisabled() override;
+
+ private:
+  void check(const engine::Value& where) const;
+  void updateRotation();
+  void updateButtonFineAim();
+  float updateTouchFineAimCheck(float desiredRotationSpeed);
+
+  // Authored
+  engine::Ref<engine::AnimationPlayer> _rotationAnimation;
+  const engine::AnimationClip* _rotationAnimationClip = nullptr;  // from MIN_ANGLE to MAX_ANGLE
+  float _rotationSpeed = 0;                                       // degrees a second
+  float _brakeSpeedModifier = 0;
+  float _preciseRotationSpeed = 0;  // degrees a step
+  float _preciseAimHoldInitialDelayTime = 0;
+  float _preciseAimHoldDelayTime = 0;
+  const engine::SoundClip* _rotationAudioClip = nullptr;
+  float _rotationAudioAngleThreshold = 0;  // degrees between two clicks
+  engine::Ref<engine::AnimationPlayer> _bowAnimation;
+  const engine::AnimationClip* _loadAnimationClip = nullptr;
+  const engine::AnimationClip* _launchAnimationClip = nullptr;
+  float _launchTime = 0;  // of the launch clip, normalised: the hero is upright by then
+  engine::Ref<engine::SceneObject> _pivot;
+  engine::Ref<engine::SceneObject> _launchPosition;
+  engine::Ref<engine::SceneObject> _heroAttachPoint;
+  float _mouseCursorDistanceThreshold = 0;    // degrees
+  float _mouseMoveThresholdAfterFineAim = 0;  // in parts of the view
+  engine::Ref<Game> _game;
+  float _touchFineAimThreshold = 0;
+  float _touchFineAimReleaseThreshold = 0;
+  float _touchFineAimTimeToTrigger = 0;
+  float _touchFineAimSpeedScalar = 0;
+
+  // Running
+  engine::Ref<engine::SceneObject> _hero;  // until the launch clip ends
+  engine::Ref<HeroModel> _heroModel;
+  float _previousAngle = 0;
+  float _frameAngleDelta = 0;
+  bool _isLaunchingEnabled = false;
+  bool _lockRotation = false;
+  bool _isBoardReady = false;
+  N_physics::PhysicsId _mouseSimulationWorld = N_physics::noPhysics;
+  Subscriptions _events;
+};
+
+}  // namespace N_game

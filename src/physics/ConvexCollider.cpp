@@ -1,0 +1,16 @@
+#include "physics/ConvexCollider.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<ConvexCollider> registered{"ConvexCollider"};
+
+}  // namespace
+
+void ConvexCollider::describe(engine::Describe<ConvexCollider>& type) {
+  type.base<engine::Component>()
+      .field("isTrigger", &ConvexCollider::_isTrigger)
+      .required("points", &ConvexCollider::_points);
+}
+
+}  // namespace N_game

@@ -1,0 +1,111 @@
+#include "physics/PhysicsConstraint.h"
+
+#include <btBulletDynamicsCommon.h>
+
+#include <stdexcept>
+
+#include "physics/PhysicsExtensions.h"
+#include "physics/Registry.h"
+
+namespace N_physics {
+namespace {
+
+using Convert = PhysicsExtensions;
+
+Registry<PhysicsConstraint>& constraints() {
+  static Registry<PhysicsConstraint> registry;
+  return registry;
+}
+
+std::unique_ptr<btHingeConstraint> makeHinge(const PhysicsConstraint::HingeConstructionInfo& info) {
+  if (!info.objB) {
+    return std::make_unique<btHingeConstraint>(info.objA->rigidBody(),
+                                               Convert::convert(info.objAAnchor),
+                                               Convert::convert(info.objAAxis), false);
+  }
+  info.objB->rigidBody().setActivationState(DISABLE_DEACTIVATION);
+  return std::make_unique<btHingeConstraint>(
+      info.objA->rigidBody(), info.objB->rigidBody(), Convert::convert(info.objAAnchor),
+      Convert::convert(info.objBAnchor), Convert::convert(info.objAAxis),
+      Convert::convert(info.objBAxis), false);
+}
+
+}  // namespace
+
+PhysicsId PhysicsConstraint::createHingeConstraint(PhysicsId worldId,
+                                                   const HingeConstructionInfo& info) {
+  const PhysicsId id = constraints().claimId();
+  PhysicsConstraint& made = constraints().add(
+      std::unique_ptr<PhysicsConstraint>(new PhysicsConstraint(id, worldId, info)));
+  PhysicsWorld::getWorld(worldId).addPhysicsConstraint(made);
+  made.enterOrLeaveWorld();
+  return id;
+}
+
+PhysicsConstraint* PhysicsConstraint::find(PhysicsId id) { return constraints().find(id); }
+
+PhysicsConstraint& PhysicsConstraint::getConstraint(PhysicsId id) {
+  PhysicsConstraint* constraint = find(id);
+  if (!constraint) throw std::logic_error("there is no hinge " + std::to_string(id));
+  return *constraint;
+}
+
+void PhysicsConstraint::freeConstraint(PhysicsId id) {
+  PhysicsConstraint* constraint = find(id);
+  if (!constraint) return;
+  constraint->setEnabled(false);
+  if (PhysicsWorld* world = PhysicsWorld::find(constraint->_worldId)) {
+    world->removePhysicsConstraint(*constraint);
+  }
+  constraints().remove(id);
+}
+
+void PhysicsConstraint::freeAllOf(const PhysicsObject& body) {
+  std::vector<PhysicsId> ids;
+  for (const auto& [id, constraint] : constraints()) {
+    if (constraint->holds(body)) ids.push_back(id);
+  }
+  for (const PhysicsId id : ids) freeConstraint(id);
+}
+
+PhysicsConstraint::PhysicsConstraint(PhysicsId id, PhysicsId worldId,
+                                     const HingeConstructionInfo& info)
+    : _id(id),
+      _worldId(worldId),
+      _a(info.objA),
+      _b(info.objB),
+      _bulletConstraint(makeHinge(info)) {}
+
+PhysicsConstraint::~PhysicsConstraint() = default;
+
+void PhysicsConstraint::setEnabled(bool isEnabled) {
+  _isEnabled = isEnabled;
+  enterOrLeaveWorld();
+}
+
+void PhysicsConstraint::enterOrLeaveWorld() {
+  const bool belongs = _isEnabled && _a->isEnabled() && (!_b || _b->isEnabled());
+  PhysicsWorld* world = PhysicsWorld::find(_worldId);
+  if (belongs == _isInWorld || !world) return;
+  _isInWorld = belongs;
+  if (belongs) {
+    world->_world->addConstraint(_bulletConstraint.get(), false);
+  } else {
+    world->_world->removeConstraint(_bulletConstraint.get());
+  }
+}
+
+void PhysicsConstraint::bodyEnteredOrLeft(const PhysicsObject& body) {
+  for (const auto& [id, constraint] : constraints()) {
+    if (constraint->holds(body)) constraint->enterOrLeaveWorld();
+  }
+}
+
+void PhysicsConstraint::setHingeLimit(float low, float high, float softness, float biasFactor,
+                                      float relaxationFactor) {
+  _bulletConstraint->setLimit(low, high, softness, biasFactor, relaxationFactor);
+}
+
+float PhysicsConstraint::getHingeAngle() const { return _bulletConstraint->getHingeAngle(); }
+
+}  // namespace N_physics

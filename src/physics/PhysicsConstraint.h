@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+
+#include "physics/PhysicsObject.h"
+
+class btHingeConstraint;
+
+namespace N_physics {
+
+// A hinge between two bodies, or between a body and the world.
+class PhysicsConstraint final : public engine::Living {
+ public:
+  struct HingeConstructionInfo {
+    PhysicsObject* objA = nullptr;
+    engine::Vec3 objAAnchor{0};
+    engine::Vec3 objAAxis{0, 0, 1};
+    PhysicsObject* objB = nullptr;  // none: the world
+    engine::Vec3 objBAnchor{0};
+    engine::Vec3 objBAxis{0, 0, 1};
+  };
+
+  static PhysicsId createHingeConstraint(PhysicsId worldId, const HingeConstructionInfo& info);
+  static bool check(PhysicsId id) { return find(id); }
+  static PhysicsConstraint* find(PhysicsId id);
+  static PhysicsConstraint& getConstraint(PhysicsId id);  // throws where there is none
+  static void freeConstraint(PhysicsId id);
+  static void freeConstraint(PhysicsConstraint& constraint) { freeConstraint(constraint._id); }
+  static void freeAllOf(const PhysicsObject& body);
+
+  ~PhysicsConstraint() override;
+
+  PhysicsId id() const { return _id; }
+  PhysicsId worldId() const { return _worldId; }
+  bool isEnabled() const { return _isEnabled; }
+  void setEnabled(bool isEnabled);
+  // In radians
+  void setHingeLimit(float low, float high, float softness, float biasFactor,
+                     float relaxationFactor);
+  float getHingeAngle() const;
+
+ private:
+  friend class PhysicsObject;
+  friend class PhysicsWorld;
+
+  PhysicsConstraint(PhysicsId id, PhysicsId worldId, const HingeConstructionInfo& info);
+  bool holds(const PhysicsObject& body) const { return _a == &body || _b == &body; }
+  void enterOrLeaveWorld();  // it is there while it is enabled and both bodies are
+  static void bodyEnteredOrLeft(const PhysicsObject& body);
+
+  PhysicsId _id;
+  PhysicsId _worldId;
+  PhysicsObject* _a;
+  PhysicsObject* _b;
+  bool _isEnabled = true;
+  bool _isInWorld = false;
+  std::unique_ptr<btHingeConstraint> _bulletConstraint;
+};
+
+}  // namespace N_physics

@@ -1,0 +1,16 @@
+#include "physics/PlaneCollider.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<PlaneCollider> registered{"PlaneCollider"};
+
+}  // namespace
+
+void PlaneCollider::describe(engine::Describe<PlaneCollider>& type) {
+  type.base<engine::Component>()
+      .required("normal", &PlaneCollider::_normal)
+      .required("distanceFromOrigin", &PlaneCollider::_distanceFromOrigin);
+}
+
+}  // namespace N_game

@@ -1,13 +1,27 @@
 #include "board/Game.h"
 
+#include "app/ERandom.h"
 #include "app/GameEventData.h"
 #include "app/GameEventDispatcher.h"
+#include "app/Settings.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "board/BoardActor.h"
+#include "board/CalloutMan.h"
 #include "board/ObjectMan.h"
+#include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
 #include "monsters/FinalePlatform.h"
 #include "physics/BallLauncher.h"
+#include "physics/SimVisualizer.h"
 #include "physics/SimulationTime.h"
+#include "physics/SpikeTrap.h"
+#include "physics/SpikeTrapScheduler.h"
+#include "presentation/CameraController.h"
+#include "run/GameParams.h"
 #include "run/Profile.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
 #include "run/SimParams.h"
 
 namespace N_game {
@@ -15,23 +29,76 @@ namespace {
 
 const engine::Registered<Game> registered{"Game"};
 
+constexpr const char* zoomDuringShot = "ZoomDuringShotSetting";
+constexpr engine::Vec3 belowBoard{0, -30, 0};
+
+// A hero that leaves the board without health gets a little for the next one.
+void healAtExit() {
+  if (ObjectMan::getHeroState()->health() != 0) return;
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  hero.modifyHealth(E_HealthModificationReason::Cushion, &hero, &hero, &hero,
+                    GameParams::definition().exitHeal, nullptr, E_DamageType::Physical);
+}
+
+void announceFloor(const HeroBase& hero, bool hitCushion) {
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_HeroReachedFloor,
+      HeroReachedFloorData{.heroPosition = hero.object().worldPosition(),
+                           .heroHealth = ObjectMan::getHeroState()->health(),
+                           .hitCushion = hitCushion});
+}
+
 }  // namespace
 
 engine::Ref<Game> Game::_singleton;
 
 void Game::describe(engine::Describe<Game>& type) {
+  using Self = Game;
   type.base<engine::Component>()
       .frameOrder(engine::FrameOrder::Board)
-      .required("launcher", &Game::_launcher)
-      .required("finalePlatforms", &Game::_finalePlatforms);
+      .required("launcher", &Self::_launcher)
+      .field("spikes", &Self::_spikes)
+      .required("finalePlatforms", &Self::_finalePlatforms)
+      .field("defaultPhysicsObjects", &Self::_defaultPhysicsObjects)
+      .field("cushionYOffset", &Self::_cushionYOffset)
+      .field("simVis", &Self::_simVis)
+      .field("shouldDebugPauseSim", &Self::_shouldDebugPauseSim)
+      .field("heroExitAttractionCalloutPrefab", &Self::_heroExitAttractionCalloutPrefab);
+}
+
+const Game::PhysicsObjects& Game::getDefaultPhysicsObjects() {
+  static const PhysicsObjects none;
+  return _singleton ? _singleton->_defaultPhysicsObjects : none;
+}
+
+bool Game::areInBallistaAbilitiesAllowed() {
+  return _singleton && _singleton->_allowInBallistaAbilities;
 }
 
 void Game::onEnabled() {
-  _events.join<&Game::onRoundIntroBeginning>(E_GameEvent::EGE_RoundIntroBeginning, this);
+  using Event = E_GameEvent;
+  _events.join<&Game::onRoundBeginning>(Event::EGE_RoundBeginning, this);
+  _events.join<&Game::onRoundIntroBeginning>(Event::EGE_RoundIntroBeginning, this);
+  _events.join<&Game::onBuffApplicationCompleted>(Event::EGE_RoundEnding_BuffApplicationCompleted,
+                                                  this);
+  _events.join<&Game::checkReadyForFinale>(Event::EGE_PegDefeated, this);
+  _events.join<&Game::onFinaleStarted>(Event::EGE_FinaleStarted, this);
+  _events.join<&Game::onExitsRevealed>(Event::EGE_ExitsRevealed, this);
+  _events.join<&Game::onHeroLaunchStarted>(Event::EGE_HeroLaunchStarted, this);
+  _events.join<&Game::onHeroReachedExit>(Event::EGE_HeroReachedExit, this);
+  _events.join<&Game::onHeroReachedFinalePlatform>(Event::EGE_HeroReachedFinalePlatform, this);
+  _events.join<&Game::onStartExitAttraction>(Event::EGE_StartExitAttraction, this);
+  _events.join<&Game::onCushionOpened>(Event::EGE_CushionOpened, this);
+  _events.join<&Game::onCushionClosed>(Event::EGE_CushionClosed, this);
 }
 
+// --- The board
+// ------------------------------------------------------------------------------------
+
 void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
+  if (_launcher->isBoardReady()) _launcher->setLaunchingEnabled(false);
   SimulationTime::reset();
+  showTrajectory(false);
   HeroBase& hero = *ObjectMan::getHeroBase();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroCreated,
                                  HeroCreatedData{.heroGameObject = &hero.object(),
@@ -40,18 +107,163 @@ void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
   if (Profile::singleton()->allPrerunTutorialsCompleteOrOverriden()) {
     for (const auto& platform : _finalePlatforms) platform->addLootChest(lootTable);
   }
+  _isInitialized = true;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_GameInitialized);
 }
 
-void Game::onRoundIntroBeginning() {
-  engine::SceneObject& hero = ObjectMan::getHeroBase()->object();
-  hero.setActive(true);
-  _launcher->loadHero(hero);
+// The hero outlives the board, whatever it was doing there.
+void Game::onDestroyed() {
+  HeroBase* hero = ObjectMan::getHeroBase();
+  if (!hero) return;
+  heroReachedFloor();
+  hero->waitOffstage();
 }
 
-// The hero outlives the board, and waits unseen for the next one.
-void Game::onDestroyed() {
-  if (HeroBase* hero = ObjectMan::getHeroBase()) hero->object().setActive(false);
+void Game::onFrame(float time) {
+  if (!_isInitialized) return;
+  const float deltaSimTime = SimulationTime::getDeltaSimulationTime(time);
+  HeroBase* hero = ObjectMan::getHeroBase();
+  if (hero && !_shouldDebugPauseSim) {
+    if (HeroModel* model = ObjectMan::getHeroModel()) model->process(deltaSimTime);
+    testFloor(*hero);
+  }
+  processTraps(deltaSimTime);
+}
+
+void Game::processTraps(float deltaSimTime) {
+  for (const auto& spikes : _spikes) {
+    if (spikes) spikes->process(deltaSimTime);
+  }
+  const engine::SceneObject* cushion = ObjectMan::getCushion();
+  SpikeTrap* trap = cushion ? cushion->get<SpikeTrap>() : nullptr;
+  if (trap) trap->process(deltaSimTime);
+}
+
+// --- Rounds
+// ---------------------------------------------------------------------------------------
+
+void Game::onRoundIntroBeginning() {
+  _launcher->loadHero(ObjectMan::getHeroBase()->object());
+  randomizeHeroAbilities();
+}
+
+void Game::onRoundBeginning() {
+  _allowInBallistaAbilities = true;
+  showTrajectory(true);
+  checkReadyForFinale();
+}
+
+void Game::onBuffApplicationCompleted() {
+  checkReadyForFinale();
+  _launcher->allowEarlyAim();
+}
+
+void Game::showTrajectory(bool isShown) {
+  if (!_simVis) return;
+  _simVis->object().setActive(isShown);
+  if (isShown) _simVis->forceRefresh();
+}
+
+void Game::randomizeHeroAbilities() {
+  if (!RuleMan::singleton()) return;
+  HeroState& hero = *ObjectMan::getHeroState();
+  const auto type = static_cast<std::size_t>(hero.getType());
+  RuleMan::singleton()->forEachActiveRule([&](const RuleDefinition& rule) {
+    if (type >= rule.randomizeHeroAbilityDatas.size()) return;
+    const RandomaizeHeroAbilityData& data = rule.randomizeHeroAbilityDatas[type];
+    const auto& choice = data.heroAbilitiesToRandomize;
+    if (!data.randomizeHeroAbilitiesPerShot || choice.empty()) return;
+    for (int slot = 0; slot < HeroState::ABILITY_COUNT; ++slot) {
+      const int drawn = ERandom::Default.Range(0, static_cast<int>(choice.size()));
+      const auto ability = std::make_shared<HeroAbilityInstance>(
+          choice[drawn], HeroAbilityInstance::BonusProperties(), hero.level(), slot);
+      hero.setAbility(slot, ability);
+      GameEventDispatcher::fireEvent(
+          E_GameEvent::EGE_AbilitySlotted,
+          AbilitySlottedData{.ability = ability.get(), .slotIndex = slot});
+    }
+  });
+}
+
+void Game::fireBall(const engine::Vec3& launchPosition, const engine::Vec3& velocity) {
+  EnginePhysicsObject& physics = *ObjectMan::getHeroBase()->physics();
+  physics.object().setWorldPosition(launchPosition);  // the body is made where the object is
+  physics.setEnabled(true);
+  physics.resetVelocity();
+  physics.applyCentralImpulse(velocity);
+  showTrajectory(false);
+  if (_launcher->isBoardReady()) _launcher->setLaunchingEnabled(false);
+  const float zoom = Settings::singleton()->getFloatValue(Settings::E_Setting::ZoomDuringShot);
+  CameraController::addZoomModifier(zoomDuringShot, ZoomInfo::CreateHeroZoom(zoom));
+}
+
+void Game::removeBall() { ObjectMan::getHeroBase()->physics()->setEnabled(false); }
+
+void Game::heroReachedFloor() {
+  CameraController::removeZoomModifier(zoomDuringShot);
+  removeBall();
+}
+
+// --- The floor
+// ------------------------------------------------------------------------------------
+
+void Game::testFloor(HeroBase& hero) {
+  if (!hero.isActive() || _waitingForPlayerExitSelection || _hasFinaleStarted) return;
+  constexpr float depth = 2;  // that the hero sinks in
+  const engine::Vec3 place = hero.object().worldPosition();
+  const float bottom = place.y - hero.radius() + depth;
+  if (bottom >= SimParams::floorY() + _cushionYOffset) return;
+  if (isOverOpenCushion(place)) {
+    dropThroughCushion(hero);
+  } else if (bottom < SimParams::floorY()) {
+    dropOntoFloor(hero);
+  }
+}
+
+bool Game::isOverOpenCushion(const engine::Vec3& place) const {
+  const engine::SceneObject* cushion = ObjectMan::getCushion();
+  return _cushionOpen && cushion &&
+         std::abs(place.x - cushion->worldPosition().x) < SimParams::exitRightOffset().x;
+}
+
+void Game::dropThroughCushion(HeroBase& hero) {
+  healAtExit();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroExited);
+  heroReachedFloor();
+  ObjectMan::getCushion()->get<SpikeTrap>()->trigger();
+  announceFloor(hero, true);
+}
+
+void Game::dropOntoFloor(HeroBase& hero) {
+  heroReachedFloor();
+  announceFloor(hero, false);
+}
+
+// --- The end
+// --------------------------------------------------------------------------------------
+
+void Game::checkReadyForFinale() {
+  if (Profile::singleton()->suppressFinale() || !ObjectMan::hasDefeatedRequiredEnemies()) return;
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_LastPegDefeated);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinalMonsterDefeated);
+}
+
+void Game::onHeroReachedFinalePlatform() {
+  healAtExit();
+  heroReachedFloor();
+}
+
+void Game::onStartExitAttraction() {
+  CalloutMan::spawnCallout(_heroExitAttractionCalloutPrefab, ObjectMan::getHeroActor(), "");
+}
+
+void Game::onHeroReachedExit() {
+  _waitingForPlayerExitSelection = false;
+  healAtExit();
+  heroReachedFloor();
+  HeroBase& hero = *ObjectMan::getHeroBase();
+  hero.object().setParent(&Profile::singleton()->object());
+  hero.object().setWorldPosition(belowBoard);
 }
 
 }  // namespace N_game

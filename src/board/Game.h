@@ -11,6 +11,7 @@ namespace N_game {
 class BallLauncher;
 class EnginePhysicsObject;
 class FinalePlatform;
+class HeroBase;
 class LootTableDefinition;
 class SimVisualizer;
 class SpikeTrapScheduler;
@@ -37,11 +38,30 @@ class Game final : public engine::Component {
  protected:
   void onCreated() override { _singleton = this; }
   void onEnabled() override;
+  void onFrame(float time) override;
   void onDisabled() override { _events.leave(); }
   void onDestroyed() override;
 
  private:
   void onRoundIntroBeginning();
+  void onRoundBeginning();
+  void onBuffApplicationCompleted();
+  void onHeroLaunchStarted() { _allowInBallistaAbilities = false; }
+  void onCushionOpened() { _cushionOpen = true; }
+  void onCushionClosed() { _cushionOpen = false; }
+  void onFinaleStarted() { _hasFinaleStarted = true; }
+  void onHeroReachedFinalePlatform();
+  void onExitsRevealed() { _waitingForPlayerExitSelection = true; }
+  void onStartExitAttraction();
+  void onHeroReachedExit();
+
+  void randomizeHeroAbilities();
+  void showTrajectory(bool isShown);
+  void testFloor(HeroBase& hero);
+  bool isOverOpenCushion(const engine::Vec3& place) const;
+  void dropThroughCushion(HeroBase& hero);
+  void dropOntoFloor(HeroBase& hero);
+  void processTraps(float deltaSimTime);
 
   // Authored
   engine::Ref<BallLauncher> _launcher;
@@ -50,7 +70,15 @@ class Game final : public engine::Component {
   PhysicsObjects _defaultPhysicsObjects;
   float _cushionYOffset = 0;
   engine::Ref<SimVisualizer> _simVis;
+  bool _shouldDebugPauseSim = false;
+  const engine::Template* _heroExitAttractionCalloutPrefab = nullptr;
 
+  // Running
+  bool _isInitialized = false;
+  bool _hasFinaleStarted = false;
+  bool _waitingForPlayerExitSelection = false;
+  bool _cushionOpen = false;
+  bool _allowInBallistaAbilities = false;
   Subscriptions _events;
   static engine::Ref<Game> _singleton;
 };

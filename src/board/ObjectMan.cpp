@@ -67,6 +67,8 @@ engine::SceneObject* ObjectMan::getUIHero() {
 // --- Pegs
 // -----------------------------------------------------------------------------------------
 
+int ObjectMan::claimPegIndex() { return _singleton ? _singleton->_nextPegIndex++ : vacated; }
+
 void ObjectMan::registerPeg(int pegIndex, PegState& peg) {
   if (!_singleton) return;
   ObjectMan& self = *_singleton;
@@ -105,7 +107,10 @@ void ObjectMan::unlockPegs() {
   }
 }
 
-int ObjectMan::getPegCount() { return static_cast<int>(getPegs().size()); }
+int ObjectMan::getPegCount() {
+  const Pegs pegs = getPegs();
+  return static_cast<int>(std::distance(pegs.begin(), pegs.end()));
+}
 
 PegState* ObjectMan::getPeg(int pegIndex) {
   if (!_singleton || pegIndex == vacated) return nullptr;
@@ -115,33 +120,30 @@ PegState* ObjectMan::getPeg(int pegIndex) {
   return nullptr;
 }
 
-std::vector<PegState*> ObjectMan::getPegs() {
-  std::vector<PegState*> pegs;
-  if (!_singleton) return pegs;
-  for (const auto& [index, peg] : _singleton->_pegMap) {
-    if (peg) pegs.push_back(peg.get());
-  }
-  return pegs;
+ObjectMan::Pegs ObjectMan::getPegs() {
+  static const PegMap none;
+  return Pegs(_singleton ? _singleton->_pegMap : none);
 }
 
 void ObjectMan::reset() {
   if (!_singleton) return;
   _singleton->_pegMap.clear();
   _singleton->_vacatedPlaces.clear();
+  _singleton->_nextPegIndex = 0;
 }
 
 // --- Questions about pegs
 // -------------------------------------------------------------------------
 
 bool ObjectMan::hasActivePeg(const PegDefinition* definition) {
-  const std::vector<PegState*> pegs = getPegs();
+  const Pegs pegs = getPegs();
   return std::any_of(pegs.begin(), pegs.end(), [&](const PegState* peg) {
     return peg->definition() == definition && isAlive(*peg);
   });
 }
 
 bool ObjectMan::hasDefeatedRequiredEnemies() {
-  const std::vector<PegState*> pegs = getPegs();
+  const Pegs pegs = getPegs();
   return std::none_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
     return (peg->isDefeatRequiredToExit() && peg->health() > 0) ||
            peg->hasReplacementPegThatsRequiredForExit();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <iterator>
 #include <vector>
 
 #include "app/StatefulRandom.h"
@@ -18,6 +19,12 @@ class PegState;
 // Finds the things of the board: the hero, the cushion, and every peg by its index. Pegs are walked
 // in the order in which they were registered, where a new one takes the place that was last left.
 class ObjectMan final : public engine::Component {
+  struct PegRegistration {
+    int pegIndex = -1;  // -1: this place was left
+    engine::Ref<PegState> peg;
+  };
+  using PegMap = std::vector<PegRegistration>;
+
  public:
   using PegFilter = std::function<bool(int pegIndex, const PegState& peg)>;
   using Definitions = std::vector<const PegDefinition*>;
@@ -41,6 +48,7 @@ class ObjectMan final : public engine::Component {
 
   // Pegs. While they are locked, changes wait.
   static void initPegMap() { reset(); }
+  static int claimPegIndex();  // for those that a board is filled with: 0, 1, 2...
   static void registerPeg(int pegIndex, PegState& peg);
   static void unregisterPeg(int pegIndex);
   class Lock {  // for as long as it lives
@@ -53,7 +61,8 @@ class ObjectMan final : public engine::Component {
   static void unlockPegs();
   static int getPegCount();
   static PegState* getPeg(int pegIndex);
-  static std::vector<PegState*> getPegs();
+  class Pegs;
+  static Pegs getPegs();  // to walk over, also while pegs come and go
 
   static bool hasActivePeg(const PegDefinition* definition);
   static bool hasDefeatedRequiredEnemies();
@@ -77,22 +86,63 @@ class ObjectMan final : public engine::Component {
   void onCreated() override { _singleton = this; }
 
  private:
-  struct PegRegistration {
-    int pegIndex = -1;  // -1: this place was left
-    engine::Ref<PegState> peg;
-  };
-
   engine::Ref<HeroBase> _hero;
   engine::Ref<BoardActor> _heroActor;
   engine::Ref<HeroModel> _heroModel;
   engine::Ref<engine::SceneObject> _cushion;
   engine::Ref<engine::SceneObject> _uiHero;
-  std::vector<PegRegistration> _pegMap;
+  PegMap _pegMap;
+  int _nextPegIndex = 0;
   std::vector<std::size_t> _vacatedPlaces;  // the last one left is taken first
   std::vector<PegRegistration> _pendingPegRegistrations;
   std::vector<PegRegistration> _pendingPegUnregistrations;
   bool _isPegMapLocked = false;
   static engine::Ref<ObjectMan> _singleton;
+};
+
+class ObjectMan::Pegs {
+ public:
+  class Iterator {
+   public:
+    using iterator_category = std::forward_iterator_tag;
+    using value_type = PegState*;
+    using difference_type = std::ptrdiff_t;
+    using pointer = PegState* const*;
+    using reference = PegState*;
+
+    Iterator() = default;
+    Iterator(const PegMap& pegs, std::size_t place) : _pegs(&pegs), _place(place) { pass(); }
+    PegState* operator*() const { return (*_pegs)[_place].peg.get(); }
+    Iterator& operator++() {
+      ++_place;
+      pass();
+      return *this;
+    }
+    Iterator operator++(int) {
+      const Iterator before = *this;
+      ++*this;
+      return before;
+    }
+    friend bool operator==(const Iterator& a, const Iterator& b) {
+      return a._place == b._place || (a.isAtEnd() && b.isAtEnd());
+    }
+
+   private:
+    bool isAtEnd() const { return !_pegs || _place >= _pegs->size(); }
+    void pass() {  // over the places that were left
+      while (!isAtEnd() && !(*_pegs)[_place].peg) ++_place;
+    }
+
+    const PegMap* _pegs = nullptr;
+    std::size_t _place = 0;
+  };
+
+  explicit Pegs(const PegMap& pegs) : _pegs(&pegs) {}
+  Iterator begin() const { return {*_pegs, 0}; }
+  Iterator end() const { return {*_pegs, _pegs->size()}; }
+
+ private:
+  const PegMap* _pegs;
 };
 
 }  // namespace N_game

@@ -27,6 +27,10 @@ class PegDefinition final : public engine::Asset {
   bool dontDisplayBuffImmuneCallouts = false;
   float collisionCooldown = 0;
   Stat maxHealth{Stat::E_Type::MaxHealth};
+  Stat attackPower{Stat::E_Type::AttackPower};
+  Stat defense{Stat::E_Type::Defense, 100};  // 100 leaves damage as it is
+  Stat defeatValue;                          // gold
+  Stat defeatXPValue;
   std::vector<ContextEntryDefinition> startingContextEntries;
   TriggerBlock startingTriggers;
   const PegDefinition* pegToSpawnOnRemoval = nullptr;

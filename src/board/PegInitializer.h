@@ -3,8 +3,13 @@
 #include "app/Subscriptions.h"
 #include "engine/objects/Component.h"
 
+namespace N_saveData {
+struct PegSaveData;
+}
+
 namespace N_game {
 
+class BoardActor;
 class PegDefinition;
 
 // Turns an object of a board's scene into a peg of its kind, when the board is filled.
@@ -18,7 +23,9 @@ class PegInitializer final : public engine::Component {
 
  private:
   void onPopulatePegsRequested(const EventArgs& args);
-  void init(int pegIndex);
+  void init(int pegIndex, const N_saveData::PegSaveData* saved);
+  void equip(BoardActor& actor) const;
+  float radius() const;
 
   const PegDefinition* _definition = nullptr;
   Subscriptions _events;

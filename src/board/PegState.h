@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "app/Subscriptions.h"
 #include "board/PegDefinition.h"
 #include "engine/objects/Component.h"
 #include "heroes/IDamageable.h"
@@ -57,19 +58,31 @@ class PegState final : public engine::Component, public IStatCollection, public 
       flatbuffers::FlatBufferBuilder& builder) const;
   void deserialize(const N_saveData::PegSaveData& saved);
   void finalizeDeserialization();
+  void announceDefeat() const;
 
  protected:
-  void onLateFrame(float) override;  // reports the defeat
+  void onEnabled() override;
+  void onLateFrame(float) override;
+  void onDisabled() override { _events.leave(); }
 
  private:
+  struct SavedStat;
+  static const SavedStat savedStats[];
+
+  void onPegRemoved(const EventArgs& args);
+  void beDefeated();
+  void becomePlainPeg();
+
   const PegDefinition* _definition = nullptr;
   int _index = -1;
   int _level = 0;
-  Stat _maxHealth;
+  Stat _maxHealth, _attackPower, _defense, _dodge, _invulnerability, _defeatValue, _defeatXpValue;
   float _health = 0;
-  bool _killedThisFrame = false;
+  bool _killedThisFrame = false;  // it counts as alive until the frame's end
   bool _alreadySentDefeatMessage = false;
+  bool _needsRemoval = false;
   bool _isCurrentScarabTarget = false;
+  Subscriptions _events;
   std::vector<engine::Ref<EnginePhysicsObject>> _physics;
   engine::Ref<BoardActor> _boardActor;
 };

@@ -6,17 +6,34 @@
 #include "engine/objects/Template.h"
 #include "heroes/HeroModel.h"
 #include "run/GameParams.h"
+#include "run/Profile.h"
 #include "save_generated.h"
 
 namespace N_game {
+namespace {
+
+const engine::Registered<HeroBase> registered{"HeroBase"};
+
+constexpr engine::Vec3 offstage{0, 150, 0};
+
+}  // namespace
+
+void HeroBase::describe(engine::Describe<HeroBase>& type) {
+  type.base<engine::Component>()
+      .required("physics", &HeroBase::_physics)
+      .required("calloutAnchor", &HeroBase::_calloutAnchor);
+}
 
 HeroBase& HeroBase::make(const HeroDefinition& definition, std::unique_ptr<HeroState> state) {
   if (HeroBase* old = ObjectMan::getHeroBase()) old->object().destroyNow();
-  engine::SceneObject& object = engine::SceneObject::make("hero");
-  object.setActive(false);  // it shows itself when a board takes it
-  HeroBase& hero = object.add<HeroBase>();
+  const auto* prefab = engine::current().content().find<engine::Template>("hero");
+  if (!prefab) throw std::runtime_error("there is no template \"hero\"");
+  engine::SceneObject& object =
+      engine::current().instantiate(*prefab, offstage, engine::noRotation);
+  HeroBase& hero = *object.get<HeroBase>();
   hero._state = std::move(state);
   engine::SceneObject& model = engine::current().instantiate(*definition.model, &object);
+  model.setSiblingIndex(0);
   BoardActor& actor = object.add<BoardActor>();
   actor.setHero(&hero.state());
   ObjectMan::registerHero(&hero);
@@ -40,6 +57,16 @@ HeroBase& HeroBase::createHeroFromSave(const N_saveData::HeroSaveData& saved) {
   return make(*definition, std::move(state));
 }
 
-void HeroBase::onDestroyed() {}
+float HeroBase::radius() const {
+  const auto* sphere = object().get<engine::SphereCollider>();
+  return sphere ? sphere->radius() : 0;
+}
+
+void HeroBase::waitOffstage() {
+  object().setParent(Profile::singleton() ? &Profile::singleton()->object() : nullptr);
+  object().setWorldPosition(offstage);
+  object().setRotation(engine::noRotation);
+  object().setScale(engine::Vec3(1));
+}
 
 }  // namespace N_game

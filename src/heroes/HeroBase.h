@@ -18,9 +18,8 @@ class HeroBase final : public engine::Component {
   EnginePhysicsObject* physics() const { return _physics.get(); }
   engine::SceneObject* calloutAnchor() const { return _calloutAnchor.get(); }
   bool isActive() const { return _physics && _physics->isEnabled(); }  // flying about the board
-
- protected:
-  void onDestroyed() override;
+  float radius() const;
+  void waitOffstage();  // for the next board, out of sight
 
  private:
   static HeroBase& make(const HeroDefinition& definition, std::unique_ptr<HeroState> state);

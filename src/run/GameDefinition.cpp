@@ -52,6 +52,7 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("monsterPointsPerChaosRoom", &Self::monsterPointsPerChaosRoom)
       .field("healthPointsPerBoard", &Self::healthPointsPerBoard)
       .field("manaPointsPerBoard", &Self::manaPointsPerBoard)
+      .field("exitHeal", &Self::exitHeal)
       .field("dropWeightItem", &Self::dropWeightItem)
       .field("dropWeightAbility", &Self::dropWeightAbility)
       .field("runReviewPanelCount", &Self::runReviewPanelCount)

@@ -49,6 +49,7 @@ class GameDefinition final : public engine::Asset {
   int monsterPointsPerChaosRoom = 0;
   int healthPointsPerBoard = 0;
   int manaPointsPerBoard = 0;
+  int exitHeal = 1;  // for a hero that leaves the board without health
   int dropWeightItem = 100;
   int dropWeightAbility = 100;
   int runReviewPanelCount = 3;

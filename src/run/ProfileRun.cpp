@@ -90,6 +90,7 @@ void Profile::startNewRun(RunDetails::Made details) {
   _chanceForDialogue = 100;
   ageDialogCooldowns();
   _runReviewSeen = false;
+  _suppressFinale = false;  // also after a practice board that was given up
   post(E_TrackerEvent::StartRun);
 }
 

@@ -3,6 +3,7 @@
 #include "app/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
@@ -36,6 +37,16 @@ void noteInMeta(int slot) {
   meta.updateProfileUnlockString(slot, Profile::singleton()->getProgressionUnlocksDisplayString());
 }
 
+// A peg that the board no longer has, or of another kind by now, is passed over.
+void restorePegActors(const BoardSaveData& board) {
+  for (std::size_t i = 0; i < flatbuffers::VectorLength(board.Pegs()); ++i) {
+    const PegSaveData& saved = *board.Pegs()->Get(i);
+    const PegState* peg = ObjectMan::getPeg(static_cast<int>(saved.Index()));
+    if (!peg || peg->definitionId() != flatbuffers::GetString(saved.Definition())) continue;
+    peg->boardActor()->deserialize(board.BoardActors()->Get(i + 1));
+  }
+}
+
 }  // namespace
 
 void DuskbannerStorage::saveGame(int slot) {
@@ -66,10 +77,14 @@ void DuskbannerStorage::saveGame(int slot) {
 Offset<BoardSaveData> DuskbannerStorage::serializeBoardSaveData(
     flatbuffers::FlatBufferBuilder& builder) {
   const auto hero = ObjectMan::getHeroState()->serialize(builder);
-  const std::vector<Offset<BoardActorSaveData>> actors{
-      ObjectMan::getHeroActor()->serialize(builder)};
+  std::vector<Offset<PegSaveData>> pegs;
+  std::vector<Offset<BoardActorSaveData>> actors{ObjectMan::getHeroActor()->serialize(builder)};
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    pegs.push_back(peg->serialize(builder));
+    actors.push_back(peg->boardActor()->serialize(builder));
+  }
   const auto state = static_cast<std::uint32_t>(Profile::singleton()->currentBoardState());
-  return CreateBoardSaveDataDirect(builder, hero, nullptr, &actors, state);
+  return CreateBoardSaveDataDirect(builder, hero, &pegs, &actors, state);
 }
 
 bool DuskbannerStorage::loadProfile(int slot) {
@@ -104,7 +119,9 @@ bool DuskbannerStorage::loadActiveBoard(int slot) {
                                    PopulatePegsRequestedData{.boardSaveData = &board});
     BoardActor& hero = *ObjectMan::getHeroActor();
     hero.deserialize(board.BoardActors()->Get(0));
+    restorePegActors(board);
     hero.finalizeDeserialization();
+    for (PegState* peg : ObjectMan::getPegs()) peg->finalizeDeserialization();
     if (saved.Run() && flatbuffers::VectorLength(saved.Run()->Buffs()))
       BuffMan::deserialize(saved.Run());
     Profile::singleton()->updateCurrentBoardState(

@@ -12,6 +12,7 @@ namespace N_game {
 
 void StateLoadTutorial::onEnter(const EventArgs&) {
   Profile::singleton()->setSuppressPegTally(true);
+  Profile::singleton()->setSuppressFinale(true);
 }
 
 void StateLoadTutorial::start() {

@@ -16,7 +16,7 @@ namespace N_game {
 namespace {
 
 bool isOutOfTurns() {
-  const std::vector<PegState*> pegs = ObjectMan::getPegs();
+  const ObjectMan::Pegs pegs = ObjectMan::getPegs();
   const bool isOneAlive = std::any_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
     return peg->isDefeatRequiredToExit() && peg->health() > 0;
   });

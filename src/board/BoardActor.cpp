@@ -1,20 +1,350 @@
 #include "board/BoardActor.h"
 
+#include "app/ERandom.h"
+#include "app/GameEventDispatcher.h"
+#include "board/BoardCollisionCoordinator.h"
+#include "board/BoardEventContext.h"
+#include "board/BoardEventCoordinator.h"
+#include "board/Condition.h"
+#include "board/ContextNamespace.h"
 #include "board/PegState.h"
+#include "heroes/Action.h"
+#include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
-#include "save_generated.h"
+#include "physics/EnginePhysicsObject.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
 
 namespace N_game {
+
+static const engine::Registered<BoardActor> registered{"BoardActor"};
+
+void BoardActor::describe(engine::Describe<BoardActor>& type) {
+  using Self = BoardActor;
+  type.base<engine::Component>()
+      .field("collisionCooldown", &Self::_collisionCooldown)
+      .field("needsSpecialSimVisTracking", &Self::_needsSpecialSimVisTracking)
+      .field("tag", &Self::_tag)
+      .field("bloomType", &Self::_bloomType);
+}
+
+void BoardActor::onCreated() {
+  if (auto* coordinator = BoardCollisionCoordinator::singleton()) {
+    _collisionId = coordinator->claimCollisionId();
+  }
+  for (auto* physics : object().getAllInChildren<EnginePhysicsObject>())
+    takePhysicsObject(*physics);
+}
+
+void BoardActor::onDestroyed() {
+  leavePhysicsObject(_physics.get());
+  for (const auto& physics : _secondaryPhysicsObjects) leavePhysicsObject(physics.get());
+  if (auto* coordinator = BoardCollisionCoordinator::singleton()) coordinator->forget(*this);
+  auto* events = BoardEventCoordinator::singleton();
+  if (!events) return;
+  for (const TriggerBlock& block : _triggerBlocks) {
+    for (const Trigger& trigger : block.triggers)
+      events->removeActorEvent(trigger.boardEvent, *this);
+  }
+}
+
+// --- Who it is
 
 void BoardActor::setHero(HeroState* hero) { _hero = hero; }
 void BoardActor::setPeg(PegState* peg) { _peg = peg; }
 
+IStatCollection* BoardActor::statCollection() const {
+  if (_hero) return _hero.get();
+  return _peg.get();
+}
+
+IDamageable* BoardActor::damageable() const {
+  if (_hero) return _hero.get();
+  return _peg && _peg->isDamageable() ? _peg.get() : nullptr;
+}
+
+AbilityCaster* BoardActor::abilityCaster() const {
+  if (_hero) return _hero->abilityCaster();
+  return _peg ? _peg->abilityCaster() : nullptr;
+}
+
+int BoardActor::level() const {
+  if (_hero) return _hero->level();
+  if (_peg) return _peg->level();
+  const ContextEntry* entry = findContextEntry(ContextNamespace::KEY_LEVEL);
+  return entry ? entry->getIntValue() : 0;
+}
+
+float BoardActor::health() const {
+  if (_hero) return _hero->health();
+  return _peg ? _peg->health() : 0;
+}
+float BoardActor::maxHealth() const {
+  if (_hero) return _hero->maxHealth();
+  return _peg ? _peg->maxHealth() : 0;
+}
+bool BoardActor::hasHealth() const { return std::abs(health()) > 0.1f; }
+float BoardActor::mana() const { return _hero ? _hero->mana() : 0; }
+float BoardActor::maxMana() const { return _hero ? _hero->maxMana() : 0; }
+
+bool BoardActor::isValidLifestealTarget() const {
+  return (_hero || (_peg && _peg->isMonster())) && health() > 0;
+}
+bool BoardActor::canBeEvaded() const { return _hero || isValidLifestealTarget(); }
+bool BoardActor::isInterruptedByDamage() const {
+  return _peg && _peg->definition()->isInterruptedByDamage;
+}
+bool BoardActor::isInterruptedByHealthModificationPassThrough() const {
+  return _peg && _peg->definition()->isInterruptedByHealthModificationPassThrough;
+}
+bool BoardActor::canCollide() const { return _hero || !damageable() || health() > 0; }
+
+// --- What it remembers
+
+const ContextEntry* BoardActor::findContextEntry(const ContextKey& id) const {
+  for (const ContextEntry& entry : *_contextEntries) {
+    if (entry.id() == id) return &entry;
+  }
+  return nullptr;
+}
+
+void BoardActor::setContextEntry(ContextEntry entry) {
+  std::vector<ContextEntry>& entries = changeContextEntries();
+  std::erase_if(entries, [&](const ContextEntry& old) { return old.id() == entry.id(); });
+  entries.push_back(std::move(entry));
+}
+
+void BoardActor::removeContextEntry(const ContextKey& id) {
+  if (!findContextEntry(id)) return;
+  std::erase_if(changeContextEntries(), [&](const ContextEntry& old) { return old.id() == id; });
+}
+
+// A context that has the list keeps it as it was.
+std::vector<ContextEntry>& BoardActor::changeContextEntries() {
+  if (_contextEntries.use_count() > 1) {
+    _contextEntries = std::make_shared<std::vector<ContextEntry>>(*_contextEntries);
+  }
+  return *_contextEntries;
+}
+
+bool BoardActor::applyContextEntries(BoardEventContext& context) const {
+  if (_contextEntries->empty()) return false;
+  context.pushContextEntrySet(_contextEntries);
+  return true;
+}
+
+// --- What it does
+
+void BoardActor::addTriggerBlock(TriggerBlock block, int level) {
+  block.level = level;
+  if (_isProcessingTriggers) return _pendingTriggerBlockAdditions.push_back(std::move(block));
+  _triggerBlocks.push_back(std::move(block));
+  auto* events = BoardEventCoordinator::singleton();
+  if (!events) return;
+  for (const Trigger& trigger : _triggerBlocks.back().triggers) {
+    events->addActorEvent(trigger.boardEvent, *this);
+  }
+}
+
+// Of equal blocks each removal takes another one.
+void BoardActor::removeTriggerBlock(const std::string& id, int level) {
+  auto& pending = _pendingTriggerBlockDeletions;
+  for (std::size_t i = 0; i < _triggerBlocks.size(); ++i) {
+    if (_triggerBlocks[i].id != id || _triggerBlocks[i].level != level) continue;
+    if (std::find(pending.begin(), pending.end(), i) != pending.end()) continue;
+    if (!_isProcessingTriggers) return removeTriggerBlockAtIndex(i);
+    return pending.push_back(i);
+  }
+}
+
+void BoardActor::removeTriggerBlockAtIndex(std::size_t index) {
+  if (auto* events = BoardEventCoordinator::singleton()) {
+    for (const Trigger& trigger : _triggerBlocks[index].triggers) {
+      events->removeActorEvent(trigger.boardEvent, *this);
+    }
+  }
+  _triggerBlocks.erase(_triggerBlocks.begin() + static_cast<std::ptrdiff_t>(index));
+}
+
+void BoardActor::applyPendingTriggerBlocks() {
+  std::vector<std::size_t> deletions = std::exchange(_pendingTriggerBlockDeletions, {});
+  std::sort(deletions.rbegin(), deletions.rend());
+  for (std::size_t index : deletions) removeTriggerBlockAtIndex(index);
+  for (TriggerBlock& block : std::exchange(_pendingTriggerBlockAdditions, {})) {
+    const int level = block.level;
+    addTriggerBlock(std::move(block), level);
+  }
+}
+
+const Action* BoardActor::findTriggerAction(E_BoardEvent boardEvent,
+                                            const std::type_info& type) const {
+  for (const TriggerBlock& block : _triggerBlocks) {
+    for (const Trigger& trigger : block.triggers) {
+      if (trigger.boardEvent != boardEvent) continue;
+      for (const Action* action : trigger.actions) {
+        if (action && typeid(*action) == type) return action;
+      }
+    }
+  }
+  return nullptr;
+}
+
+// The time in which an actor answers one event. Its entries lie on the context; its blocks stay as
+// they are until the end, which also comes when an action throws.
+class BoardActor::Turn {
+ public:
+  Turn(BoardActor& actor, E_BoardEvent boardEvent, BoardEventContext& context)
+      : boardEvent(boardEvent), context(context), _actor(actor) {
+    _actor._isProcessingTriggers = true;
+    _areEntriesApplied = _actor.applyContextEntries(context);
+  }
+  ~Turn() {
+    _actor._isProcessingTriggers = false;
+    if (isActorThere()) _actor.applyPendingTriggerBlocks();
+    if (_areEntriesApplied) context.popContextEntrySet();
+  }
+
+  void refreshEntries() {
+    if (_areEntriesApplied) context.popContextEntrySet();
+    _areEntriesApplied = _actor.applyContextEntries(context);
+  }
+  bool isActorThere() const { return _actor.lifeKey().isAlive(); }
+
+  const E_BoardEvent boardEvent;
+  BoardEventContext& context;
+  const Action* action = nullptr;  // being played
+
+ private:
+  BoardActor& _actor;
+  bool _areEntriesApplied;
+};
+
+void BoardActor::activateTrigger(E_BoardEvent boardEvent, BoardEventContext& context) {
+  Turn turn(*this, boardEvent, context);
+  try {
+    for (const TriggerBlock& block : _triggerBlocks) {
+      if (turn.isActorThere()) playBlock(block, turn);
+    }
+  } catch (...) {
+    BoardEventCoordinator::processing.action = turn.action ? turn.action->name() : "";
+    BoardEventCoordinator::processing.context = context.ToString();
+    throw;
+  }
+}
+
+void BoardActor::playBlock(const TriggerBlock& block, Turn& turn) {
+  bool isLevelKnown = false;
+  for (const Trigger& trigger : block.triggers) {
+    if (trigger.boardEvent != turn.boardEvent || !trigger.condition) continue;
+    if (!std::exchange(isLevelKnown, true)) {
+      turn.context.set(ContextNamespace::KEY_LEVEL, block.level);
+    }
+    if (!trigger.condition->evaluate(turn.context)) continue;
+    for (const Action* action : trigger.actions) {
+      turn.action = action;
+      if (action) action->trigger(turn.context);
+      if (!turn.isActorThere()) return;
+    }
+    turn.action = nullptr;
+    if (trigger.shouldBeExclusiveWithinBlock) return;
+    if (trigger.refreshEventContextOnTrigger) turn.refreshEntries();
+  }
+}
+
+// --- Immunities
+
+void BoardActor::addImmunity(BuffDefinition::E_Type type) {
+  ++_immunityCounts[type];
+  BuffMan::handleImmunityApplied(*this, type);
+}
+
+void BoardActor::removeImmunity(BuffDefinition::E_Type type) {
+  const auto known = _immunityCounts.find(type);
+  if (known != _immunityCounts.end() && known->second > 0) --known->second;
+}
+
+bool BoardActor::hasImmunity(BuffDefinition::E_Type type) const {
+  const auto known = _immunityCounts.find(type);
+  return known != _immunityCounts.end() && known->second > 0;
+}
+
+// --- Health and mana
+
+struct BoardActor::HealthChange {
+  E_HealthModificationReason reason;
+  BoardActor* instigator;
+  BoardActor* source;
+  BoardActor* target;
+  float delta;
+  engine::SceneObject* targetSceneObject;
+  E_DamageType damageType;
+};
+
+struct BoardActor::Reached {
+  const BoardActor* actor;
+  const Reached* before;
+
+  bool includes(const BoardActor* sought) const {
+    return actor == sought || (before && before->includes(sought));
+  }
+};
+
 void BoardActor::modifyHealth(E_HealthModificationReason reason, BoardActor* instigator,
                               BoardActor* source, BoardActor* target, float healthDelta,
                               engine::SceneObject* targetSceneObject, E_DamageType damageType) {
-  if (_hero) {
-    _hero->modifyHealth(reason, instigator, source, target, healthDelta, targetSceneObject,
-                        damageType);
+  changeHealth({reason, instigator, source, target, healthDelta, targetSceneObject, damageType},
+               nullptr);
+}
+
+// Rules and thorns count again for everyone that the change is handed on to. Links may form a
+// ring: the last one reached takes the change.
+void BoardActor::changeHealth(HealthChange change, const Reached* before) {
+  float& delta = change.delta;
+  if (RuleMan* rules = RuleMan::singleton()) {
+    rules->forEachActiveRule([&](const RuleDefinition& rule) {
+      if (rule.doubleAllHealing && delta > 0) delta *= 2;
+    });
+  }
+  if (delta < 0 && change.target) {
+    const int thorns = BuffMan::getStacksAppliedTo(change.target, BuffDefinition::E_Type::Thorns);
+    delta -= static_cast<float>(thorns);
+  }
+  if (delta == 0) return;
+
+  const Reached reached{this, before};
+  BoardActor* next = _healthModificationPassthroughTarget.get();
+  if (next && !reached.includes(next)) {
+    const float healthBefore = next->health();
+    next->changeHealth(
+        {change.reason, change.instigator, this, next, delta, nullptr, change.damageType},
+        &reached);
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorHealthModificationPassedThrough,
+        ActorHealthModifiedData::Create(change.reason, change.instigator, this, next, delta,
+                                        healthBefore, next->health(), next->maxHealth(), nullptr,
+                                        change.damageType));
+  } else if (change.target && change.target->_hero) {
+    change.target->_hero->modifyHealth(change.reason, change.instigator, change.source,
+                                       change.target, delta, change.targetSceneObject,
+                                       change.damageType);
+  } else if (change.target && change.target->_peg) {
+    change.target->_peg->modifyHealth(change.reason, change.instigator, change.source,
+                                      change.target, delta, change.targetSceneObject,
+                                      change.damageType, false);
+  }
+}
+
+void BoardActor::modifyMana(E_ManaModificationReason reason, BoardActor* instigator,
+                            BoardActor* source, BoardActor* target, float manaDelta) {
+  std::vector<BoardActor*> reached = {this};
+  BoardActor* next = _manaModificationPassthroughTarget.get();
+  while (next && std::find(reached.begin(), reached.end(), next) == reached.end()) {
+    reached.push_back(next);
+    target = next;
+    next = next->_manaModificationPassthroughTarget.get();
+  }
+  if (target && target->_hero) {
+    target->_hero->modifyMana(reason, instigator, source, target, manaDelta);
   }
 }
 

@@ -154,13 +154,18 @@ class BoardActor final : public engine::Component {
   void onDestroyed() override;
 
  private:
-  using Reached = std::vector<const BoardActor*>;  // by one change, from link to link
+  struct HealthChange;
+  struct Reached;  // the actors that one change of health has come by
+  class Turn;
 
-  void takePhysicsObject(EnginePhysicsObject& physics);
-  void playTriggers(E_BoardEvent boardEvent, BoardEventContext& context);
+  std::vector<ContextEntry>& changeContextEntries();
+  void playBlock(const TriggerBlock& block, Turn& turn);
   void applyPendingTriggerBlocks();
   void removeTriggerBlockAtIndex(std::size_t index);
   const Action* findTriggerAction(E_BoardEvent boardEvent, const std::type_info& type) const;
+  void changeHealth(HealthChange change, const Reached* before);
+  void takePhysicsObject(EnginePhysicsObject& physics);
+  void leavePhysicsObject(EnginePhysicsObject* physics);
   ActorPerformHitData tryConstructHitData(BoardActor& other, EnginePhysicsObject* sourcePhysics,
                                           EnginePhysicsObject* targetPhysics);
 
@@ -177,7 +182,7 @@ class BoardActor final : public engine::Component {
   bool _shouldTriggerProjectiles = true;
   bool _dontDisplayBuffImmuneCallouts = false;
   std::vector<TriggerBlock> _triggerBlocks;
-  std::shared_ptr<const std::vector<ContextEntry>> _contextEntries =
+  std::shared_ptr<std::vector<ContextEntry>> _contextEntries =  // shared with contexts
       std::make_shared<std::vector<ContextEntry>>();
   std::map<BuffDefinition::E_Type, int> _immunityCounts;
   engine::Ref<EnginePhysicsObject> _physics;

@@ -16,10 +16,13 @@ class BoardEventContext final : public engine::Living {
  public:
   using EntrySet = std::vector<ContextEntry>;
 
+  BoardEventContext() { _userDefinedContext.reserve(16); }
+  void clear();  // as new, for the next event; keeps its memory
+
   // The value of the key: a special one, else the topmost actor's own entry, else the stored one.
   // Nothing when there is none.
   std::optional<ContextValue> find(const ContextKey& key) const;
-  bool ContainsKey(const ContextKey& key) const { return find(key).has_value(); }
+  bool ContainsKey(const ContextKey& key) const;
 
   // The value if it is of exactly this kind: bool, int, float, std::string, Vec2, E_DamageType.
   template <class T>
@@ -51,8 +54,11 @@ class BoardEventContext final : public engine::Living {
  private:
   using Stored = std::pair<ContextKey, ContextValue>;
 
+  // Where the value stands: in here, or in `special`, which takes one that is computed.
+  const ContextValue* lookUp(const ContextKey& key, ContextValue& special) const;
   ContextKey processVariablesInKey(const ContextKey& key) const;
-  std::optional<ContextValue> findStored(const ContextKey& key) const;
+  const ContextValue* findInEntrySets(const ContextKey& key) const;
+  const ContextValue* findStored(const ContextKey& key) const;
 
   static inline int UNIQUE_ID = 0;
   std::vector<Stored> _userDefinedContext;  // in the order of their first setting
@@ -61,24 +67,17 @@ class BoardEventContext final : public engine::Living {
 
 template <class T>
 std::optional<T> BoardEventContext::get(const ContextKey& key) const {
-  const std::optional<ContextValue> value = find(key);
-  const T* typed = value ? std::get_if<T>(&*value) : nullptr;
+  ContextValue special;
+  const ContextValue* value = lookUp(key, special);
+  const T* typed = value ? std::get_if<T>(value) : nullptr;
   return typed ? std::optional<T>(*typed) : std::nullopt;
 }
 
 template <class T>
 T* BoardEventContext::getObject(const ContextKey& key) const {
-  const std::optional<ContextValue> value = find(key);
-  if (!value) return nullptr;
-  return std::visit(
-      [](const auto& held) -> T* {
-        if constexpr (requires { held->lifeKey(); }) {
-          return held ? dynamic_cast<T*>(static_cast<engine::Living*>(held.get())) : nullptr;
-        } else {
-          return nullptr;
-        }
-      },
-      *value);
+  ContextValue special;
+  const ContextValue* value = lookUp(key, special);
+  return value ? dynamic_cast<T*>(livingOf(*value)) : nullptr;
 }
 
 template <class T>

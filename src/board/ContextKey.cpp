@@ -1,15 +1,24 @@
 #include "board/ContextKey.h"
 
-#include <set>
+#include <unordered_map>
 
+#include "board/SpecialContextValue.h"
 #include "engine/data/Value.h"
 
 namespace N_game {
 
 ContextKey::ContextKey(std::string_view text) {
-  static std::set<std::string, std::less<>> texts;
-  const auto known = texts.find(text);
-  _text = known == texts.end() ? &*texts.emplace(text).first : &*known;
+  static std::unordered_map<std::string_view, std::unique_ptr<const Name>> names;
+  const auto known = names.find(text);
+  if (known != names.end()) {
+    _name = known->second.get();
+    return;
+  }
+  auto name =
+      std::make_unique<const Name>(Name{std::string(text), text.find('$') != std::string_view::npos,
+                                        SpecialContextValue::find(text)});
+  _name = name.get();
+  names.emplace(_name->text, std::move(name));
 }
 
 void ContextKey::read(const engine::Value& from, engine::Reader&) { *this = from.asText(); }

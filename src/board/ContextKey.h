@@ -10,6 +10,8 @@ class Value;
 
 namespace N_game {
 
+struct SpecialContextValue;
+
 // The name of a value on the board. Equal names share one text, so that comparing two is comparing
 // addresses: triggers look up thousands of them in a round.
 class ContextKey {
@@ -20,12 +22,20 @@ class ContextKey {
   ContextKey(const std::string& text) : ContextKey(std::string_view(text)) {}
   void read(const engine::Value& from, engine::Reader&);
 
-  const std::string& text() const { return *_text; }
-  bool isEmpty() const { return _text->empty(); }
-  friend bool operator==(const ContextKey& a, const ContextKey& b) { return a._text == b._text; }
+  const std::string& text() const { return _name->text; }
+  bool isEmpty() const { return _name->text.empty(); }
+  bool takesUniqueId() const { return _name->takesUniqueId; }  // as in "CHILD$"
+  // How the board answers it; none for most, which are stored.
+  const SpecialContextValue* specialValue() const { return _name->specialValue; }
+  friend bool operator==(const ContextKey& a, const ContextKey& b) { return a._name == b._name; }
 
  private:
-  const std::string* _text;
+  struct Name {
+    std::string text;
+    bool takesUniqueId;
+    const SpecialContextValue* specialValue;
+  };
+  const Name* _name;
 };
 
 }  // namespace N_game

@@ -18,4 +18,8 @@ using ContextValue = std::variant<std::monostate, bool, int, float, std::string,
                                   engine::Ref<engine::SceneObject>, engine::Ref<engine::Component>,
                                   const engine::Asset*, E_DamageType>;
 
+bool isNothing(const ContextValue& value);            // no value, or a reference to what is gone
+engine::Living* livingOf(const ContextValue& value);  // what a reference refers to
+std::string textOf(const ContextValue& value);        // for logs
+
 }  // namespace N_game

@@ -37,6 +37,11 @@ class BuffMan final : public engine::Component {
   static bool hasBuffApplied(const BoardActor*, const BuffDefinition*, std::string_view) {
     return false;
   }
+  static int getStacksAppliedTo(const BoardActor*, BuffDefinition::E_Type) { return 0; }
+  static int getStacksOnTarget(const BoardActor*, const BuffDefinition*, std::string_view) {
+    return 0;
+  }
+  static void handleImmunityApplied(BoardActor&, BuffDefinition::E_Type) {}
   static bool hasRoundEffectsFor(E_BuffTargetType) { return false; }
   static void tryTutorials() {}
 

@@ -1,7 +1,12 @@
 #include "heroes/Stat.h"
 
+#include <sstream>
+
+#include "heroes/StatModifier.h"
 #include "run/GameParams.h"
 #include "run/Profile.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
 #include "save_generated.h"
 
 namespace N_game {
@@ -12,6 +17,20 @@ bool counts(const StatModifierInstance& modifier) {
   const Profile* profile = Profile::singleton();
   return profile && profile->hasActiveRun() && profile->activeRunType() == E_RunType::Normal &&
          profile->isRelicActive(modifier.requiresRelic);
+}
+
+// Each rule may strengthen all monsters from the start; the steepest growth of all counts.
+float monsterValue(float base, float level) {
+  float value = base;
+  float growth = GameParams::definition().enemyLevelStatMultiplier;
+  if (const RuleMan* rules = RuleMan::singleton()) {
+    rules->forEachActiveRule([&](const RuleDefinition& rule) {
+      const float more = rule.enemyStartingStatMultiplier;
+      if (more > 0) value = value + more * value;
+      growth = std::max(growth, rule.enemyLevelMultiplierOverride);
+    });
+  }
+  return value + value * growth * level;
 }
 
 const char* textOrNone(const std::string& text) { return text.empty() ? nullptr : text.c_str(); }
@@ -26,32 +45,106 @@ void Stat::describe(engine::Describe<Stat>& type) {
       .field("simpleMultiplyFactor", &Stat::_simpleMultiplyFactor);
 }
 
-float Stat::startingValue(int level) const {
+Stat Stat::withoutId() const {
+  Stat copy = *this;
+  copy._IDstring.clear();
+  return copy;
+}
+
+// --- Values
+
+// The products stand in an order that seeds rely on, since the result is rounded down.
+float Stat::calculateStartingValue(int level) const {
   const auto l = static_cast<float>(level);
+  const float base = _baseValue;
   switch (_progressionType) {
     case E_ProgressionType::SimpleMultiply:
-      return _baseValue * std::pow(_simpleMultiplyFactor, l);
+      return base * std::pow(_simpleMultiplyFactor, l);
+    case E_ProgressionType::MonsterScale:
+      return monsterValue(base, l);
     case E_ProgressionType::HeroScale:
-      return GameParams::definition().heroLevelStatMultiplier * _baseValue * l + _baseValue;
+      return GameParams::definition().heroLevelStatMultiplier * base * l + base;
     case E_ProgressionType::LinearAddition:
-      return _simpleMultiplyFactor * l + _baseValue;
+      return _simpleMultiplyFactor * l + base;
+    case E_ProgressionType::HeroSkillScale:
+      return GameParams::definition().heroSkillStatMultiplier * base * l + base;
     default:
-      return _baseValue;
+      return base;
   }
 }
 
-// Whatever the order they came in, what adds goes before what multiplies.
-float Stat::getNonFlooredValue(int level) const {
-  using Kind = StatModifierInstance::E_Type;
-  float value = startingValue(level);
+float Stat::getPartiallyModifiedValue(float value, bool filterToIncludeBaseValues,
+                                      StatModifierInstance::E_Type modsToConsider) const {
   for (const StatModifierInstance& modifier : _modifiers) {
-    if (modifier.type == Kind::Additive && counts(modifier)) value += modifier.value;
-  }
-  for (const StatModifierInstance& modifier : _modifiers) {
-    if (modifier.type == Kind::Multiplicative && counts(modifier)) value *= modifier.value;
+    if (filterToIncludeBaseValues && !modifier.includedInBaseValue) continue;
+    if (modifier.type != modsToConsider || !counts(modifier)) continue;
+    if (modsToConsider == StatModifierInstance::E_Type::Additive) value += modifier.value;
+    if (modsToConsider == StatModifierInstance::E_Type::Multiplicative) value *= modifier.value;
   }
   return value;
 }
+
+// Whatever the order they came in, what adds goes before what multiplies.
+float Stat::getModifiedValue(float value, bool filterToIncludeBaseValues) const {
+  using Type = StatModifierInstance::E_Type;
+  value = getPartiallyModifiedValue(value, filterToIncludeBaseValues, Type::Additive);
+  return getPartiallyModifiedValue(value, filterToIncludeBaseValues, Type::Multiplicative);
+}
+
+float Stat::getNonFlooredValue(int level) const {
+  return getModifiedValue(calculateStartingValue(level), false);
+}
+
+float Stat::getBaseValuePlusFlaggedModifiers(int level) const {
+  return std::floor(getModifiedValue(calculateStartingValue(level), true));
+}
+
+bool Stat::isStatBuffed(int level) const {
+  return getValue(level) > getBaseValuePlusFlaggedModifiers(level);
+}
+bool Stat::isStatDebuffed(int level) const {
+  return getValue(level) < getBaseValuePlusFlaggedModifiers(level);
+}
+
+// --- Modifiers
+
+// A rule that sets the hero's greatest health allows no change of it.
+void Stat::addModifier(const StatModifier& modifier, int level, bool includedInBaseValue) {
+  const auto forbids = [&](const RuleDefinition& rule) {
+    return modifier.value().type() == E_Type::MaxHealth && rule.heroMaxHealthOverride &&
+           rule.heroMaxHealthOverride->getValue(0) > 0;
+  };
+  const RuleMan* rules = RuleMan::singleton();
+  if (rules && rules->anyActiveRule(forbids)) return;
+  _modifiers.push_back(modifier.getModifierInstance(level, includedInBaseValue));
+}
+
+void Stat::removeModifier(std::string_view modifierId, int level) {
+  const auto first =
+      std::find_if(_modifiers.begin(), _modifiers.end(), [&](const StatModifierInstance& modifier) {
+        return modifier.level == level && modifier.id == modifierId;
+      });
+  if (first != _modifiers.end()) _modifiers.erase(first);
+}
+
+void Stat::removeModifierAllByID(std::string_view modifierId) {
+  std::erase_if(_modifiers,
+                [&](const StatModifierInstance& modifier) { return modifier.id == modifierId; });
+}
+
+std::string Stat::ToString(int level) const {
+  std::ostringstream text;
+  text << engine::enumName(_type) << " (" << _baseValue << " -> " << getValue(level) << ")\n";
+  for (const StatModifierInstance& modifier : _modifiers) {
+    const bool multiplies = modifier.type == StatModifierInstance::E_Type::Multiplicative;
+    const char* sign = multiplies ? "x" : modifier.value > 0 ? "+" : "";
+    text << " " << modifier.id << "\n  Lv." << modifier.level << " => " << sign << modifier.value
+         << "\n";
+  }
+  return text.str();
+}
+
+// --- Saves
 
 flatbuffers::Offset<N_saveData::StatModifierSaveData> StatModifierInstance::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {

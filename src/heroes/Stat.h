@@ -17,6 +17,8 @@ struct StatSaveData;
 
 namespace N_game {
 
+class StatModifier;
+
 // A change to a stat, frozen when it was applied.
 struct StatModifierInstance {
   ENGINE_MEMBER_ENUM(E_Type, int, INVALID = -1, Additive, Multiplicative, COUNT)
@@ -51,18 +53,38 @@ class Stat {
   Stat() = default;
   explicit Stat(E_Type type, float baseValue = 0) : _type(type), _baseValue(baseValue) {}
 
+  // An actor's own copy of an authored stat: texts find only the authored one by its id.
+  Stat withoutId() const;
+
+  const std::string& IDstring() const { return _IDstring; }
   E_Type type() const { return _type; }
+  void setBaseValue(float value) { _baseValue = value; }
+
+  // At a level
   float getValue(int level) const { return std::floor(getNonFlooredValue(level)); }
   float getNonFlooredValue(int level) const;
-  void addModifier(StatModifierInstance modifier) { _modifiers.push_back(std::move(modifier)); }
+  float getBaseValuePlusFlaggedModifiers(int level) const;
+  float calculateStartingValue(int level) const;  // before all modifiers
+  bool isStatBuffed(int level) const;             // by what doesn't count as its base
+  bool isStatDebuffed(int level) const;
+
+  // Any number as the modifiers change it; with the filter, as those change it that count as base.
+  float getModifiedValue(float value, bool filterToIncludeBaseValues) const;
+  float getPartiallyModifiedValue(float value, bool filterToIncludeBaseValues,
+                                  StatModifierInstance::E_Type modsToConsider) const;
+
+  void addModifier(const StatModifier& modifier, int level, bool includedInBaseValue);
+  void removeModifier(std::string_view modifierId, int level);  // the first of these
+  void removeModifierAllByID(std::string_view modifierId);
+  void reset() { _modifiers.clear(); }
+
+  std::string ToString(int level) const;
 
   flatbuffers::Offset<N_saveData::StatSaveData> serialize(
       flatbuffers::FlatBufferBuilder& builder) const;
   void deserialize(const N_saveData::StatSaveData& saved);
 
  private:
-  float startingValue(int level) const;
-
   std::string _IDstring;
   E_Type _type = E_Type::Transient;
   float _baseValue = 0;

@@ -57,6 +57,8 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("dropWeightAbility", &Self::dropWeightAbility)
       .field("runReviewPanelCount", &Self::runReviewPanelCount)
       .field("heroLevelStatMultiplier", &Self::heroLevelStatMultiplier)
+      .field("heroSkillStatMultiplier", &Self::heroSkillStatMultiplier)
+      .field("enemyLevelStatMultiplier", &Self::enemyLevelStatMultiplier)
       .field("endRoundMonsterEffectPresentationDuration",
              &Self::endRoundMonsterEffectPresentationDuration)
       .field("cheatDeathData", &Self::cheatDeathData);

@@ -53,7 +53,9 @@ class GameDefinition final : public engine::Asset {
   int dropWeightItem = 100;
   int dropWeightAbility = 100;
   int runReviewPanelCount = 3;
-  float heroLevelStatMultiplier = 0;
+  float heroLevelStatMultiplier = 0;  // a stat's growth with each level, as a part of it
+  float heroSkillStatMultiplier = 0;
+  float enemyLevelStatMultiplier = 0;
   float endRoundMonsterEffectPresentationDuration = 1;
   std::optional<CheatDeathData> cheatDeathData;
 };

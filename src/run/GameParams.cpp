@@ -1,6 +1,9 @@
 #include "run/GameParams.h"
 
+#include "board/Condition.h"
+#include "engine/objects/Engine.h"
 #include "heroes/Ability.h"
+#include "heroes/Action.h"
 #include "heroes/BonusProperty.h"
 #include "heroes/BuffDefinition.h"
 #include "heroes/HeroDefinition.h"
@@ -88,6 +91,13 @@ const ChallengeDefinition* GameParams::getChallengeDefinition(std::string_view n
 
 const std::vector<const ChallengeDefinition*>& GameParams::getAchievementChallenges() {
   return _gameDefinition->achievementChallengeDefinitions;
+}
+
+const Condition* GameParams::getCondition(std::string_view name) {
+  return engine::current().content().find<Condition>(name);
+}
+const Action* GameParams::getAction(std::string_view name) {
+  return engine::current().content().find<Action>(name);
 }
 
 const NodeDefinition* GameParams::getNodeDefinition(std::string_view id) {

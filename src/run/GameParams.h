@@ -47,6 +47,9 @@ class GameParams {
   static const RuleDefinition* getRuleDefinition(std::string_view name);
   static const RunParameters* getRunParameters(std::string_view name);
   static const std::vector<const ChallengeDefinition*>& getAchievementChallenges();
+  // Of all content: a list of every trigger's parts would only repeat it.
+  static const Condition* getCondition(std::string_view name);
+  static const Action* getAction(std::string_view name);
 
   // Rooms
   static const NodeDefinition* getNodeDefinition(std::string_view id);

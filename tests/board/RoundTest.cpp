@@ -1,4 +1,4 @@
-#include "app/GameEventDispatcher.h"
+#include "GameEventDiary.h"
 #include "app/flow/StateDialogInterlude.h"
 #include "app/flow/StateMap.h"
 #include "app/flow/StatePlaying.h"
@@ -16,29 +16,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-
-// Writes down every game event.
-class Diary : public engine::Living {
- public:
-  Diary() {
-    for (const auto& member : engine::enumMembers<E_GameEvent>()) {
-      const auto event = static_cast<E_GameEvent>(member.second);
-      if (member.second < 0 || event == E_GameEvent::EGE_COUNT) continue;
-      GameEventDispatcher::singleton()->addListener(
-          event, EventHandler(this, lifeKey(), &member.first,
-                              [](void* diary, const void* name, const EventArgs&) {
-                                static_cast<Diary*>(diary)->write(name);
-                              }));
-    }
-  }
-  std::vector<std::string> take() { return std::exchange(_events, {}); }
-
- private:
-  void write(const void* name) {
-    _events.emplace_back(static_cast<const std::string_view*>(name)->substr(4));  // without EGE_
-  }
-  std::vector<std::string> _events;
-};
 
 engine::Vec2 pixelsOf(const engine::SceneObject& target) {
   for (const engine::Camera* camera : engine::Camera::all()) {
@@ -63,7 +40,7 @@ engine::SceneObject& find(Player& player, const std::string& root, const std::st
 
 TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
   Player player(Player::OnBoard{"Meadow"});
-  Diary diary;
+  GameEventDiary diary;
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_THAT(
       diary.take(),

@@ -1,0 +1,102 @@
+// An actor's part of the saved board.
+
+#include "board/BoardActor.h"
+#include "board/BoardEventContext.h"
+#include "board/ObjectMan.h"
+#include "board/PegState.h"
+#include "heroes/HeroState.h"
+#include "save/Each.h"
+#include "save_generated.h"
+
+namespace N_game {
+namespace {
+
+namespace saved = N_saveData;
+using flatbuffers::FlatBufferBuilder;
+using flatbuffers::Offset;
+
+saved::BoardActorType typeOf(const BoardActor& actor) {
+  if (actor.hero()) return saved::BoardActorType::Hero;
+  return actor.peg() ? saved::BoardActorType::Peg : saved::BoardActorType::Invalid;
+}
+
+// An empty list is left out.
+template <class T>
+Offset<flatbuffers::Vector<Offset<T>>> createList(FlatBufferBuilder& builder,
+                                                  const std::vector<Offset<T>>& list) {
+  return list.empty() ? 0 : builder.CreateVector(list);
+}
+
+// Children that were spawned before the game was last left are known by their numbers.
+void keepUniqueIdAbove(const ContextEntry& entry) {
+  if (entry.id().text().ends_with("_UID"))
+    BoardEventContext::raiseUniqueIdAbove(entry.getIntValue());
+}
+
+}  // namespace
+
+Offset<saved::BoardActorSaveData> BoardActor::serialize(FlatBufferBuilder& builder) const {
+  std::vector<Offset<saved::TriggerBlockSaveData>> blocks;
+  for (const TriggerBlock& block : _triggerBlocks) blocks.push_back(block.serialize(builder));
+  std::vector<Offset<saved::ContextEntrySaveData>> entries;
+  for (const ContextEntry& entry : *_contextEntries) {
+    if (entry.isSerializable()) entries.push_back(entry.serialize(builder));
+  }
+  std::vector<Offset<saved::ImmunityCountSaveData>> immunities;
+  for (const auto& [type, count] : _immunityCounts) {
+    immunities.push_back(saved::CreateImmunityCountSaveData(
+        builder, static_cast<std::uint32_t>(type), static_cast<std::uint32_t>(count)));
+  }
+  const auto blockList = createList(builder, blocks);
+  const auto entryList = createList(builder, entries);
+  const auto immunityList = createList(builder, immunities);
+  return saved::CreateBoardActorSaveData(builder, typeOf(*this), blockList, entryList,
+                                         immunityList);
+}
+
+Offset<saved::BoardActorReferenceSaveData> BoardActor::serializeReference(
+    FlatBufferBuilder& builder) const {
+  const int pegIndex = _peg && !_hero ? _peg->index() : 0;
+  return saved::CreateBoardActorReferenceSaveData(builder, typeOf(*this),
+                                                  static_cast<std::uint32_t>(pegIndex));
+}
+
+BoardActor* BoardActor::getBoardActor(const std::optional<SavedActorReference>& reference) {
+  if (!reference) return nullptr;
+  switch (static_cast<saved::BoardActorType>(reference->type)) {
+    case saved::BoardActorType::Hero:
+      return ObjectMan::getHeroActor();
+    case saved::BoardActorType::Peg: {
+      const PegState* peg = ObjectMan::getPeg(reference->pegIndex);
+      return peg ? peg->boardActor() : nullptr;
+    }
+    default:
+      return nullptr;
+  }
+}
+
+void BoardActor::deserialize(const saved::BoardActorSaveData* data) {
+  if (!data) return;
+  for (const auto* stored : saved::each(data->TriggerBlocks())) {
+    TriggerBlock block = TriggerBlock::deserialize(*stored);
+    const int level = block.level;
+    addTriggerBlock(std::move(block), level);
+  }
+  for (const auto* stored : saved::each(data->ContextEntries())) {
+    ContextEntry entry = ContextEntry::deserialize(*stored);
+    keepUniqueIdAbove(entry);
+    setContextEntry(std::move(entry));
+  }
+  for (const auto* stored : saved::each(data->ImmunityCounts())) {
+    _immunityCounts[static_cast<BuffDefinition::E_Type>(stored->Type())] =
+        static_cast<int>(stored->Count());
+  }
+}
+
+void BoardActor::finalizeDeserialization() {
+  for (ContextEntry& entry : changeContextEntries()) {
+    if (entry.needsReferenceFixUp()) entry.fixUpReference();
+  }
+}
+
+}  // namespace N_game

@@ -1,0 +1,133 @@
+#include "board/BoardEventContext.h"
+
+#include "board/BoardActor.h"
+#include "board/ContextNamespace.h"
+#include "board/SpecialContextValue.h"
+
+namespace N_game {
+namespace {
+
+const ContextKey uniqueIdKey{"VAR"};  // holds what "$" stands for
+
+}  // namespace
+
+void BoardEventContext::clear() {
+  _userDefinedContext.clear();
+  _tempContextEntryStack.clear();
+}
+
+// --- Reading
+
+std::optional<ContextValue> BoardEventContext::find(const ContextKey& key) const {
+  ContextValue special;
+  const ContextValue* value = lookUp(key, special);
+  return value ? std::optional<ContextValue>(*value) : std::nullopt;
+}
+
+bool BoardEventContext::ContainsKey(const ContextKey& key) const {
+  ContextValue special;
+  return lookUp(key, special);
+}
+
+BoardActor* BoardEventContext::getActor(const ContextKey& key) const {
+  ContextValue special;
+  const ContextValue* value = lookUp(key, special);
+  if (!value) return nullptr;
+  if (const auto* actor = std::get_if<engine::Ref<BoardActor>>(value)) return actor->get();
+  return dynamic_cast<BoardActor*>(livingOf(*value));
+}
+
+const ContextValue* BoardEventContext::lookUp(const ContextKey& key, ContextValue& special) const {
+  const ContextKey name = processVariablesInKey(key);
+  if (name.specialValue()) {
+    special = name.specialValue()->compute(*this);
+    if (!isNothing(special)) return &special;
+  }
+  if (const ContextValue* own = findInEntrySets(name)) return own;
+  return findStored(name);
+}
+
+ContextKey BoardEventContext::processVariablesInKey(const ContextKey& key) const {
+  if (!key.takesUniqueId()) return key;
+  const std::optional<int> uniqueId = get<int>(uniqueIdKey);
+  return uniqueId ? ContextKey(constructUniqueKey(key.text(), *uniqueId)) : key;
+}
+
+// The first that bears the name decides. When what it refers to is gone, so is the answer of all
+// sets below it.
+const ContextValue* BoardEventContext::findInEntrySets(const ContextKey& key) const {
+  for (auto set = _tempContextEntryStack.rbegin(); set != _tempContextEntryStack.rend(); ++set) {
+    for (const ContextEntry& entry : **set) {
+      if (entry.id() == key)
+        return isNothing(entry.getBoxedValue()) ? nullptr : &entry.getBoxedValue();
+    }
+  }
+  return nullptr;
+}
+
+const ContextValue* BoardEventContext::findStored(const ContextKey& key) const {
+  for (const auto& [name, value] : _userDefinedContext) {
+    if (name == key) return &value;
+  }
+  return nullptr;
+}
+
+// --- Writing
+
+void BoardEventContext::set(const ContextKey& key, ContextValue value) {
+  const ContextKey name = processVariablesInKey(key);
+  if (const ContextValue* stored = findStored(name)) {
+    const_cast<ContextValue&>(*stored) = std::move(value);
+  } else {
+    _userDefinedContext.emplace_back(name, std::move(value));
+  }
+}
+
+void BoardEventContext::assignKeyOther(const BoardActor& selfActor) {
+  for (const auto& [name, value] : _userDefinedContext) {
+    const auto* actor = std::get_if<engine::Ref<BoardActor>>(&value);
+    if (actor && *actor && !(*actor == &selfActor)) return set(ContextNamespace::KEY_OTHER, *actor);
+  }
+}
+
+void BoardEventContext::pushContextEntrySet(std::shared_ptr<const EntrySet> set) {
+  _tempContextEntryStack.push_back(std::move(set));
+}
+
+void BoardEventContext::popContextEntrySet() {
+  if (!_tempContextEntryStack.empty()) _tempContextEntryStack.pop_back();
+}
+
+void BoardEventContext::modifyLatestContextEntry(const ContextEntry& updatedEntry) {
+  for (auto set = _tempContextEntryStack.rbegin(); set != _tempContextEntryStack.rend(); ++set) {
+    for (std::size_t i = 0; i < (*set)->size(); ++i) {
+      if (!((**set)[i].id() == updatedEntry.id())) continue;
+      EntrySet changed = **set;  // the actor keeps its own
+      changed[i] = updatedEntry;
+      *set = std::make_shared<const EntrySet>(std::move(changed));
+      return;
+    }
+  }
+}
+
+// --- Texts
+
+std::string BoardEventContext::constructUniqueKey(std::string_view key, int uniqueId) {
+  return std::string(key.substr(0, key.find('$'))) + std::to_string(uniqueId);
+}
+
+std::string BoardEventContext::ToString() const {
+  std::string text = "Context:\n";
+  for (std::size_t i = _tempContextEntryStack.size(); i-- > 0;) {
+    text += "Temp" + std::to_string(i) + "\n";
+    for (const ContextEntry& entry : *_tempContextEntryStack[i])
+      text += "\t" + entry.ToString() + "\n";
+  }
+  text += "User\n";
+  for (const auto& [name, value] : _userDefinedContext) {
+    text += "\t" + name.text() + " : " + textOf(value) + "\n";
+  }
+  return text;
+}
+
+}  // namespace N_game

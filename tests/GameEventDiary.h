@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/GameEventDispatcher.h"
+
+// Writes down every game event.
+class GameEventDiary : public engine::Living {
+ public:
+  GameEventDiary() {
+    for (const auto& member : engine::enumMembers<N_game::E_GameEvent>()) {
+      const auto event = static_cast<N_game::E_GameEvent>(member.second);
+      if (member.second < 0 || event == N_game::E_GameEvent::EGE_COUNT) continue;
+      N_game::GameEventDispatcher::singleton()->addListener(
+          event, N_application::EventHandler(
+                     this, lifeKey(), &member.first,
+                     [](void* diary, const void* name, const N_application::EventArgs&) {
+                       static_cast<GameEventDiary*>(diary)->write(name);
+                     }));
+    }
+  }
+  std::vector<std::string> take() { return std::exchange(_events, {}); }
+
+ private:
+  void write(const void* name) {
+    _events.emplace_back(static_cast<const std::string_view*>(name)->substr(4));  // without EGE_
+  }
+  std::vector<std::string> _events;
+};

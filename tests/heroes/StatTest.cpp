@@ -1,0 +1,118 @@
+#include "TestBed.h"
+#include "heroes/StatModifier.h"
+#include "run/GameParams.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
+
+using namespace N_game;
+
+namespace {
+
+// Stats as content gives them.
+class StatHolder final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<StatHolder>& type) {
+    type.base<engine::Asset>()
+        .field("stat", &StatHolder::stat)
+        .field("modifiers", &StatHolder::modifiers);
+  }
+  Stat stat;
+  std::vector<StatModifier> modifiers;
+};
+const engine::Registered<StatHolder> registered{"StatHolder"};
+
+class Stats : public testing::Test {
+ protected:
+  Stats() {
+    game.heroLevelStatMultiplier = 0.1f;
+    game.heroSkillStatMultiplier = 0.25f;
+    game.enemyLevelStatMultiplier = 0.5f;
+    GameParams::init(&game, nullptr);
+  }
+  ~Stats() override { GameParams::init(nullptr, nullptr); }
+
+  const StatHolder& read(const std::string& fields) {
+    folder.add("definitions/stats.json", R"({ "A": { "StatHolder": { )" + fields + " } } }");
+    bed.emplace(folder.path());
+    return *bed->content.find<StatHolder>("A");
+  }
+
+  GameDefinition game;
+  ContentFolder folder;
+  std::optional<TestBed> bed;
+};
+
+}  // namespace
+
+TEST_F(Stats, GrowWithTheLevel) {
+  struct Case {
+    const char* fields;
+    int level;
+    float value;
+  };
+  const Case cases[] = {
+      {R"("baseValue": 2.7)", 5, 2.7f},
+      {R"("baseValue": 3, "progressionType": "SimpleMultiply", "simpleMultiplyFactor": 2)", 3, 24},
+      {R"("baseValue": 1, "progressionType": "LinearAddition", "simpleMultiplyFactor": 0.5)", 3,
+       2.5f},
+      {R"("baseValue": 10, "progressionType": "HeroScale")", 4, 14},
+      {R"("baseValue": 10, "progressionType": "HeroSkillScale")", 4, 20},
+      {R"("baseValue": 10, "progressionType": "MonsterScale")", 4, 30}};
+  for (const Case& c : cases) {
+    const Stat& stat = read(R"("stat": { )" + std::string(c.fields) + " }").stat;
+    EXPECT_FLOAT_EQ(stat.getNonFlooredValue(c.level), c.value) << c.fields;
+    EXPECT_EQ(stat.getValue(c.level), std::floor(c.value)) << c.fields;
+  }
+  EXPECT_EQ(Stat(Stat::E_Type::Defense, -0.5f).getValue(0), -1);
+}
+
+TEST_F(Stats, RulesStrengthenMonstersByTheSteepestGrowth) {
+  const Stat& stat = read(R"("stat": { "baseValue": 10, "progressionType": "MonsterScale" })").stat;
+  RuleMan& rules = engine::SceneObject::make("Rules").add<RuleMan>();
+  RuleDefinition stronger, steeper, flatter;
+  stronger.enemyStartingStatMultiplier = 1;
+  steeper.enemyLevelMultiplierOverride = 2;
+  flatter.enemyLevelMultiplierOverride = 0.1f;
+  for (const RuleDefinition* rule : {&stronger, &steeper, &flatter}) rules.addActiveRule(rule);
+  EXPECT_EQ(stat.getValue(3), 20 + 20 * 2 * 3);
+}
+
+TEST_F(Stats, AddBeforeTheyMultiplyAndLoseEachModifierOnItsOwn) {
+  const auto& modifiers = read(R"("modifiers": [
+    { "id": "rage", "type": "Multiplicative", "value": { "baseValue": 2 } },
+    { "id": "ring", "type": "Additive",
+      "value": { "baseValue": 5, "progressionType": "LinearAddition", "simpleMultiplyFactor": 1 } }
+  ])")
+                              .modifiers;
+  Stat stat(Stat::E_Type::AttackPower, 10);
+  stat.addModifier(modifiers[0], 0, true);
+  stat.addModifier(modifiers[1], 0, false);
+  EXPECT_EQ(stat.getValue(0), 30);
+  EXPECT_EQ(stat.getBaseValuePlusFlaggedModifiers(0), 20);
+  EXPECT_TRUE(stat.isStatBuffed(0));
+
+  stat.addModifier(modifiers[1], 2, false);
+  stat.removeModifier("ring", 1);
+  EXPECT_EQ(stat.getValue(0), (10 + 5 + 7) * 2) << "frozen at the level of each";
+  stat.removeModifier("ring", 0);
+  EXPECT_EQ(stat.getValue(0), (10 + 7) * 2);
+  stat.addModifier(modifiers[1], 0, false);
+  stat.removeModifierAllByID("ring");
+  EXPECT_EQ(stat.getValue(0), 20);
+  EXPECT_FALSE(stat.isStatBuffed(0) || stat.isStatDebuffed(0));
+}
+
+TEST_F(Stats, ARuleThatSetsTheHerosHealthForbidsToChangeIt) {
+  const auto& modifiers = read(R"("modifiers": [
+    { "id": "armor", "type": "Additive", "value": { "type": "MaxHealth", "baseValue": 5 } },
+    { "id": "armor", "type": "Additive", "value": { "type": "Defense", "baseValue": 5 } } ])")
+                              .modifiers;
+  RuleDefinition oneHeart;
+  oneHeart.heroMaxHealthOverride = Stat(Stat::E_Type::MaxHealth, 1);
+  engine::SceneObject::make("Rules").add<RuleMan>().addActiveRule(&oneHeart);
+  Stat health(Stat::E_Type::MaxHealth, 100), defense(Stat::E_Type::Defense, 100);
+  health.addModifier(modifiers[0], 0, false);
+  defense.addModifier(modifiers[1], 0, false);
+  EXPECT_EQ(health.getValue(0), 100);
+  EXPECT_EQ(defense.getValue(0), 105);
+}

@@ -56,6 +56,7 @@ void Game::describe(engine::Describe<Game>& type) {
   using Self = Game;
   type.base<engine::Component>()
       .frameOrder(engine::FrameOrder::Board)
+      .field("scarabPrefab", &Self::_scarabPrefab)
       .required("launcher", &Self::_launcher)
       .field("spikes", &Self::_spikes)
       .required("finalePlatforms", &Self::_finalePlatforms)
@@ -82,6 +83,7 @@ void Game::onEnabled() {
   _events.join<&Game::onBuffApplicationCompleted>(Event::EGE_RoundEnding_BuffApplicationCompleted,
                                                   this);
   _events.join<&Game::checkReadyForFinale>(Event::EGE_PegDefeated, this);
+  _events.join<&Game::onPegTallyPublished>(Event::EGE_PegTallyPublished, this);
   _events.join<&Game::onFinaleStarted>(Event::EGE_FinaleStarted, this);
   _events.join<&Game::onExitsRevealed>(Event::EGE_ExitsRevealed, this);
   _events.join<&Game::onHeroLaunchStarted>(Event::EGE_HeroLaunchStarted, this);
@@ -107,6 +109,8 @@ void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
   if (Profile::singleton()->allPrerunTutorialsCompleteOrOverriden()) {
     for (const auto& platform : _finalePlatforms) platform->addLootChest(lootTable);
   }
+  makeScarabs();
+  makePotionImps();
   _isInitialized = true;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_GameInitialized);
 }
@@ -126,7 +130,9 @@ void Game::onFrame(float time) {
   if (hero && !_shouldDebugPauseSim) {
     if (HeroModel* model = ObjectMan::getHeroModel()) model->process(deltaSimTime);
     testFloor(*hero);
+    if (!GameParams::disableDebugCheats()) processDebugControls();
   }
+  processScarabs(deltaSimTime);
   processTraps(deltaSimTime);
 }
 
@@ -156,6 +162,10 @@ void Game::onRoundBeginning() {
 void Game::onBuffApplicationCompleted() {
   checkReadyForFinale();
   _launcher->allowEarlyAim();
+}
+
+void Game::onPegTallyPublished(const EventArgs& args) {
+  _pegsToBeRemoved = args.get<PegTallyPublishedData>().pegs;
 }
 
 void Game::showTrajectory(bool isShown) {

@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "app/GameEventData.h"
 #include "app/Subscriptions.h"
+#include "board/ObjectMan.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/E_Hero.h"
 
@@ -13,6 +15,8 @@ class EnginePhysicsObject;
 class FinalePlatform;
 class HeroBase;
 class LootTableDefinition;
+class PotionImpController;
+class ScarabController;
 class SimVisualizer;
 class SpikeTrapScheduler;
 
@@ -27,6 +31,10 @@ class Game final : public engine::Component {
   // The walls, the left one first, then the right one. Empty without a board.
   static const PhysicsObjects& getDefaultPhysicsObjects();
   static bool areInBallistaAbilitiesAllowed();
+  // A peg to sit on, drawn as the run's seed says; -1: none is free.
+  static int getRandomScarabPerch(int previousPerchIndex);
+  static int getRandomPerchFromPegList(int previousPerchIndex, const ObjectMan::Definitions& pegs);
+  static int getCurrentScarabPeg();  // -1: none
 
   // Takes the hero onto the board.
   void initialize(E_Hero heroType, const LootTableDefinition* lootTable, bool shouldUseSavedLoot);
@@ -34,6 +42,8 @@ class Game final : public engine::Component {
   void removeBall();
   void heroReachedFloor();
   void checkReadyForFinale();
+  void cycleDebugSlowMo(int direction);
+  void cycleDebugZoom();
 
  protected:
   void onCreated() override { _singleton = this; }
@@ -43,12 +53,16 @@ class Game final : public engine::Component {
   void onDestroyed() override;
 
  private:
+  struct DebugAction;
+  struct DebugKey;
+
   void onRoundIntroBeginning();
   void onRoundBeginning();
   void onBuffApplicationCompleted();
   void onHeroLaunchStarted() { _allowInBallistaAbilities = false; }
   void onCushionOpened() { _cushionOpen = true; }
   void onCushionClosed() { _cushionOpen = false; }
+  void onPegTallyPublished(const EventArgs& args);
   void onFinaleStarted() { _hasFinaleStarted = true; }
   void onHeroReachedFinalePlatform();
   void onExitsRevealed() { _waitingForPlayerExitSelection = true; }
@@ -63,7 +77,14 @@ class Game final : public engine::Component {
   void dropOntoFloor(HeroBase& hero);
   void processTraps(float deltaSimTime);
 
+  void makeScarabs();
+  void makePotionImps();
+  void processScarabs(float deltaSimTime);
+  static int getRandomPerch(int previousPerchIndex, const ObjectMan::PegFilter& filter);
+  void processDebugControls();
+
   // Authored
+  const engine::Template* _scarabPrefab = nullptr;
   engine::Ref<BallLauncher> _launcher;
   std::vector<engine::Ref<SpikeTrapScheduler>> _spikes;
   std::vector<engine::Ref<FinalePlatform>> _finalePlatforms;
@@ -74,11 +95,17 @@ class Game final : public engine::Component {
   const engine::Template* _heroExitAttractionCalloutPrefab = nullptr;
 
   // Running
+  engine::Ref<ScarabController> _scarab;
+  std::vector<engine::Ref<ScarabController>> _additionalScarabs;
+  std::vector<engine::Ref<PotionImpController>> _potionImps;
+  std::vector<PegDefeatInfo> _pegsToBeRemoved;  // as the last tally says
   bool _isInitialized = false;
   bool _hasFinaleStarted = false;
   bool _waitingForPlayerExitSelection = false;
   bool _cushionOpen = false;
   bool _allowInBallistaAbilities = false;
+  int _debugSlowMoState = 0;
+  int _debugZoomState = 0;
   Subscriptions _events;
   static engine::Ref<Game> _singleton;
 };

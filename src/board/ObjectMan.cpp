@@ -5,9 +5,9 @@
 #include "app/ERandom.h"
 #include "board/BoardActor.h"
 #include "board/PegState.h"
-#include "engine/objects/Collider.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "physics/EnginePhysicsObject.h"
 
 namespace N_game {
 namespace {
@@ -21,8 +21,8 @@ bool contains(const auto& list, const auto* item) {
 }
 
 bool canBeTouched(const PegState& peg) {
-  const auto* collider = peg.object().getInChildren<engine::Collider>();
-  return collider && collider->isEnabled();
+  const auto* body = peg.object().getInChildren<EnginePhysicsObject>();
+  return body && body->isColliderEnabled();
 }
 
 }  // namespace

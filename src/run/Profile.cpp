@@ -203,6 +203,9 @@ void Profile::resetRunData() {
   _lastBoardID.clear();
   _suppressPegTally = false;
   _savedScarabPerchIndex = -1;
+  _scarabPerches.clear();
+  _impPerches.clear();
+  _impDrinks.clear();
   _itemSoldStreak = 0;
   _seasonalEventTags.clear();
   _mapState.reset();
@@ -349,6 +352,17 @@ std::shared_ptr<StatefulRandom> Profile::getRoomDerivedRandom() {
   auto derived = std::make_shared<MRandom>(_roomRandom->Next());
   derived->SetDebugId("RoomDerived");
   return derived;
+}
+
+std::shared_ptr<StatefulRandom> Profile::getScarabDerivedRandom() {
+  auto derived = std::make_shared<MRandom>(_scarabRandom->Next());
+  derived->SetDebugId("ScarabDerived");
+  return derived;
+}
+
+void Profile::initializeNewPotionImpPerch() {
+  _impPerches.push_back(-1);
+  _impDrinks.push_back(0);
 }
 
 // --- Dialogs ------------------------------------------------------------------------------------

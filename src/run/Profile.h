@@ -73,6 +73,7 @@ class Profile final : public engine::Component {
   bool suppressFinale() const { return _suppressFinale; }  // the board goes on without monsters
   void setSuppressFinale(bool isActive) { _suppressFinale = isActive; }
   bool hasCompletedFTUELevel() const { return _hasCompletedFTUELevel; }
+  bool hasUnlockedScarab() const { return _hasUnlockedScarab; }
   bool hasUnlockedRandomPotions() const { return _hasUnlockedRandomPotions; }
   bool hasUnlockedDruid() const;  // once each of the other heroes has set out
   bool giftGiverEliteUnlocked() const { return _giftGiverEliteUnlocked; }
@@ -135,6 +136,13 @@ class Profile final : public engine::Component {
   void setLastBoardID(const std::string& id) { _lastBoardID = id; }
   int lastBackgroundIndex() const { return _lastBackgroundIndex; }
   void setLastBackgroundIndex(int index) { _lastBackgroundIndex = index; }
+  // Where the scarabs and imps of this board sit, by peg; -1: nowhere yet
+  int savedScarabPerchIndex() const { return _savedScarabPerchIndex; }
+  const std::vector<int>& savedAdditionalScarabPerchIndexes() const { return _scarabPerches; }
+  void initializeNewAdditionalScarabPerch() { _scarabPerches.push_back(-1); }
+  const std::vector<int>& savedPotionImpPerchIndexes() const { return _impPerches; }
+  const std::vector<int>& savedPotionImpDrinkCounters() const { return _impDrinks; }
+  void initializeNewPotionImpPerch();
   std::vector<std::string>& usedBoardScenes() { return _usedBoardScenes; }
   std::vector<const NodeDefinition*>& elitePriorityRooms() { return _elitePriorityRooms; }
   std::vector<const NodeDefinition*>& eliteRoomsFallbacksNotUsed() { return _eliteFallbacksLeft; }
@@ -143,6 +151,7 @@ class Profile final : public engine::Component {
   static std::uint64_t getMapSeed(std::uint64_t gameSeed, int worldIndex);
   static std::uint64_t getRoomSeed(std::uint64_t mapSeed, engine::Vec2 roomPosition);
   std::shared_ptr<StatefulRandom> getRoomDerivedRandom();
+  std::shared_ptr<StatefulRandom> getScarabDerivedRandom();
 
   // --- Dialogs ---
   E_DialogCategory getNextDialogCategory();
@@ -272,6 +281,9 @@ class Profile final : public engine::Component {
   std::uint32_t _itemSoldStreak = 0;
   std::vector<std::string> _seasonalEventTags;
   int _savedScarabPerchIndex = -1;
+  std::vector<int> _scarabPerches;  // of the additional ones
+  std::vector<int> _impPerches;
+  std::vector<int> _impDrinks;
   float _superbombTimer = 0;
 
   // This session

@@ -304,7 +304,9 @@ Offset<saved::RunSaveData> Profile::serializeRunData(FlatBufferBuilder& builder)
   const auto roomRandom = makeRandom(builder, _roomRandom);
   const auto scarabRandom = makeRandom(builder, _scarabRandom);
   const auto tags = builder.CreateVectorOfStrings(_seasonalEventTags);
-  const auto noPerches = builder.CreateVector(std::vector<int>());
+  const auto scarabPerches = builder.CreateVector(_scarabPerches);
+  const auto impPerches = builder.CreateVector(_impPerches);
+  const auto impDrinks = builder.CreateVector(_impDrinks);
 
   saved::RunSaveDataBuilder table(builder);
   table.add_HeroType(static_cast<saved::HeroType>(_heroType));
@@ -344,9 +346,9 @@ Offset<saved::RunSaveData> Profile::serializeRunData(FlatBufferBuilder& builder)
   table.add_RoomRandom(roomRandom);
   table.add_ScarabRandom(scarabRandom);
   table.add_SeasonalEventTags(tags);
-  table.add_SavedAdditionalScarabPerchIndexes(noPerches);
-  table.add_SavedPotionImpPerchIndexes(noPerches);
-  table.add_SavedPotionImpDrinkCounters(noPerches);
+  table.add_SavedAdditionalScarabPerchIndexes(scarabPerches);
+  table.add_SavedPotionImpPerchIndexes(impPerches);
+  table.add_SavedPotionImpDrinkCounters(impDrinks);
   table.add_BombTimer(_superbombTimer);
   return table.Finish();
 }
@@ -408,6 +410,9 @@ void Profile::deserializeRunData(const saved::RunSaveData* data) {
   _shotsFired = data->ShotsFired();
   _duration = data->Duration();
   _savedScarabPerchIndex = data->SavedScarabPerchIndex();
+  _scarabPerches = numbersOf(data->SavedAdditionalScarabPerchIndexes());
+  _impPerches = numbersOf(data->SavedPotionImpPerchIndexes());
+  _impDrinks = numbersOf(data->SavedPotionImpDrinkCounters());
   _seenDialogs = textsOf(data->SeenDialogs());
   _itemSoldStreak = data->ItemSoldStreak();
 

@@ -1,0 +1,81 @@
+#include "app/GameEventDispatcher.h"
+#include "app/flow/StatePlaying.h"
+#include "board/BoardActor.h"
+#include "board/Game.h"
+#include "heroes/HeroBase.h"
+#include "play/Player.h"
+#include "run/GameParams.h"
+
+using namespace N_game;
+
+namespace {
+
+// On a board whose first round has begun.
+class OnBoard : public testing::Test {
+ protected:
+  OnBoard() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  static HeroBase& hero() { return *ObjectMan::getHeroBase(); }
+  static bool isFlying() { return hero().isActive(); }
+  static void letFall(const engine::Vec3& from) { Game::singleton()->fireBall(from, {}); }
+
+  Player player{Player::OnBoard{"Meadow"}};
+};
+
+struct FloorDiary : engine::Living {
+  FloorDiary() {
+    events.join<&FloorDiary::onHeroReachedFloor>(E_GameEvent::EGE_HeroReachedFloor, this);
+  }
+  void onHeroReachedFloor(const EventArgs& args) {
+    hits.push_back(args.get<HeroReachedFloorData>().hitCushion ? "cushion" : "floor");
+  }
+  std::vector<std::string> hits;
+  N_application::Subscriptions events;
+};
+
+}  // namespace
+
+TEST_F(OnBoard, AShotEndsOnTheFloorAndTheNextRoundBegins) {
+  FloorDiary diary;
+  EXPECT_FALSE(isFlying()) << "it sits in the ballista";
+  player.tap(engine::Key::Space);
+  ASSERT_TRUE(player.wait(isFlying));
+  ASSERT_TRUE(player.wait([] { return !isFlying(); }));
+  EXPECT_EQ(diary.hits.size(), 1u);
+  EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+}
+
+TEST_F(OnBoard, TheHeroIsDownWhenItHasSunkIntoTheFloor) {
+  FloorDiary diary;
+  const float line = hero().radius() - 2;
+  letFall({0, line + 0.2f, 0});
+  player.bed->frames();
+  EXPECT_TRUE(isFlying());
+  letFall({0, line - 0.1f, 0});
+  player.bed->frames();
+  EXPECT_FALSE(isFlying());
+  EXPECT_THAT(diary.hits, testing::ElementsAre("floor"));
+}
+
+TEST_F(OnBoard, AnOpenCushionCatchesTheHeroAndHealsOneThatHasNoHealthLeft) {
+  FloorDiary diary;
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_CushionOpened);
+  BoardActor& actor = *ObjectMan::getHeroActor();
+  actor.modifyHealth(E_HealthModificationReason::Impact, &actor, &actor, &actor,
+                     -hero().state().health(), nullptr, E_DamageType::Physical);
+  letFall({ObjectMan::getCushion()->worldPosition().x, -5, 0});
+  player.bed->frames();
+  EXPECT_THAT(diary.hits, testing::ElementsAre("cushion"));
+  EXPECT_EQ(hero().state().health(), GameParams::definition().exitHeal);
+}
+
+// In the ballista, where it hangs below an object of the board, and on its flight.
+TEST_F(OnBoard, TheHeroOutlivesTheBoard) {
+  for (const bool flies : {false, true}) {
+    if (flies) letFall({0, 50, 0});
+    player.bed->open("empty");
+    ASSERT_TRUE(ObjectMan::getHeroBase());
+    EXPECT_FALSE(isFlying());
+    player.bed->open("game");
+  }
+}

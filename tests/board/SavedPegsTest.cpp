@@ -1,0 +1,75 @@
+#include "app/GameEventDispatcher.h"
+#include "app/flow/StateTitle.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/PegState.h"
+#include "play/Player.h"
+#include "run/RunDetails.h"
+#include "save/DuskbannerStorage.h"
+#include "save_generated.h"
+
+using namespace N_game;
+
+namespace {
+
+class SavedPegs : public testing::Test {
+ protected:
+  SavedPegs() {
+    EXPECT_TRUE(player.reaches<StateTitle>());
+    Profile::singleton()->startNewRun(RunDetails::createNormalRunDetails(
+        E_Hero::EH_Rogue, 42, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+        false, 0));
+    Profile::singleton()->generateNewActMap();
+  }
+
+  void openBoard() {
+    ObjectMan::reset();
+    player.bed->open("board_practice");
+  }
+  static void populate(const N_saveData::BoardSaveData* saved = nullptr) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PopulatePegsRequested,
+                                   PopulatePegsRequestedData{.boardSaveData = saved});
+  }
+  static PegState& monster() {
+    const ObjectMan::Pegs pegs = ObjectMan::getPegs();
+    return **std::find_if(pegs.begin(), pegs.end(), [](auto* peg) { return peg->isMonster(); });
+  }
+
+  Player player;
+};
+
+}  // namespace
+
+TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
+  openBoard();
+  populate();
+  const int count = ObjectMan::getPegCount();
+  ASSERT_GT(count, 10);
+  monster().setHealth(2);
+  ObjectMan::getPeg(7)->boardActor()->setBoardActorContextEntry("FRIEND", monster().boardActor());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRemoved, PegRemovedData{.pegIndex = 3});
+  player.bed->frames(2);
+  EXPECT_EQ(ObjectMan::getPegCount(), count - 1);
+  DuskbannerStorage::saveGame(0);
+
+  openBoard();
+  ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+  player.bed->frames(2);
+  EXPECT_EQ(ObjectMan::getPegCount(), count - 1);
+  EXPECT_EQ(ObjectMan::getPeg(3), nullptr);
+  EXPECT_EQ(player.bed->engine->findAllByTag("peg").size() + 1, std::size_t(count) - 1)
+      << "what was removed isn't seen either";
+  EXPECT_EQ(monster().health(), 2);
+  const ContextEntry* friendOfSeven =
+      ObjectMan::getPeg(7)->boardActor()->findContextEntry("FRIEND");
+  ASSERT_TRUE(friendOfSeven);
+  EXPECT_EQ(friendOfSeven->getBoardActorValue(), monster().boardActor());
+}
+
+TEST_F(SavedPegs, ASaveFromBeforePegsWereKeptFillsTheBoardAnew) {
+  flatbuffers::FlatBufferBuilder builder;
+  builder.Finish(N_saveData::CreateBoardSaveData(builder));
+  openBoard();
+  populate(flatbuffers::GetRoot<N_saveData::BoardSaveData>(builder.GetBufferPointer()));
+  EXPECT_EQ(monster().health(), monster().maxHealth());
+}

@@ -35,7 +35,7 @@ class Pegs : public testing::Test {
   ContentFolder folder;
   TestBed bed{folder
                   .add("templates/peg.json", R"({ "name": "Peg", "components": [
-                    { "SphereCollider": {} }, { "EnginePhysicsObject": {} }] })")
+                    { "SphereCollider": { "radius": 1 } }, { "EnginePhysicsObject": {} }] })")
                   .path()};
   PegDefinition plain, monster;
 };

@@ -1,3 +1,4 @@
+#include "app/GameEventData.h"
 #include "app/GameEventDispatcher.h"
 #include "app/flow/StateTitle.h"
 #include "board/BoardActor.h"

@@ -39,6 +39,7 @@ void RuleDefinition::describe(engine::Describe<RuleDefinition>& type) {
       .field("shouldOverrideHeroRestitution", &Self::shouldOverrideHeroRestitution)
       .field("heroRestituationOverrideValue", &Self::heroRestituationOverrideValue)
       .field("disableModifyMass", &Self::disableModifyMass)
+      .field("disableWebbedVelocityEffect", &Self::disableWebbedVelocityEffect)
       .field("quickShotThreshold", &Self::quickShotThreshold)
       .field("quickShotSuccessBuff", &Self::quickShotSuccessBuff)
       .field("quickShotFailureBuff", &Self::quickShotFailureBuff)

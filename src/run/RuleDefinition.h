@@ -47,6 +47,7 @@ class RuleDefinition final : public engine::Asset {
   bool shouldOverrideHeroRestitution = false;
   float heroRestituationOverrideValue = 0;
   bool disableModifyMass = false;
+  bool disableWebbedVelocityEffect = false;
   float quickShotThreshold = 0;  // seconds to aim; 0: nobody counts
   const BuffDefinition* quickShotSuccessBuff = nullptr;
   const BuffDefinition* quickShotFailureBuff = nullptr;

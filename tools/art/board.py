@@ -15,6 +15,43 @@ for name, r in (("peg", 30), ("peg-large", 50)):
     peg(name, r, (light(DUSK, .42), light(DUSK, .16)), mix(LAMP, DUSK, .25))
     peg(name + "-hit", r, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
 
+peg("peg-small", 20, (light(WATER, .4), WATER), mix(LAMP, WATER, .2))
+peg("peg-small-hit", 20, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
+
+
+def block(name, d, width, height, fill, mark, line=6):
+    """A piece of the stage's carpentry; its outline ends where it is solid."""
+    Picture(f"board/{name}", width, height).paper(d, fill, line=line, depth=6, inside=mark)
+
+
+lit = (light(LAMP, .45), mix(LAMP, EMBER, .35))
+timber = mix(WOOD, LAMP, .25)
+grain = lambda w: lambda p: p.ink(f"M{-w} -9Q0 -14 {w} -8M{-w} 8Q0 3 {w} 9", 3, dark(timber, .25))
+heart = {"": mix(LAMP, DUSK, .1), "-hit": BONE}
+for name, fill in (("", (light(timber, .2), timber)), ("-hit", lit)):
+    block("peg-tile" + name, sheet(0, 0, 57, 57, bite=6, seed=3, lean=1), 64, 64, fill,
+          lambda p: p.flat(star(0, 0, 17, 4, .42), heart[name]))
+    block("peg-plank" + name, sheet(0, 0, 157, 31, bite=5, seed=6, lean=1), 166, 40, fill, grain(70))
+    for x in (-62, 62):
+        Picture.all["board/peg-plank" + name].pin(x, 0, 6)
+for name, fill in (("", (light(MOSS, .35), MOSS)), ("-hit", lit)):
+    block("peg-wedge" + name, poly((-2, -32), (2, -32), (37, 27), (33, 31), (-33, 31), (-37, 27)), 82, 78, fill,
+          lambda p: p.flat(star(0, 10, 15, 4, .42), heart[name]))
+
+for name, skin, ring in (("bumper", (light(EMBER, .1), EMBER), BLOOD), ("bumper-hit", lit, EMBER)):
+    drum = Picture(f"board/{name}", 126)
+    drum.paper(snip(0, 0, 56, cuts=20, seed=12, wobble=.01), ring, line=8, depth=8)
+    for i in range(8):
+        a = math.radians(i * 45 + 22)
+        drum.pin(46 * math.cos(a), 46 * math.sin(a), 5)
+    drum.paper(snip(0, 0, 35, cuts=18, seed=14, wobble=.01), skin, line=5, depth=5).flat(star(0, 0, 26, 5, .5), BONE)
+
+bell = Picture("board/bell", 126, 136)
+bell.ink("M0-66V-50", 12).ink("M0-66V-50", 5, LAMP)
+bell.paper(oval(0, 42, 13), dark(LAMP, .35), line=6, depth=4)
+bell.paper("M-50 38Q-38 26-34-8Q-32-50 0-50Q32-50 34-8Q38 26 50 38Q0 50-50 38z", (light(LAMP, .35), LAMP, mix(LAMP, EMBER, .45)), line=8, depth=9)
+bell.ink("M-37 20Q0 29 37 20M-33-14Q0-6 33-14", 4, mix(LAMP, EMBER, .6))
+
 wall = Picture("board/wall", 80, 244)  # the left side; repeats every 240 and is turned over for the right
 wood = mix(BLOOD, DUSK, .45)
 wall.flat(box(-6, 0, 72, 250), dark(wood, .2)).flat(box(18, 0, 24, 250), (light(wood, .12)))

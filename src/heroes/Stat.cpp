@@ -45,12 +45,6 @@ void Stat::describe(engine::Describe<Stat>& type) {
       .field("simpleMultiplyFactor", &Stat::_simpleMultiplyFactor);
 }
 
-Stat Stat::withoutId() const {
-  Stat copy = *this;
-  copy._IDstring.clear();
-  return copy;
-}
-
 // --- Values
 
 // The products stand in an order that seeds rely on, since the result is rounded down.

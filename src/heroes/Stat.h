@@ -53,9 +53,6 @@ class Stat {
   Stat() = default;
   explicit Stat(E_Type type, float baseValue = 0) : _type(type), _baseValue(baseValue) {}
 
-  // An actor's own copy of an authored stat: texts find only the authored one by its id.
-  Stat withoutId() const;
-
   const std::string& IDstring() const { return _IDstring; }
   E_Type type() const { return _type; }
   void setBaseValue(float value) { _baseValue = value; }

@@ -1,5 +1,8 @@
 #include "app/StringProcessor.h"
 
+#include <array>
+#include <charconv>
+
 #include "app/input/Control.h"
 
 namespace N_game {
@@ -47,6 +50,12 @@ std::string StringProcessor::fill(std::string text, const std::string& value) {
     text.replace(at, 1, value);
   }
   return text;
+}
+
+std::string StringProcessor::decimal(float number) {
+  std::array<char, 64> text;
+  const auto end = std::to_chars(text.begin(), text.end(), number, std::chars_format::fixed).ptr;
+  return {text.begin(), end};
 }
 
 }  // namespace N_game

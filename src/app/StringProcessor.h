@@ -14,6 +14,8 @@ struct StringProcessor {
   // Puts a number or a name where the text has "^".
   static std::string fill(std::string text, const std::string& value);
 
+  static std::string decimal(float number);  // as short as it can be: 10, -2.5
+
   static std::string concatenateLanguageAware(const std::string& s1, const std::string& s2,
                                               const std::string& s3, const std::string& s4) {
     return s1 + s2 + s3 + s4;

@@ -19,33 +19,38 @@ class BoardActor;
 
 ENGINE_ENUM(E_BuffTargetType, int, INVALID, Hero, Peg)
 
-// Owns the buffs on the board. Nothing applies any yet.
+// Owns the buffs on the board. They lie on their actors in stacks, for as long as nobody removes
+// them: they have no effects and no rounds yet, and are not saved.
 class BuffMan final : public engine::Component {
  public:
   struct BuffRemovalInfo {
     const BuffDefinition* definition = nullptr;
     std::string uniqueId;
-    int stackCount = 0;
+    int stackCount = 0;  // 0: all
     bool shouldRemoveAllStacks = false;
     engine::Ref<BoardActor> target;
   };
 
   static BuffMan* singleton() { return _singleton.get(); }
-  static void reset() {}
-  static void removeBuff(const BuffRemovalInfo&) {}
-  static bool hasBuffApplied(const BoardActor*, BuffDefinition::E_Type) { return false; }
-  static bool hasBuffApplied(const BoardActor*, const BuffDefinition*, std::string_view) {
-    return false;
-  }
-  static int getStacksAppliedTo(const BoardActor*, BuffDefinition::E_Type) { return 0; }
-  static int getStacksOnTarget(const BoardActor*, const BuffDefinition*, std::string_view) {
-    return 0;
-  }
-  static void handleImmunityApplied(BoardActor&, BuffDefinition::E_Type) {}
+  static void reset();
+
+  // The id is that of whoever applies it, and will tell apart the variants of a buff.
+  static void applyBuff(const BuffDefinition* definition, std::string_view uniqueId,
+                        BoardActor* instigator, BoardActor* source, BoardActor* target, int level,
+                        int stackCount);
+  static void removeBuff(const BuffRemovalInfo& removal);
+  static void handleImmunityApplied(BoardActor& target, BuffDefinition::E_Type type);
+
+  static bool hasBuffApplied(const BoardActor* target, BuffDefinition::E_Type type);
+  static bool hasBuffApplied(const BoardActor* target, const BuffDefinition* definition,
+                             std::string_view uniqueId);
+  static int getStacksAppliedTo(const BoardActor* target, BuffDefinition::E_Type type);
+  static int getStacksOnTarget(const BoardActor* target, const BuffDefinition* definition,
+                               std::string_view uniqueId);
   static bool hasRoundEffectsFor(E_BuffTargetType) { return false; }
   static void tryTutorials() {}
 
-  bool hasActiveBuffs() const { return false; }
+  bool hasActiveBuffs() const { return false; }  // that a save file would hold
   static std::vector<flatbuffers::Offset<N_saveData::BuffInstanceSaveData>> serialize(
       flatbuffers::FlatBufferBuilder& builder);
   static void deserialize(const N_saveData::RunSaveData*) {}
@@ -54,6 +59,17 @@ class BuffMan final : public engine::Component {
   void onCreated() override { _singleton = this; }
 
  private:
+  struct Buff {  // one for each definition on a target
+    const BuffDefinition* definition;
+    engine::Ref<BoardActor> target;
+    int stacks;
+  };
+
+  template <class Matches>
+  static int countStacks(const BoardActor* target, const Matches& matches);
+  Buff* find(const BoardActor* target, const BuffDefinition* definition);
+
+  std::vector<Buff> _buffs;
   static engine::Ref<BuffMan> _singleton;
 };
 

@@ -1,5 +1,6 @@
 #include "presentation/AudioMan.h"
 
+#include "board/BoardActor.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundGroup.h"
@@ -38,6 +39,7 @@ void AudioMan::onCreated() {
   _singleton = this;
   _musicAudioSource = &makeSource(_musicMixer, true);
   _loopingAmbienceSource = &makeSource(_sfxMixer, true);
+  _sfxHeroVoiceSource = &makeSource(_sfxNoSlowMoMixer, false);
 }
 
 engine::SoundSource& AudioMan::makeSource(const engine::SoundGroup* group, bool loops) {
@@ -57,26 +59,47 @@ void AudioMan::onFocus(bool hasFocus) {
   engine::services().sound.mixer().set("MasterVolume", decibelsOf(isHushed ? 0 : _masterVolume));
 }
 
+// One that is idle, else a new one; when there are enough, the oldest sound gives way.
+AudioMan::EffectSource& AudioMan::takeEffectSource() {
+  auto taken = std::find_if(_sfxAudioSources.begin(), _sfxAudioSources.end(),
+                            [](const EffectSource& effect) { return !effect.source->isPlaying(); });
+  if (taken == _sfxAudioSources.end()) {
+    if (static_cast<int>(_sfxAudioSources.size()) < _maxAudioSources) {
+      return _sfxAudioSources.emplace_back(EffectSource{&makeSource(nullptr, false), nullptr});
+    }
+    taken = _sfxAudioSources.begin();
+  }
+  std::rotate(taken, taken + 1, _sfxAudioSources.end());
+  return _sfxAudioSources.back();
+}
+
 engine::SoundSource* AudioMan::playSFXClip(const engine::SoundClip* clip, float minPitch,
                                            float maxPitch, float volume, bool affectedBySlowMo) {
   if (!clip) return nullptr;
-  const auto idle = std::find_if(_sfxAudioSources.begin(), _sfxAudioSources.end(),
-                                 [](const auto& source) { return !source->isPlaying(); });
-  engine::SoundSource* source = nullptr;
-  if (idle != _sfxAudioSources.end()) {
-    source = idle->get();
-  } else if (static_cast<int>(_sfxAudioSources.size()) < _maxAudioSources) {
-    source = &makeSource(nullptr, false);
-    _sfxAudioSources.emplace_back(source);
-  } else {  // the oldest gives way
-    std::rotate(_sfxAudioSources.begin(), _sfxAudioSources.begin() + 1, _sfxAudioSources.end());
-    source = _sfxAudioSources.back().get();
+  EffectSource& taken = takeEffectSource();
+  taken.actor = nullptr;
+  taken.source->setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
+  taken.source->setPitch(engine::services().random.range(minPitch, maxPitch));
+  taken.source->setVolume(volume);
+  taken.source->playClip(clip);
+  return taken.source.get();
+}
+
+void AudioMan::playInterruptibleSound(const engine::SoundClip* clip, float minPitch, float maxPitch,
+                                      float volume, bool affectedBySlowMo, BoardActor* actor) {
+  for (EffectSource& effect : _sfxAudioSources) {
+    if (actor && effect.actor == actor) effect.source->stop();
   }
-  source->setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
-  source->setPitch(engine::services().random.range(minPitch, maxPitch));
-  source->setVolume(volume);
-  source->playClip(clip);
-  return source;
+  if (playSFXClip(clip, minPitch, maxPitch, volume, affectedBySlowMo)) {
+    _sfxAudioSources.back().actor = actor;
+  }
+}
+
+void AudioMan::playSFXHeroVoice(const engine::SoundClip* clip, float minPitch, float maxPitch,
+                                float volume) {
+  _sfxHeroVoiceSource->setPitch(engine::services().random.range(minPitch, maxPitch));
+  _sfxHeroVoiceSource->setVolume(volume);
+  _sfxHeroVoiceSource->playClip(clip);
 }
 
 void AudioMan::playMusicClip(const engine::SoundClip* clip) {

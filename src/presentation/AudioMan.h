@@ -4,6 +4,7 @@
 
 namespace N_game {
 
+class BoardActor;
 class SeasonalEventDefinition;
 
 // Plays the game's music and its sounds.
@@ -22,6 +23,12 @@ class AudioMan final : public engine::Component {
   engine::SoundSource* playSFXClip(const engine::SoundClip* clip, float minPitch = 1,
                                    float maxPitch = 1, float volume = 1,
                                    bool affectedBySlowMo = true);
+  // The actor's last one gives way to it.
+  void playInterruptibleSound(const engine::SoundClip* clip, float minPitch, float maxPitch,
+                              float volume, bool affectedBySlowMo, BoardActor* actor);
+  // The hero says one thing at a time.
+  void playSFXHeroVoice(const engine::SoundClip* clip, float minPitch, float maxPitch,
+                        float volume);
   void playMusicClip(const engine::SoundClip* clip);  // none: the title's music
   void playTitleScreenMusic();                        // as the season has it
   void stopMusic();
@@ -35,8 +42,14 @@ class AudioMan final : public engine::Component {
   void onFocus(bool hasFocus) override;
 
  private:
+  struct EffectSource {
+    engine::Ref<engine::SoundSource> source;
+    engine::Ref<BoardActor> actor;  // whose interruptible sound it plays, if it is one
+  };
+
   void setVolume(const char* parameter, float value);
   engine::SoundSource& makeSource(const engine::SoundGroup* group, bool loops);
+  EffectSource& takeEffectSource();
 
   // Authored
   const engine::SoundGroup* _musicMixer = nullptr;
@@ -50,7 +63,8 @@ class AudioMan final : public engine::Component {
   // Running
   engine::Ref<engine::SoundSource> _musicAudioSource;
   engine::Ref<engine::SoundSource> _loopingAmbienceSource;
-  std::vector<engine::Ref<engine::SoundSource>> _sfxAudioSources;
+  engine::Ref<engine::SoundSource> _sfxHeroVoiceSource;
+  std::vector<EffectSource> _sfxAudioSources;  // the last taken at the end
   float _masterVolume = 1;
   bool _muteInBackground = true;
   static engine::Ref<AudioMan> _singleton;

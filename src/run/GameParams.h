@@ -19,6 +19,8 @@ class GameParams {
   static bool disableDebugCheats() { return test().disableDebugCheats; }
   static bool disableCursor() { return test().disableCursor; }
   static bool disableMusic() { return test().disableMusic; }
+  static bool disableCallouts() { return test().disableCallouts; }
+  static bool disableUIHeroCallouts() { return test().disableUIHeroCallouts; }
   static bool showFPS() { return test().showFPS; }
   static bool useEnglishFallbackStringTables() { return test().useEnglishFallbackStringTables; }
   static bool enableDataTrackingEvents() { return test().enableDataTrackingEvents; }

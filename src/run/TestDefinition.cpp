@@ -16,6 +16,8 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("disableDebugCheats", &Self::disableDebugCheats)
       .field("disableCursor", &Self::disableCursor)
       .field("disableMusic", &Self::disableMusic)
+      .field("disableCallouts", &Self::disableCallouts)
+      .field("disableUIHeroCallouts", &Self::disableUIHeroCallouts)
       .field("showFPS", &Self::showFPS)
       .field("useEnglishFallbackStringTables", &Self::useEnglishFallbackStringTables)
       .field("enableDataTrackingEvents", &Self::enableDataTrackingEvents)

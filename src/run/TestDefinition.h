@@ -15,6 +15,8 @@ class TestDefinition final : public engine::Asset {
   bool disableDebugCheats = false;
   bool disableCursor = false;
   bool disableMusic = false;
+  bool disableCallouts = false;
+  bool disableUIHeroCallouts = false;
   bool showFPS = false;
   bool useEnglishFallbackStringTables = false;
   bool enableDataTrackingEvents = false;

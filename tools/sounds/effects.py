@@ -9,6 +9,8 @@ from synth import (TAU, add, high_pass, low_pass, music_box, noise, note, plucke
 RATE = 44100
 WOOD = [(1, 0.8, 0.035), (2.8, 0.35, 0.015), (5.1, 0.15, 0.008)]
 BAR = [(1, 0.8, 0.16), (3.95, 0.28, 0.05), (9.2, 0.08, 0.015)]  # a struck wooden bar
+PIPE = [(1, 0.5, 0.3), (2.76, 0.35, 0.2), (5.4, 0.18, 0.1), (8.93, 0.06, 0.05)]  # hollow metal
+GLASS = [(1, 0.6, 0.2), (2.32, 0.28, 0.11), (4.25, 0.16, 0.06), (6.63, 0.08, 0.03)]
 BELL = [(1, 0.5, 0.5), (2.0, 0.25, 0.35), (2.4, 0.2, 0.25), (5.2, 0.12, 0.08)]
 
 
@@ -116,9 +118,26 @@ def launch():
     return track, RATE
 
 
-def peg(hz):
+def struck(hz, partials=BAR, seconds=0.5):
     click = shaped(high_pass(noise(0.006, RATE, 4), 1500, RATE), RATE, 0.0003, 0.004)
-    return mix(0.5, (0, note(0.5, RATE, hz, BAR), 0.9), (0, click, 0.25)), RATE
+    return mix(seconds, (0, note(seconds, RATE, hz, partials), 0.9), (0, click, 0.25)), RATE
+
+
+def drum(hz):
+    """A skin: tight when it is struck, and at once loose again."""
+    skin = [(1, 0.9, 0.09), (1.59, 0.45, 0.06), (2.14, 0.3, 0.04), (2.65, 0.2, 0.03), (3.6, 0.1, 0.02)]
+    body = tone(0.4, RATE, skin, lambda t: hz * (1 + 0.5 * math.exp(-t * 45)))
+    slap = shaped(low_pass(noise(0.03, RATE, 6), 3000, RATE), RATE, 0.0005, 0.025)
+    return mix(0.4, (0, shaped(body, RATE, 0.001, 0.05), 0.9), (0, slap, 0.7)), RATE
+
+
+def bumper():
+    """A coil that throws something back, and trembles after it."""
+    coil = [(1, 0.6, 0.14), (2, 0.45, 0.1), (3, 0.3, 0.08), (5, 0.12, 0.05)]
+    swing = lambda t: 150 + 260 * min(1, t * 9) + 70 * math.sin(TAU * 17 * t) * math.exp(-t * 7)
+    thud = tone(0.12, RATE, [(1, 1, 0.03)], lambda t: 80 + 160 * math.exp(-t * 60))
+    return mix(0.5, (0, shaped(thud, RATE, 0.001, 0.04), 0.8),
+               (0, shaped(tone(0.5, RATE, coil, swing), RATE, 0.002, 0.08), 0.7)), RATE
 
 
 def monster_hurt():

@@ -15,6 +15,13 @@ import synth
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "sounds"
 PEGS = ("D5", "F5", "G5", "A5", "C6", "D6")  # each hit of a shot may climb one
 
+# Other things to hit, in the same key, so that whatever a shot strikes makes a tune.
+STRUCK = {
+    "metal": (("A4", "C5", "D5", "F5"), lambda hz: effects.struck(hz, effects.PIPE, 0.9), 0.35),
+    "glass": (("D6", "F6", "G6", "A6"), lambda hz: effects.struck(hz, effects.GLASS), 0.3),
+    "skin": (("D3", "F3", "A3"), effects.drum, 0.55),
+}
+
 LOOPS = ("theatre/evening", "music/title", "music/walk")
 
 # The recipe and how loud its loudest moment is: what is heard often is soft.
@@ -32,6 +39,8 @@ SOUNDS = {
     "board/bow-load": (effects.bow_load, 0.45),
     "board/launch": (effects.launch, 0.7),
     "board/monster-hurt": (effects.monster_hurt, 0.6),
+    "board/bumper": (effects.bumper, 0.5),
+    "board/bell": (lambda: effects.struck(synth.pitch("D5"), effects.BELL, 1.8), 0.45),
     "board/gold": (effects.gold, 0.4),
     "board/chest": (effects.chest, 0.6),
     "board/defeat": (music.defeat, 0.7),
@@ -39,8 +48,12 @@ SOUNDS = {
     "music/title": (music.title, 0.75),
     "music/walk": (music.walk, 0.7),
 } | {
-    f"board/peg-{i}": (lambda name=name: effects.peg(synth.pitch(name)), 0.5)
+    f"board/peg-{i}": (lambda name=name: effects.struck(synth.pitch(name)), 0.5)
     for i, name in enumerate(PEGS, 1)
+} | {
+    f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
+    for what, (notes, recipe, loudness) in STRUCK.items()
+    for i, name in enumerate(notes, 1)
 }
 
 

@@ -15,6 +15,8 @@ class TextRenderer final : public Drawable {
   void setText(std::string text);
   void setPlain(bool isPlain);  // for text from outside: tags are shown as they stand
 
+  void setSize(float size) { _size = size; }
+
   const Color& color() const { return _color; }
   void setColor(const Color& color) { _color = color; }
 

@@ -1,0 +1,77 @@
+#include "board/BoardActor.h"
+#include "board/BoardEventContext.h"
+#include "board/ContextNamespace.h"
+#include "board/E_PegAnimationType.h"
+#include "engine/animation/Animator.h"
+#include "heroes/Action.h"
+#include "heroes/HeroModel.h"
+
+namespace N_game {
+namespace {
+
+void setTriggerBelow(const engine::SceneObject& object, const std::string& trigger) {
+  auto* animator = object.getInChildren<engine::Animator>();
+  if (animator && !trigger.empty()) animator->setTrigger(trigger);
+}
+
+// Makes the target's looks do something.
+class SetAnimationTriggerAction final : public Action {
+ public:
+  static void describe(engine::Describe<SetAnimationTriggerAction>& type) {
+    using Self = SetAnimationTriggerAction;
+    type.base<Action>()
+        .field("targetActorKey", &Self::_targetActorKey)
+        .field("triggerName", &Self::_triggerName)
+        .field("boolName", &Self::_boolName)
+        .field("boolValue", &Self::_boolValue)
+        .field("pegAnimationType", &Self::_pegAnimationType)
+        .field("overrideHeroWindupOff", &Self::_overrideHeroWindupOff)
+        .field("overrideHeroWindupOn", &Self::_overrideHeroWindupOn);
+  }
+
+  void trigger(BoardEventContext& context) const override {
+    const BoardActor* actor = context.getActor(_targetActorKey);
+    if (!actor) {
+      const auto* object = context.getObject<engine::SceneObject>(_targetActorKey);
+      if (object) setTriggerBelow(*object, _triggerName);
+    } else if (actor->hero()) {
+      animateHero(*actor);
+    } else {
+      setTriggerBelow(actor->object(), _triggerName.empty() ? pegAnimation() : _triggerName);
+    }
+  }
+
+ private:
+  bool hasPegAnimation() const { return _pegAnimationType != E_PegAnimationType::INVALID; }
+
+  // A peg's animator has a trigger for each of these, by its name.
+  std::string pegAnimation() const {
+    return hasPegAnimation() ? engine::enumName(_pegAnimationType) : "";
+  }
+
+  void animateHero(const BoardActor& actor) const {
+    auto* model = actor.object().getInChildren<HeroModel>();
+    if (!model) return;
+    if (!_triggerName.empty()) model->setAnimatorTriggerFromAbility(_triggerName);
+    if (!_triggerName.empty() || !hasPegAnimation()) {
+      if (_overrideHeroWindupOff) {
+        model->setWindup(false);
+      } else if (_overrideHeroWindupOn) {
+        model->setWindup(true);
+      }
+    }
+    if (!_boolName.empty()) model->setAnimatorBool(_boolName, _boolValue);
+  }
+
+  ContextKey _targetActorKey = ContextNamespace::KEY_TARGET;
+  std::string _triggerName;
+  std::string _boolName;  // of a hero
+  bool _boolValue = false;
+  E_PegAnimationType _pegAnimationType = E_PegAnimationType::INVALID;  // without a trigger's name
+  bool _overrideHeroWindupOff = false;
+  bool _overrideHeroWindupOn = false;
+};
+const engine::Registered<SetAnimationTriggerAction> registered{"SetAnimationTriggerAction"};
+
+}  // namespace
+}  // namespace N_game

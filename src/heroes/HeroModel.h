@@ -2,9 +2,13 @@
 
 #include "engine/objects/SceneObject.h"
 
+namespace engine {
+class Animator;
+}
+
 namespace N_game {
 
-// How the hero looks on the board.
+// How the hero looks on the board: an animator with the hero's pictures below it.
 class HeroModel final : public engine::Component {
  public:
   static void describe(engine::Describe<HeroModel>&);
@@ -20,11 +24,16 @@ class HeroModel final : public engine::Component {
   void process(float deltaSimTime);  // the board's clock moves it
   void setAnimatorTriggerFromAbility(const std::string& trigger);
   void setAnimatorBool(const std::string& name, bool value);
-  void setWindup(bool isWindingUp);
+  void setWindup(bool isWindingUp);  // a monster is near
+
+ protected:
+  void onCreated() override;
 
  private:
-  void show(const char* layer, const char* trigger);
+  void setLayer(const char* layer);
+  void setTrigger(const char* trigger);
 
+  engine::Ref<engine::Animator> _animator;
   bool _isInBallista = false;
 };
 

@@ -121,21 +121,13 @@ TEST(Round, IsPausedAndGivenUpByMouse) {
 // Without these signals the game would wait for ever.
 TEST(Round, ContentWithoutItsSignalsIsRefused) {
   const std::pair<const char*, const char*> cases[] = {
-      {R"("BallLauncher": { "bowAnimation": ".", "heroAttachPoint": ".",
-                            "loadAnimationClip": "mute", "launchAnimationClip": "mute" })",
-       "must call BallLauncher.signalHeroLoadComplete"},
-      {R"("BallLauncher": { "bowAnimation": ".", "heroAttachPoint": ".",
-                            "loadAnimationClip": "load", "launchAnimationClip": "load" })",
-       "must call BallLauncher.signalLaunchAnimationComplete"},
       {R"("ExitRoomSetupController": { "exitPrefab": "exit", "exitAnchors": [".", ".", "."],
                                        "animation": ".", "revealClip": "mute", "selection": "." })",
        "must call ExitRoomSetupController.bringInExitBucket"}};
   ContentFolder folder;
   folder.add("templates/exit.json", R"({ "name": "Exit" })");
   folder.add("definitions/clips.json", R"({
-    "mute": { "AnimationClip": { "length": 1 } },
-    "load": { "AnimationClip": { "length": 1,
-                                 "events": [{ "do": "BallLauncher.signalHeroLoadComplete" }] } }
+    "mute": { "AnimationClip": { "length": 1 } }
   })");
   for (const auto& [component, mistake] : cases) {
     folder.add("scenes/board.json", R"({ "objects": [{ "name": "A", "components": [

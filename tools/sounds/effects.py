@@ -104,6 +104,16 @@ def bow_load():
     return track, RATE
 
 
+def bow_turn():
+    """A wooden pawl drops into the next notch, with a breath of a creak."""
+    creak = tone(0.06, RATE, [(1, 0.5, 0.03), (2.02, 0.3, 0.02)], lambda t: 210 + 500 * t)
+    for i in range(len(creak)):
+        creak[i] *= max(0, math.sin(TAU * 85 * i / RATE)) ** 2
+    click = shaped(high_pass(noise(0.004, RATE, 6), 1800, RATE), RATE, 0.0003, 0.003)
+    return mix(0.12, (0, low_pass(creak, 1500, RATE), 0.5), (0.012, click, 0.2),
+               (0.012, note(0.08, RATE, 370, WOOD), 0.7)), RATE
+
+
 def launch():
     """The string lets go, and something flies."""
     seconds = 0.65

@@ -37,6 +37,7 @@ SOUNDS = {
     "theatre/lantern": (effects.lantern, 0.2),
     "theatre/evening": (effects.evening, 0.35),
     "board/bow-load": (effects.bow_load, 0.45),
+    "board/bow-turn": (effects.bow_turn, 0.16),
     "board/launch": (effects.launch, 0.7),
     "board/monster-hurt": (effects.monster_hurt, 0.6),
     "board/bumper": (effects.bumper, 0.5),

@@ -55,7 +55,7 @@ float Camera::aspect() const {
   return shape.x / shape.y;
 }
 
-float Camera::size() const { return std::max({_size, _fit.y / 2, _fit.x / 2 / aspect()}); }
+float Camera::size() const { return std::max({_size, _fit.y / 2, _fit.x / 2 / aspect()}) / _zoom; }
 
 Rect Camera::view() const {
   const Vec2 middle(object().worldPosition());

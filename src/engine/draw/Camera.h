@@ -20,6 +20,9 @@ class Camera final : public Component {
   // size is always seen whole, whatever the window's shape.
   float size() const;
   void setSize(float size) { _size = size; }
+  Vec2 fit() const { return _fit; }
+  // How much larger everything is seen than that: 2 shows half the height.
+  void setZoom(float zoom) { _zoom = zoom; }
   float aspect() const;  // width by height
   glm::ivec2 pixels() const;
   Rect view() const;  // what is seen, in world units
@@ -41,6 +44,8 @@ class Camera final : public Component {
   std::optional<Color> _background;  // clears the picture before drawing
   int _order = 0;
   bool _isMain = true;
+
+  float _zoom = 1;
 };
 
 }  // namespace engine

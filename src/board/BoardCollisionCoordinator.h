@@ -36,11 +36,19 @@ class BoardCollisionCoordinator final : public engine::Component {
   struct CollisionPair {
     CollisionPair(const BoardActor* first, const BoardActor* second);
     friend bool operator==(const CollisionPair&, const CollisionPair&) = default;
+    bool has(const BoardActor& actor) const { return actor0 == &actor || actor1 == &actor; }
+    float cooldown() const;  // the longer one of both
+
     const BoardActor* actor0;  // the one with the smaller address
     const BoardActor* actor1;
   };
-  using Cooldowns = std::vector<std::pair<CollisionPair, float>>;
+  struct Cooldown {
+    CollisionPair pair;
+    float time;  // left, on the board's clock
+  };
+  using Cooldowns = std::vector<Cooldown>;
 
+  static bool isCooling(const Cooldowns& cooldowns, const CollisionPair& pair);
   void onGameInitialized() { _boardActorCollisionId = 1; }
 
   Cooldowns _collisionCooldownMap;

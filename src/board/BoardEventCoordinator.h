@@ -15,9 +15,9 @@ namespace N_game {
 
 class BoardActor;
 class BoardEventContext;
-class Condition;
+struct BoardEventSource;
 
-// What is being done at this moment, by name, for the report of an exception.
+// What was being done, by name, when something went wrong: for the report of an exception.
 struct BoardEventProcessing {
   E_BoardEvent event = E_BoardEvent::INVALID;
   std::string actor;
@@ -54,6 +54,7 @@ class BoardEventCoordinator final : public engine::Component {
     engine::Ref<BoardActor> actor;
     int eventCount = 1;
   };
+  using BoardActorEvents = std::vector<BoardActorEvent>;
   struct PendingEvent {
     E_BoardEvent boardEvent = E_BoardEvent::INVALID;
     std::shared_ptr<BoardEventContext> context;
@@ -62,15 +63,30 @@ class BoardEventCoordinator final : public engine::Component {
     E_BoardEvent boardEvent;
     engine::Ref<BoardActor> boardActor;
   };
+  static constexpr auto eventCount = static_cast<int>(E_BoardEvent::EndlessVictoryTriggered) + 1;
 
+  // From the game's events
+  void onGameEvent(const BoardEventSource& source, const EventArgs& args);
+  void onBeginPerformHitPair() { _isProcessingEvent = true; }
+  void onFinalizePerformHitPair();
+  void onDestroyActorRequested(const EventArgs& args);
+
+  BoardActorEvents& actorsFor(E_BoardEvent boardEvent);
+  void addNow(E_BoardEvent boardEvent, const engine::Ref<BoardActor>& actor);
+  void removeNow(E_BoardEvent boardEvent, const engine::Ref<BoardActor>& actor);
+  void applyRegistrationChanges();
+  bool canBeHeard(E_BoardEvent boardEvent);
+  void dispatch(const PendingEvent& event);
+  void dispatchPendingEvents();
   void processPendingDestroyActorRequests();
+  static void destroyActor(const DestroyActorRequestedData& request);
 
-  std::vector<std::vector<BoardActorEvent>> _eventActorRegistry;  // by event
-  std::deque<PendingEvent> _pendingEvents;
+  std::array<BoardActorEvents, eventCount> _eventActorRegistry;
+  std::vector<PendingEvent> _pendingEvents;
   bool _isProcessingEvent = false;  // also while both sides of a hit are being told
   std::vector<PendingActorRegistrationChange> _pendingActorRegistrations;
   std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;
-  std::vector<DestroyActorRequestedData> _pendingDestroyActorRequests;
+  std::deque<DestroyActorRequestedData> _pendingDestroyActorRequests;
   Subscriptions _events;
   static inline engine::Ref<BoardEventCoordinator> _singleton;
 };

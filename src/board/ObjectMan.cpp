@@ -7,6 +7,7 @@
 #include "board/PegState.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "hud/UIEnemyModel.h"
 #include "physics/EnginePhysicsObject.h"
 
 namespace N_game {
@@ -62,6 +63,29 @@ engine::SceneObject* ObjectMan::getCushion() {
 }
 engine::SceneObject* ObjectMan::getUIHero() {
   return _singleton ? _singleton->_uiHero.get() : nullptr;
+}
+
+void ObjectMan::registerUIEnemyModel(UIEnemyModel& model) {
+  if (!_singleton) return;
+  std::erase_if(_singleton->_uiEnemyModels, [&](const engine::Ref<UIEnemyModel>& known) {
+    return !known || known->enemyPegDefinitionId() == model.enemyPegDefinitionId();
+  });
+  _singleton->_uiEnemyModels.emplace_back(&model);
+}
+
+UIEnemyModel* ObjectMan::getUIEnemyModel(const std::string& pegDefinitionId) {
+  if (!_singleton) return nullptr;
+  for (const engine::Ref<UIEnemyModel>& model : _singleton->_uiEnemyModels) {
+    if (model && model->enemyPegDefinitionId() == pegDefinitionId) return model.get();
+  }
+  return nullptr;
+}
+
+int ObjectMan::getUIEnemyModelCount() {
+  if (!_singleton) return 0;
+  const auto& models = _singleton->_uiEnemyModels;
+  return static_cast<int>(
+      std::count_if(models.begin(), models.end(), [](const auto& model) { return bool(model); }));
 }
 
 // --- Pegs

@@ -15,6 +15,7 @@ class HeroModel;
 class HeroState;
 class PegDefinition;
 class PegState;
+class UIEnemyModel;
 
 // Finds the things of the board: the hero, the cushion, and every peg by its index. Pegs are walked
 // in the order in which they were registered, where a new one takes the place that was last left.
@@ -45,6 +46,11 @@ class ObjectMan final : public engine::Component {
   static HeroModel* getHeroModel();
   static engine::SceneObject* getCushion();
   static engine::SceneObject* getUIHero();
+
+  // The kinds of monster that the panel beside the board shows, by the name of their definition
+  static void registerUIEnemyModel(UIEnemyModel& model);
+  static UIEnemyModel* getUIEnemyModel(const std::string& pegDefinitionId);
+  static int getUIEnemyModelCount();
 
   // Pegs. While they are locked, changes wait.
   static void initPegMap() { reset(); }
@@ -91,6 +97,7 @@ class ObjectMan final : public engine::Component {
   engine::Ref<HeroModel> _heroModel;
   engine::Ref<engine::SceneObject> _cushion;
   engine::Ref<engine::SceneObject> _uiHero;
+  std::vector<engine::Ref<UIEnemyModel>> _uiEnemyModels;
   PegMap _pegMap;
   int _nextPegIndex = 0;
   std::vector<std::size_t> _vacatedPlaces;  // the last one left is taken first

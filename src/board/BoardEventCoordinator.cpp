@@ -107,11 +107,21 @@ void BoardEventCoordinator::onGameEvent(const BoardEventSource& source, const Ev
   const auto& events = source.boardEvents;
   const auto isHeard = [this](E_BoardEvent boardEvent) { return canBeHeard(boardEvent); };
   if (std::none_of(events.begin(), events.end(), isHeard)) return;
-  const auto context = std::make_shared<BoardEventContext>();
+  const std::shared_ptr<BoardEventContext> context = claimContext();
   if (source.tell && !source.tell(args, *context)) return;
   for (const E_BoardEvent boardEvent : events) {
     if (boardEvent != E_BoardEvent::INVALID) triggerEvent(boardEvent, context);
   }
+}
+
+// One that nobody holds any more, so that a contact's many events take no memory.
+std::shared_ptr<BoardEventContext> BoardEventCoordinator::claimContext() {
+  for (const auto& context : _contexts) {
+    if (context.use_count() > 1) continue;
+    context->clear();
+    return context;
+  }
+  return _contexts.emplace_back(std::make_shared<BoardEventContext>());
 }
 
 // Those who are about to join may do so before the event has its turn.

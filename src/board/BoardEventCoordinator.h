@@ -75,6 +75,7 @@ class BoardEventCoordinator final : public engine::Component {
   void addNow(E_BoardEvent boardEvent, const engine::Ref<BoardActor>& actor);
   void removeNow(E_BoardEvent boardEvent, const engine::Ref<BoardActor>& actor);
   void applyRegistrationChanges();
+  std::shared_ptr<BoardEventContext> claimContext();
   bool canBeHeard(E_BoardEvent boardEvent);
   void dispatch(const PendingEvent& event);
   void dispatchPendingEvents();
@@ -83,6 +84,7 @@ class BoardEventCoordinator final : public engine::Component {
 
   std::array<BoardActorEvents, eventCount> _eventActorRegistry;
   std::vector<PendingEvent> _pendingEvents;
+  std::vector<std::shared_ptr<BoardEventContext>> _contexts;  // all that were ever needed at once
   bool _isProcessingEvent = false;  // also while both sides of a hit are being told
   std::vector<PendingActorRegistrationChange> _pendingActorRegistrations;
   std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;

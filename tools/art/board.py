@@ -93,6 +93,10 @@ bow.paper(f"M-142-48Q-120 46 0 50Q120 46 142-48L122-44Q92 12 0 14Q-92 12-122-44z
 bow.ink("M-74 22L-66 42M74 22L66 42", 6, LAMP)
 bow.paper(poly((-32, 70), (32, 70), (0, 116)), LAMP, depth=5).pin(0, 0, 13)
 
+# Where the hero would fly, and where it would first touch something
+Picture("board/trajectory-dot", 14).flat(oval(0, 0, 6.4), OUTLINE).flat(oval(0, 0, 4.6), BONE)
+Picture("board/trajectory-cap", 38).ink(oval(0, 0, 14), 7).ink(oval(0, 0, 14), 3.6, LAMP)
+
 for state in ("closed", "open"):
     chest = Picture(f"board/chest-{state}", 180, 180)
     if state == "open":

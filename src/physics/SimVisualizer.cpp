@@ -1,0 +1,292 @@
+#include "physics/SimVisualizer.h"
+
+#include "app/GameEventData.h"
+#include "app/PerfMan.h"
+#include "app/input/Control.h"
+#include "board/BoardActor.h"
+#include "board/Game.h"
+#include "board/ObjectMan.h"
+#include "board/PegState.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "heroes/BuffMan.h"
+#include "heroes/HeroBase.h"
+#include "physics/BallLauncher.h"
+#include "physics/PreCalcTrajectoryCache.h"
+#include "run/SimParams.h"
+
+namespace N_game {
+namespace {
+
+using N_physics::PhysicsWorld;
+
+const engine::Registered<SimVisualizer> registered{"SimVisualizer"};
+
+constexpr float turnToRefresh = 0.1f;  // degrees
+constexpr float noAngle = 999;         // far from any
+
+const PerfSettingProfile& profile() {
+  static const PerfSettingProfile usual{.simVisualizerDotCount = 100,
+                                        .simVisDotsToRefreshPerFrame = 100};
+  return PerfMan::singleton() ? PerfMan::singleton()->currentPerfProfile() : usual;
+}
+
+bool heroHas(const BuffDefinition* buff) {
+  return buff && BuffMan::hasBuffApplied(ObjectMan::getHeroActor(), buff, {});
+}
+
+}  // namespace
+
+const engine::Vec3 SimVisualizer::C_HIDDEN_POSITION{999};
+
+void SimVisualizer::describe(engine::Describe<SimVisualizer>& type) {
+  using Self = SimVisualizer;
+  type.base<engine::Component>()
+      .lateOrder(engine::LateOrder::Preview)
+      .required("launcher", &Self::_launcher)
+      .required("dotPrefab", &Self::_dotPrefab)
+      .required("capPrefab", &Self::_capPrefab)
+      .required("timeStep", &Self::_timeStep)
+      .field("shrinkPerDot", &Self::_shrinkPerDot)
+      .field("C_DOT_COUNT", &Self::C_DOT_COUNT)
+      .field("useThisDotCountNotPerf", &Self::_useThisDotCountNotPerf)
+      .field("physicsStepsPerDot", &Self::_physicsStepsPerDot)
+      .field("stopAfterCollision", &Self::_stopAfterCollision)
+      .field("buffToCheckForBonusDots", &Self::_buffToCheckForBonusDots)
+      .field("dotCountWithBuff", &Self::_dotCountWithBuff)
+      .field("buffToCheckForFewerDotsRule", &Self::_buffToCheckForFewerDotsRule)
+      .field("dotCountWithFewerRuleBuff", &Self::_dotCountWithFewerRuleBuff)
+      .field("buffToCheckForBounceDisplay", &Self::_buffToCheckForBounceDisplay)
+      .field("testEnableLiveDotManipulation", &Self::_testEnableLiveDotManipulation)
+      .field("dotDeltaPerButtonPress", &Self::_dotDeltaPerButtonPress)
+      .check<&Self::check>();
+}
+
+void SimVisualizer::check(const engine::Value& where) const {
+  const float substeps = _timeStep / PhysicsWorld::substepDuration;
+  if (substeps < 1 || substeps != std::round(substeps)) {
+    where.fail("timeStep must be a whole number of sub-steps of 1/240 second");
+  }
+  if (_physicsStepsPerDot < 1 || substeps * _physicsStepsPerDot > PhysicsWorld::maxSubsteps) {
+    where.fail("a dot may take 1 to " + std::to_string(PhysicsWorld::maxSubsteps) + " sub-steps");
+  }
+}
+
+void SimVisualizer::onCreated() {
+  _board.emplace();
+  _cap = &makeDot(*_capPrefab);
+  _dotCountOriginal = _useThisDotCountNotPerf ? C_DOT_COUNT : profile().simVisualizerDotCount;
+  resizeDots(_dotCountOriginal);
+  updateSimDataTypes();
+
+  using enum E_GameEvent;
+  _events.join<&SimVisualizer::onGameInitialized>(EGE_GameInitialized, this);
+  _events.join<&SimVisualizer::onPegCreated>(EGE_PegCreated, this);
+  _events.join<&SimVisualizer::onPegRemoved>(EGE_PegRemoved, this);
+  _events.join<&SimVisualizer::onActorSpawned>(EGE_ActorSpawned, this);
+  _events.join<&SimVisualizer::onActorRemoved>(EGE_ActorRemoved, this);
+  _events.join<&SimVisualizer::onRoundBeginning>(EGE_RoundBeginning, this);
+  _events.join<&SimVisualizer::updateSimDataTypes>(EGE_PerfSettingUpdated, this);
+}
+
+void SimVisualizer::onStart() {
+  for (const auto& object : Game::getDefaultPhysicsObjects()) {
+    if (object) _board->add(*object);
+  }
+}
+
+void SimVisualizer::forceRefresh() { _predictedAngle = noAngle; }
+
+// --- What happens on the board ------------------------------------------------------------------
+
+void SimVisualizer::onPegCreated(const EventArgs& args) {
+  const int pegIndex = args.get<PegCreatedData>().pegIndex;
+  if (const PegState* peg = ObjectMan::getPeg(pegIndex)) _board->addPeg(pegIndex, *peg);
+  forceRefresh();
+}
+
+void SimVisualizer::onPegRemoved(const EventArgs& args) {
+  _board->removePeg(args.get<PegRemovedData>().pegIndex);
+  forceRefresh();
+}
+
+void SimVisualizer::onActorSpawned(const EventArgs& args) {
+  BoardActor* actor = args.get<ActorSpawnedData>().actor.get();
+  if (actor && actor->needsSpecialSimVisTracking()) _board->addActor(*actor);
+}
+
+void SimVisualizer::onActorRemoved(const EventArgs& args) {
+  if (const BoardActor* actor = args.get<ActorRemovedData>().actor.get()) {
+    _board->removeActor(*actor);
+  }
+}
+
+// The count stays when a buff is gone.
+void SimVisualizer::onRoundBeginning() {
+  const bool hasMore = heroHas(_buffToCheckForBonusDots);
+  const bool hasFewer = heroHas(_buffToCheckForFewerDotsRule);
+  if (hasMore && hasFewer) {
+    resizeDots(profile().simVisualizerDotCount);
+  } else if (hasMore) {
+    resizeDots(_dotCountWithBuff);
+  } else if (hasFewer) {
+    resizeDots(_dotCountWithFewerRuleBuff);
+  }
+}
+
+void SimVisualizer::updateSimDataTypes() {
+  finishRefreshPoints(SD(E_SimDataType::Online));
+  finishRefreshPoints(SD(E_SimDataType::Offline));
+  SD(E_SimDataType::Online).type = profile().useCheapSimVis ? E_SimType::Cheap : E_SimType::Physics;
+  forceRefresh();
+}
+
+// --- Predictions --------------------------------------------------------------------------------
+
+void SimVisualizer::onLateFrame(float) {
+  if (_testEnableLiveDotManipulation) manipulateDots();
+  if (!_isGameInitialized || !ObjectMan::getHeroBase()) return;
+  SimData& online = SD(E_SimDataType::Online);
+  if (!isCheap()) {
+    predict(online, false);
+    return show(online);
+  }
+  const bool metMover = online.collidedWithMover();
+  predictCheaply(online);
+  SimData& offline = SD(E_SimDataType::Offline);
+  predict(offline, online.collidedWithMover() != metMover);
+  show(offline.isComplete() && !online.collidedWithMover() ? offline : online);
+}
+
+void SimVisualizer::predictCheaply(SimData& data) {
+  getCachedDotPositionsForAngle(_launcher->getFrameAngle());
+  _board->followMovingSpheres();
+  startRefreshPoints(data);
+  while (!data.isComplete()) refreshNextDot(data);
+}
+
+// A turn makes what is under way worthless. The board is looked at again now and then: pegs move.
+void SimVisualizer::predict(SimData& data, bool hasMoverChanged) {
+  ++_idleFramesSinceLastUpdate;
+  const bool hasTurned = std::abs(_launcher->getFrameAngle() - _predictedAngle) > turnToRefresh;
+  const bool isStale = isCheap()
+                           ? hasMoverChanged
+                           : _idleFramesSinceLastUpdate > profile().simVisIdleUpdateFrameDelay;
+  if (hasTurned || (isStale && data.isComplete())) {
+    startRefreshPoints(data);
+    _predictedAngle = _launcher->getFrameAngle();
+    _idleFramesSinceLastUpdate = 0;
+  }
+  incrementRefreshPoints(data);
+}
+
+void SimVisualizer::startRefreshPoints(SimData& data) {
+  const engine::Vec3 start = _launcher->getLaunchPosition();
+  data.dataPoints[0] = start;
+  data.nextDotToRefresh = 1;
+  data.lastDot = 0;
+  data.bounce.reset();
+  data.end.reset();
+  if (data.type == E_SimType::Cheap) return;
+  _board->launchHero(*ObjectMan::getHeroBase()->physics(), start,
+                     _launcher->getLaunchDirection() * _launcher->getLaunchSpeed());
+}
+
+void SimVisualizer::incrementRefreshPoints(SimData& data) {
+  for (unsigned i = 0; i < profile().simVisDotsToRefreshPerFrame && !data.isComplete(); ++i) {
+    refreshNextDot(data);
+  }
+}
+
+// A cheap flight can't bounce, so it ends where a true one might go on.
+void SimVisualizer::refreshNextDot(SimData& data) {
+  const bool isCheap = data.type == E_SimType::Cheap;
+  const int dot = data.lastDot = data.nextDotToRefresh++;
+  const std::optional<SimContact> contact = isCheap ? flyCheaply(dot) : _board->fly(timePerDot());
+  data.dataPoints[dot] =
+      isCheap ? engine::Vec3(_cachedDotPositions[dot], 0) : _board->heroPosition();
+
+  if (contact && _stopAfterCollision) {
+    const engine::Vec3 touch = contact->firstTouch(data.dataPoints[dot - 1]);
+    if (!isCheap && !data.bounce && heroHas(_buffToCheckForBounceDisplay)) {
+      data.bounce = touch;
+    } else {
+      data.dataPoints[dot] = touch;
+      data.end = contact;
+      return finishRefreshPoints(data);
+    }
+  }
+  if (data.isComplete()) finishRefreshPoints(data);
+}
+
+std::optional<SimContact> SimVisualizer::flyCheaply(int dot) const {
+  const engine::Vec3 from(_cachedDotPositions[dot - 1], 0);
+  const engine::Vec3 to(_cachedDotPositions[dot], 0);
+  const unsigned steps = profile().cheapSimVisTestsBetweenDots + 1;
+  engine::Vec3 before = from;
+  for (unsigned step = 1; step <= steps; ++step) {
+    const engine::Vec3 position = glm::mix(from, to, static_cast<float>(step) / steps);
+    if (const auto contact = _board->touch(before, position)) return contact;
+    before = position;
+  }
+  return {};
+}
+
+void SimVisualizer::finishRefreshPoints(SimData& data) {
+  data.nextDotToRefresh = data.dotCount();
+  if (data.type == E_SimType::Physics) _board->landHero();
+}
+
+const std::vector<engine::Vec2>& SimVisualizer::getCachedDotPositionsForAngle(float angle) {
+  const engine::Vec2 pivot = _launcher->getPivotPosition();
+  const PreCalcTrajectoryCache::Launch launch{
+      .pivot = pivot,
+      .reach = glm::distance(pivot, engine::Vec2(_launcher->getLaunchPosition())),
+      .speed = _launcher->getLaunchSpeed(),
+      .gravity = SimParams::gravity(),
+      .timePerDot = timePerDot()};
+  PreCalcTrajectoryCache::fly(angle, launch, _cachedDotPositions);
+  return _cachedDotPositions;
+}
+
+// --- Dots ---------------------------------------------------------------------------------------
+
+void SimVisualizer::resizeDots(int count) {
+  count = std::max(count, 2);
+  for (SimData& data : _simData) {
+    data = {.type = data.type, .dataPoints = std::vector(count, C_HIDDEN_POSITION)};
+    finishRefreshPoints(data);
+  }
+  _cachedDotPositions.resize(count);
+  for (; dotCount() > count; _dots.pop_back()) _dots.back()->destroy();
+  while (dotCount() < count) {
+    engine::SceneObject& dot = makeDot(*_dotPrefab);
+    dot.setScale(dot.scale() * std::pow(_shrinkPerDot, static_cast<float>(dotCount())));
+    _dots.push_back(&dot);
+  }
+  forceRefresh();
+}
+
+engine::SceneObject& SimVisualizer::makeDot(const engine::Template& from) {
+  return engine::current().instantiate(from, C_HIDDEN_POSITION, engine::noRotation, &object());
+}
+
+// The cap stands in place of the last dot.
+void SimVisualizer::show(const SimData& data) {
+  const int end = data.isComplete() ? data.lastDot : data.lastDot + 1;
+  for (int i = 1; i < dotCount(); ++i) {
+    _dots[i]->setPosition(i < end ? data.dataPoints[i] : C_HIDDEN_POSITION);
+  }
+  const bool hasEnd = data.isComplete() && data.lastDot > 0;
+  _cap->setPosition(hasEnd ? data.dataPoints[data.lastDot] : C_HIDDEN_POSITION);
+  if (hasEnd) _fineAimFocalPoint = data.bounce.value_or(data.dataPoints[data.lastDot]);
+}
+
+// For trying out how many dots feel right.
+void SimVisualizer::manipulateDots() {
+  if (Control::getActionStarted("Ability1")) resizeDots(dotCount() + _dotDeltaPerButtonPress);
+  if (Control::getActionStarted("AimBrakeL")) resizeDots(_dotCountOriginal);
+  if (Control::getActionStarted("Ability2")) _stopAfterCollision = !_stopAfterCollision;
+}
+
+}  // namespace N_game

@@ -4,6 +4,7 @@
 #include "board/Callout.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/text/TextRenderer.h"
 #include "presentation/AudioMan.h"
 

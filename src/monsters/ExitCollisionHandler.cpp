@@ -2,8 +2,10 @@
 
 #include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "board/BoardProgress.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
+#include "heroes/HeroBase.h"
 #include "presentation/AudioMan.h"
 
 namespace N_game {
@@ -17,7 +19,12 @@ void ExitCollisionHandler::describe(engine::Describe<ExitCollisionHandler>& type
   type.base<engine::Component>()
       .required("sign", &ExitCollisionHandler::_sign)
       .field("exitSound", &ExitCollisionHandler::_exitSound)
-      .method("select", &ExitCollisionHandler::select);
+      .field("particle", &ExitCollisionHandler::_particle);
+}
+
+void ExitCollisionHandler::onCreated() {
+  object().get<EnginePhysicsObject>()->addCollisionListener(
+      EnginePhysicsObject::CollisionDelegate::to<&ExitCollisionHandler::onCollision>(this));
 }
 
 void ExitCollisionHandler::initialize(MapRoom::E_Exit exit, int signFrame) {
@@ -26,13 +33,21 @@ void ExitCollisionHandler::initialize(MapRoom::E_Exit exit, int signFrame) {
   _sign->setFrame(signFrame);
 }
 
-void ExitCollisionHandler::select() { BoardProgress::singleton()->leaveBy(*this); }
+void ExitCollisionHandler::onCollision(const CollisionInfo& collision) {
+  if (collision.other && collision.other->object().get<HeroBase>()) _collisionFound = true;
+}
 
-void ExitCollisionHandler::heroEntered() {
-  AudioMan::singleton()->playSFXClip(_exitSound, 0.9f, 1.1f);
+// Not in the contact itself: the physics world is at work then.
+void ExitCollisionHandler::onFrame(float) {
+  if (!_collisionFound) return;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PreHeroReachedExit);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedExit);
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ExitSelected, _exit);
+  AudioMan::singleton()->playSFXClip(_exitSound, 0.9f, 1.1f);
+  if (_particle) {
+    engine::current().instantiate(*_particle, object().worldPosition(), engine::noRotation);
+  }
+  destroy();
 }
 
 }  // namespace N_game

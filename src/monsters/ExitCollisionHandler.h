@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
+#include "physics/EnginePhysicsObject.h"
 #include "run/MapRoom.h"
 
 namespace engine {
@@ -9,22 +10,28 @@ class SoundClip;
 
 namespace N_game {
 
-// One of the exits of a board that is won. The hero who enters it leaves by it.
+// One of the exits of a board that is won. The hero who flies into it leaves by it.
 class ExitCollisionHandler final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitCollisionHandler>&);
 
   void initialize(MapRoom::E_Exit exit, int signFrame);  // below 0: it has no sign
 
-  void select();  // the player wants to leave by it
-  void heroEntered();
+ protected:
+  void onCreated() override;
+  void onFrame(float) override;
 
  private:
+  void onCollision(const CollisionInfo& collision);
+
   // Authored
   engine::Ref<engine::SpriteRenderer> _sign;
   const engine::SoundClip* _exitSound = nullptr;
+  const engine::Template* _particle = nullptr;
 
+  // Running
   MapRoom::E_Exit _exit = MapRoom::E_Exit::INVALID;
+  bool _collisionFound = false;
 };
 
 }  // namespace N_game

@@ -32,11 +32,11 @@ int signOf(const MapRoom* destination) {
 void ExitRoomSetupController::describe(engine::Describe<ExitRoomSetupController>& type) {
   using Self = ExitRoomSetupController;
   type.base<engine::Component>()
+      .required("exitFloorController", &Self::_exitFloorController)
       .required("exitPrefab", &Self::_exitPrefab)
       .required("exitAnchors", &Self::_exitAnchors)
       .required("animation", &Self::_animation)
       .required("revealClip", &Self::_revealClip)
-      .required("selection", &Self::_selection)
       .method("bringInExitBucket", &Self::bringInExitBucket)
       .method("completePresentation", &Self::completePresentation)
       .check<&Self::check>();
@@ -54,7 +54,6 @@ void ExitRoomSetupController::check(const engine::Value& where) const {
 void ExitRoomSetupController::onEnabled() {
   using Self = ExitRoomSetupController;
   _events.join<&Self::present>(E_GameEvent::EGE_ExitsRequested, this);
-  _events.join<&Self::endChoice>(E_GameEvent::EGE_HeroLaunchStarted, this);
 }
 
 void ExitRoomSetupController::onStart() {
@@ -65,7 +64,6 @@ void ExitRoomSetupController::onStart() {
     if (!hasExit(room, exit)) continue;
     instantiateExit(exit, signOf(map.map().getRoomFor(room.getDestinationFor(exit))));
   }
-  setChoosable(false);
 }
 
 void ExitRoomSetupController::instantiateExit(MapRoom::E_Exit exit, int signFrame) {
@@ -73,6 +71,7 @@ void ExitRoomSetupController::instantiateExit(MapRoom::E_Exit exit, int signFram
       engine::current().instantiate(*_exitPrefab, _exitAnchors[static_cast<int>(exit)].get());
   object.setName(engine::enumName(exit));
   object.getInChildren<ExitCollisionHandler>()->initialize(exit, signFrame);
+  _exitFloorController->addExit(object);
   _exitBucketAnimators.emplace_back(object.get<engine::AnimationPlayer>());
 }
 
@@ -83,17 +82,6 @@ void ExitRoomSetupController::bringInExitBucket() {
 void ExitRoomSetupController::completePresentation() {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExitsRevealed);
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ExitPresentationCompleted);
-  setChoosable(true);
-}
-
-void ExitRoomSetupController::setChoosable(bool isChoosable) {
-  _selection->setEnabled(isChoosable);
-  engine::Widget* first = nullptr;
-  for (auto* exit : _selection->object().getAllInChildren<engine::Widget>()) {
-    exit->setEnabled(isChoosable);
-    if (!first) first = exit;
-  }
-  if (isChoosable) _selection->select(first);
 }
 
 }  // namespace N_game

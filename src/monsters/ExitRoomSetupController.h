@@ -2,13 +2,12 @@
 
 #include "app/Subscriptions.h"
 #include "engine/animation/AnimationPlayer.h"
-#include "engine/ui/WidgetSelection.h"
+#include "monsters/ExitFloorController.h"
 #include "run/MapRoom.h"
 
 namespace N_game {
 
-// Sets up the exits that the room has, brings them in when the board is won, and lets the player
-// choose one.
+// Sets up the exits that the room has, and brings them in when the board is won.
 class ExitRoomSetupController final : public engine::Component {
  public:
   static constexpr int exitCount = static_cast<int>(MapRoom::E_Exit::COUNT);
@@ -27,16 +26,14 @@ class ExitRoomSetupController final : public engine::Component {
  private:
   void instantiateExit(MapRoom::E_Exit exit, int signFrame);
   void present() { _animation->play(*_revealClip); }
-  void endChoice() { setChoosable(false); }
-  void setChoosable(bool isChoosable);
   void check(const engine::Value& where) const;
 
   // Authored
+  engine::Ref<ExitFloorController> _exitFloorController;
   const engine::Template* _exitPrefab = nullptr;
   std::array<engine::Ref<engine::SceneObject>, exitCount> _exitAnchors;
   engine::Ref<engine::AnimationPlayer> _animation;
   const engine::AnimationClip* _revealClip = nullptr;
-  engine::Ref<engine::WidgetSelection> _selection;
 
   // Running
   std::vector<engine::Ref<engine::AnimationPlayer>> _exitBucketAnimators;

@@ -3,12 +3,15 @@
 #include "app/GameEventData.h"
 #include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "heroes/HeroBase.h"
 #include "heroes/LootChest.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<FinalePlatform> registered{"FinalePlatform"};
+
+constexpr float seatHeight = 3.7f;
 
 }  // namespace
 
@@ -18,12 +21,30 @@ void FinalePlatform::describe(engine::Describe<FinalePlatform>& type) {
       .required("lootChest", &FinalePlatform::_lootChest);
 }
 
+void FinalePlatform::onCreated() {
+  object().get<EnginePhysicsObject>()->addCollisionListener(
+      EnginePhysicsObject::CollisionDelegate::to<&FinalePlatform::onCollision>(this));
+}
+
+void FinalePlatform::onEnabled() {
+  _events.join<&FinalePlatform::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+}
+
 void FinalePlatform::addLootChest(const LootTableDefinition* lootTable) {
   _hasLoot = lootTable != nullptr;
   _lootChest->object().setActive(_hasLoot);
 }
 
-void FinalePlatform::land() {
+void FinalePlatform::onCollision(const CollisionInfo& collision) {
+  if (!collision.other || _alreadyTriggeredThisRound) return;
+  engine::SceneObject& hero = collision.other->object();
+  if (!hero.get<HeroBase>()) return;
+  _alreadyTriggeredThisRound = true;
+  announceLanding();
+  seat(hero);
+}
+
+void FinalePlatform::announceLanding() {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_SessionCompleted,
                                  SessionCompletedData{.isVictory = true});
   const engine::Ref<LootChest> chest = _hasLoot ? _lootChest : nullptr;
@@ -32,6 +53,13 @@ void FinalePlatform::land() {
       HeroReachedFinalePlatformData{.platformIndex = _index, .lootChest = chest});
   if (chest) ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChestRetrieved);
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_GameRoundCompleted);
+}
+
+void FinalePlatform::seat(engine::SceneObject& hero) {
+  hero.get<EnginePhysicsObject>()->setEnabled(false);
+  const engine::Vec3 place = hero.worldPosition();
+  hero.setWorldPosition({place.x, object().worldPosition().y + seatHeight, place.z});
+  hero.setParent(&object());
 }
 
 }  // namespace N_game

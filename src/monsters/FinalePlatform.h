@@ -1,26 +1,39 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "app/Subscriptions.h"
+#include "physics/EnginePhysicsObject.h"
 
 namespace N_game {
 
 class LootChest;
 class LootTableDefinition;
 
-// Where the hero comes down when the board is won. Its chest may wait there.
+// Rises when the board is won, and catches the hero. Its chest may wait there.
 class FinalePlatform final : public engine::Component {
  public:
   static void describe(engine::Describe<FinalePlatform>&);
 
   void addLootChest(const LootTableDefinition* lootTable);  // none: there is nothing to win
-  void land();                                              // the hero has come down here
+
+ protected:
+  void onCreated() override;
+  void onEnabled() override;
+  void onDisabled() override { _events.leave(); }
 
  private:
+  void onRoundBeginning() { _alreadyTriggeredThisRound = false; }
+  void onCollision(const CollisionInfo& collision);
+  void announceLanding();
+  void seat(engine::SceneObject& hero);
+
   // Authored
   int _index = 0;
   engine::Ref<LootChest> _lootChest;
 
+  // Running
   bool _hasLoot = false;
+  bool _alreadyTriggeredThisRound = false;  // the hero has landed
+  Subscriptions _events;
 };
 
 }  // namespace N_game

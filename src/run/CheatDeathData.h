@@ -15,6 +15,8 @@ class ItemDefinition;
 struct CheatDeathData {
   static void describe(engine::Describe<CheatDeathData>&);
 
+  static bool saveHero();  // false when the hero bears no such trinket
+
   const ItemDefinition* itemDef = nullptr;
   const BuffDefinition* buff = nullptr;
   float healthToRestore = 0;

@@ -19,14 +19,6 @@ const engine::Registered<GameDefinition> registered{"GameDefinition"};
 
 }  // namespace
 
-void CheatDeathData::describe(engine::Describe<CheatDeathData>& type) {
-  using Self = CheatDeathData;
-  type.required("itemDef", &Self::itemDef)
-      .required("buff", &Self::buff)
-      .required("healthToRestore", &Self::healthToRestore)
-      .field("callout", &Self::callout);
-}
-
 void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
   using Self = GameDefinition;
   type.base<engine::Asset>()

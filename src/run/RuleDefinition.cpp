@@ -45,6 +45,7 @@ void RuleDefinition::describe(engine::Describe<RuleDefinition>& type) {
       .field("quickShotFailureBuff", &Self::quickShotFailureBuff)
       .field("constrainedNodeForRuleToApplyTo", &Self::constrainedNodeForRuleToApplyTo)
       .field("spikeTrapDamageMultiplier", &Self::spikeTrapDamageMultiplier)
+      .field("noCushion", &Self::noCushion)
       .field("doubleAllHealing", &Self::doubleAllHealing)
       .field("additionalScarabs", &Self::additionalScarabs)
       .field("potionImpPrefabsToSpawn", &Self::potionImpPrefabsToSpawn)

@@ -53,6 +53,7 @@ class RuleDefinition final : public engine::Asset {
   const BuffDefinition* quickShotFailureBuff = nullptr;
   const NodeDefinition* constrainedNodeForRuleToApplyTo = nullptr;  // none: everywhere
   float spikeTrapDamageMultiplier = 1;
+  bool noCushion = false;
   bool doubleAllHealing = false;
   int additionalScarabs = 0;
   std::vector<const engine::Template*> potionImpPrefabsToSpawn;

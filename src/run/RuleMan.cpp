@@ -2,6 +2,8 @@
 
 #include "app/ListEx.h"
 #include "engine/system/Log.h"
+#include "run/GameParams.h"
+#include "run/Profile.h"
 #include "run/RuleDefinition.h"
 
 namespace N_game {
@@ -34,6 +36,16 @@ bool RuleMan::anyActiveRule(const std::function<bool(const RuleDefinition&)>& te
 bool RuleMan::isWheelOfWoesEnabled() {
   return _singleton && _singleton->anyActiveRule(
                            [](const RuleDefinition& rule) { return rule.enableWheelOfWoes; });
+}
+
+bool RuleMan::appliesToCurrentRoom(const RuleDefinition& rule) {
+  if (!rule.constrainedNodeForRuleToApplyTo) return true;
+  const Profile& profile = *Profile::singleton();
+  const MapState* map = profile.mapState();
+  return map && map->currentRoom() && !map->currentRoom()->specialRoomDef &&
+         rule.constrainedNodeForRuleToApplyTo ==
+             GameParams::getNodeForBiome(map->currentBiome(),
+                                         profile.currentWorldIndexModEndless());
 }
 
 }  // namespace N_game

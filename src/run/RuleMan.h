@@ -23,6 +23,8 @@ class RuleMan final : public engine::Component {
   void forEachActiveRule(const RuleVisitor& visitor) const;  // also those added on the way
   bool anyActiveRule(const std::function<bool(const RuleDefinition&)>& test) const;
   static bool isWheelOfWoesEnabled();
+  // Whether what a rule says of a kind of room counts here. Special rooms are of no kind.
+  static bool appliesToCurrentRoom(const RuleDefinition& rule);
 
  protected:
   void onCreated() override;

@@ -5,36 +5,18 @@
 #include "app/flow/StateCloudConflictReload.h"
 #include "app/flow/StateTransition.h"
 #include "app/input/Control.h"
-#include "board/BoardActor.h"
-#include "board/CalloutMan.h"
 #include "board/ObjectMan.h"
 #include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
 #include "physics/SimulationTime.h"
 #include "presentation/AudioMan.h"
 #include "run/CheatDeathData.h"
-#include "run/GameParams.h"
 #include "run/RuleDefinition.h"
 #include "run/RuleMan.h"
 #include "services/DuskbannerTracker.h"
 
 namespace N_game {
 namespace {
-
-bool cheatsDeath() {
-  const CheatDeathData* data = GameParams::cheatDeathData();
-  BoardActor* hero = ObjectMan::getHeroActor();
-  if (!data || !hero || !BuffMan::hasBuffApplied(hero, data->buff, "")) return false;
-  BuffMan::removeBuff({.definition = data->buff,
-                       .uniqueId = data->buff->name(),
-                       .shouldRemoveAllStacks = true,
-                       .target = hero});
-  hero->modifyHealth(E_HealthModificationReason::Spikes, hero, hero, hero, data->healthToRestore,
-                     nullptr, E_DamageType::Physical);
-  CalloutMan::spawnCallout(data->callout, hero, "");
-  ObjectMan::getHeroState()->removeTrinket(data->itemDef);
-  return true;
-}
 
 void freezeForDeath() {
   DuskbannerTracker::post({E_TrackerEvent::Death, {}, {}});
@@ -50,7 +32,7 @@ void freezeForDeath() {
 bool diesAtZeroHealth() {
   const bool isDeadly = RuleMan::singleton()->anyActiveRule(
       [](const RuleDefinition& rule) { return rule.dieAtZeroHealth; });
-  if (!isDeadly || cheatsDeath()) return false;
+  if (!isDeadly || CheatDeathData::saveHero()) return false;
   freezeForDeath();
   return true;
 }

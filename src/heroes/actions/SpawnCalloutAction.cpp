@@ -3,6 +3,7 @@
 #include "board/BoardEventContext.h"
 #include "board/CalloutMan.h"
 #include "board/ContextNamespace.h"
+#include "engine/objects/Template.h"
 #include "heroes/Action.h"
 #include "heroes/Stat.h"
 

@@ -9,8 +9,8 @@ const engine::Registered<PlaneCollider> registered{"PlaneCollider"};
 
 void PlaneCollider::describe(engine::Describe<PlaneCollider>& type) {
   type.base<engine::Component>()
-      .required("normal", &PlaneCollider::_normal)
-      .required("distanceFromOrigin", &PlaneCollider::_distanceFromOrigin);
+      .field("normal", &PlaneCollider::_normal)
+      .field("distanceFromOrigin", &PlaneCollider::_distanceFromOrigin);
 }
 
 }  // namespace N_game

@@ -31,7 +31,7 @@ class ContactListeners {
       ContactListeners& list;
       explicit Walk(ContactListeners& l) : list(l) { ++list._walks; }
       ~Walk() {
-        if (--list._walks == 0) std::erase(list._listeners, Listener{});
+        if (--list._walks == 0) std::erase_if(list._listeners, [](auto& l) { return !l; });
       }
     } walk(*this);
     for (std::size_t i = 0; i < _listeners.size(); ++i) {

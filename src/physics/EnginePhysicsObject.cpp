@@ -40,7 +40,16 @@ void EnginePhysicsObject::describe(engine::Describe<EnginePhysicsObject>& type) 
       .field("overrideGravity", &Self::_overrideGravity)
       .field("specificGravity", &Self::_specificGravity)
       .field("maximumSpeed", &Self::_maximumSpeed)
-      .field("shouldIgnoreBouncyCollisionHandler", &Self::_shouldIgnoreBouncyCollisionHandler);
+      .field("shouldIgnoreBouncyCollisionHandler", &Self::_shouldIgnoreBouncyCollisionHandler)
+      .check<&Self::check>();
+}
+
+void EnginePhysicsObject::check(const engine::Value& where) const {
+  if (_mass < 0) where.fail("the mass is below 0");
+  if (_mass > 0 && object().get<PlaneCollider>()) where.fail("a plane can't have a mass");
+  if (!_useDefaultPhysicsWorld && _worldAliasOverride.empty()) {
+    where.fail("without the default world it needs a worldAliasOverride");
+  }
 }
 
 void EnginePhysicsObject::onCreated() {
@@ -60,7 +69,7 @@ void EnginePhysicsObject::onFrame(float) {
   PhysicsObject* body = this->body();
   if (!body) return;
   body->setEnabled(isColliderEnabled());
-  if (_isKinematic || !body->isEnabled()) return;
+  if (!body->isEnabled() || body->rigidBody().isStaticOrKinematicObject()) return;
   // Asleep it would swallow the next push, and hang where what it lay on is gone.
   body->rigidBody().activate();
   followBody(*body);

@@ -103,6 +103,7 @@ class EnginePhysicsObject final : public engine::Component {
  private:
   friend class EnginePhysicsHingeConstraint;
 
+  void check(const engine::Value& where) const;
   N_physics::PhysicsObject* body() const;  // none when its world is gone
   void applyRuleDrivenRestitution();
   void followBody(N_physics::PhysicsObject& body);

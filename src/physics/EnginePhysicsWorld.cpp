@@ -26,10 +26,6 @@ std::map<std::string, PhysicsId> worldOfAlias;
 std::map<PhysicsId, EnginePhysicsWorld*> componentOfWorld;
 std::string defaultAlias;
 
-bool contains(const std::vector<CollisionPair>& pairs, const CollisionPair& pair) {
-  return std::find(pairs.begin(), pairs.end(), pair) != pairs.end();
-}
-
 bool skips(const EnginePhysicsObject& a, const EnginePhysicsObject& b) {
   const std::vector<CollisionGroup>& skipped = a.skipCollisionCallbacks();
   return std::find(skipped.begin(), skipped.end(), b.collisionGroup()) != skipped.end();
@@ -41,14 +37,18 @@ std::string nameOf(const engine::Ref<EnginePhysicsObject>& body) {
 
 // What one listener does wrong costs the rest of its contact, and nobody else's.
 template <class Work>
-void guard(const engine::Ref<EnginePhysicsObject>& a, const engine::Ref<EnginePhysicsObject>& b,
-           Work&& work) {
+void guard(const CollisionPair& pair, Work&& work) {
   try {
     work();
   } catch (const std::exception& error) {
-    engine::log().error("The contact of " + nameOf(a) + " and " + nameOf(b) +
+    engine::log().error("The contact of " + nameOf(pair.object0) + " and " + nameOf(pair.object1) +
                         " failed: " + error.what());
   }
+}
+
+// The order in which contacts begin and end: the library's own differs from run to run.
+bool isBefore(const CollisionPair& a, const CollisionPair& b) {
+  return std::minmax(a.objectId0, a.objectId1) < std::minmax(b.objectId0, b.objectId1);
 }
 
 }  // namespace
@@ -67,7 +67,12 @@ void EnginePhysicsWorld::describe(engine::Describe<EnginePhysicsWorld>& type) {
       .field("isDefaultPhysicsWorld", &Self::_isDefaultPhysicsWorld)
       .required("alias", &Self::_alias)
       .required("gravity", &Self::_gravity)
-      .field("respectRuleDrivenGravityOverride", &Self::_respectRuleDrivenGravityOverride);
+      .field("respectRuleDrivenGravityOverride", &Self::_respectRuleDrivenGravityOverride)
+      .check<&Self::check>();
+}
+
+void EnginePhysicsWorld::check(const engine::Value& where) const {
+  if (_alias.empty()) where.fail("bodies find their world by its alias, and this one is empty");
 }
 
 // --- Aliases
@@ -158,73 +163,91 @@ CollisionInfo EnginePhysicsWorld::createBIntoACollisionInfo(const btManifoldPoin
            PhysicsExtensions::convert(-point.m_normalWorldOnB)}};
 }
 
-// Listeners may free bodies, and with them manifolds: each is read before anybody is called.
+// Listeners may free bodies, and with them contacts: all are read before anybody is called.
 void EnginePhysicsWorld::onPhysicsTick(btCollisionDispatcher& dispatcher) {
-  _collisionPairsThisFrame.clear();
+  readContacts(dispatcher);
+  for (const NewContact& contact : _newContacts) beginContact(contact);
+  endContacts();
+}
+
+void EnginePhysicsWorld::readContacts(btCollisionDispatcher& dispatcher) {
+  _newContacts.clear();
   for (int i = 0; i < dispatcher.getNumManifolds(); ++i) {
     const btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
     if (manifold.getNumContacts() == 0) continue;
     EnginePhysicsObject* a = PhysicsObject::of(*manifold.getBody0()).sceneObject();
     EnginePhysicsObject* b = PhysicsObject::of(*manifold.getBody1()).sceneObject();
-    if (a && b) beginContact(manifold.getContactPoint(0), *a, *b);
+    if (!a || !b) continue;
+    const CollisionPair pair(a, b);
+    const auto overlap = placeOf(pair);
+    if (overlap != _overlaps.end() && overlap->pair == pair) {
+      overlap->isSeen = true;
+    } else {
+      const btManifoldPoint& point = manifold.getContactPoint(0);
+      _newContacts.push_back({pair, createAIntoBCollisionInfo(point, *a, *b),
+                              createBIntoACollisionInfo(point, *a, *b)});
+    }
   }
-  endContacts();
+  std::sort(_newContacts.begin(), _newContacts.end(),
+            [](auto& a, auto& b) { return isBefore(a.pair, b.pair); });
 }
 
-void EnginePhysicsWorld::beginContact(const btManifoldPoint& point, EnginePhysicsObject& a,
-                                      EnginePhysicsObject& b) {
-  const CollisionPair pair(&a, &b, skips(a, b) || skips(b, a));
-  _collisionPairsThisFrame.push_back(pair);
-  if (contains(_overlappingPairs, pair)) return;
-  _overlappingPairs.push_back(pair);
+std::vector<EnginePhysicsWorld::Overlap>::iterator EnginePhysicsWorld::placeOf(
+    const CollisionPair& pair) {
+  return std::lower_bound(_overlaps.begin(), _overlaps.end(), pair,
+                          [](const Overlap& overlap, const CollisionPair& pair) {
+                            return isBefore(overlap.pair, pair);
+                          });
+}
 
-  const CollisionInfo infoOfA = createAIntoBCollisionInfo(point, a, b);
-  const CollisionInfo infoOfB = createBIntoACollisionInfo(point, a, b);
-  guard(pair.object0, pair.object1, [&] {
-    if (pair.shouldSkip) {
-      a.onSkippedCollision(infoOfA);
-      b.onSkippedCollision(infoOfB);
-    } else {
-      a.onEnter(infoOfA);
-      b.onEnter(infoOfB);
-      a.onCollision(infoOfA);
-      b.onCollision(infoOfB);
-    }
+void EnginePhysicsWorld::beginContact(const NewContact& contact) {
+  EnginePhysicsObject* a = contact.pair.object0.get();
+  EnginePhysicsObject* b = contact.pair.object1.get();
+  const auto areBothThere = [&] { return contact.pair.object0 && contact.pair.object1; };
+  // A listener of an earlier contact may have taken a body.
+  if (!areBothThere() || !(CollisionPair(a, b) == contact.pair)) return;
+  const CollisionPair pair(a, b, skips(*a, *b) || skips(*b, *a));
+  _overlaps.insert(placeOf(pair), {pair});
+
+  const auto tellBoth = [&](void (EnginePhysicsObject::*what)(const CollisionInfo&)) {
+    if (areBothThere()) (a->*what)(contact.infoOfA);
+    if (areBothThere()) (b->*what)(contact.infoOfB);
+  };
+  guard(pair, [&] {
+    if (pair.shouldSkip) return tellBoth(&EnginePhysicsObject::onSkippedCollision);
+    tellBoth(&EnginePhysicsObject::onEnter);
+    tellBoth(&EnginePhysicsObject::onCollision);
   });
 }
 
-// A body that was freed has no manifold any more, and so ends its contacts.
+// A body that was freed has no contacts any more, and so they end.
 void EnginePhysicsWorld::endContacts() {
-  for (std::size_t i = 0; i < _overlappingPairs.size(); ++i) {
-    const CollisionPair pair = _overlappingPairs[i];
-    const bool isSeen = contains(_collisionPairsThisFrame, pair);
-    if (isSeen && pair.object0 && pair.object1) continue;
-    _removeList.push_back(pair);
+  for (const auto& [pair, isSeen] : _overlaps) {
     if (isSeen || pair.shouldSkip) continue;
-    guard(pair.object0, pair.object1, [&] {
+    guard(pair, [&pair = pair] {
       if (pair.object0) pair.object0->onExit(pair);
       if (pair.object1) pair.object1->onExit(pair);
     });
   }
-  for (const CollisionPair& pair : _removeList) std::erase(_overlappingPairs, pair);
-  _removeList.clear();
-  _collisionPairsThisFrame.clear();
+  std::erase_if(_overlaps, [](Overlap& overlap) {
+    return !std::exchange(overlap.isSeen, false) || !overlap.pair.object0 || !overlap.pair.object1;
+  });
 }
 
 bool EnginePhysicsWorld::isOverlappingSomething(PhysicsId worldId,
                                                 const EnginePhysicsObject& object) {
   const EnginePhysicsWorld* world = getEnginePhysicsWorld(worldId);
   if (!world) return false;
-  const auto& pairs = world->_overlappingPairs;
-  return std::any_of(pairs.begin(), pairs.end(), [&](const CollisionPair& pair) {
-    return pair.object0 == &object || pair.object1 == &object;
+  const auto& overlaps = world->_overlaps;
+  return std::any_of(overlaps.begin(), overlaps.end(), [&](const Overlap& overlap) {
+    return overlap.pair.object0 == &object || overlap.pair.object1 == &object;
   });
 }
 
 void EnginePhysicsWorld::printOverlaps(PhysicsId worldId) {
   const EnginePhysicsWorld* world = getEnginePhysicsWorld(worldId);
   if (!world) return;
-  for (const CollisionPair& pair : world->_overlappingPairs) {
+  for (const auto& [pair, isSeen] : world->_overlaps) {
     engine::log().info(" OVERLAP " + nameOf(pair.object0) + " & " + nameOf(pair.object1));
   }
 }

@@ -43,8 +43,21 @@ class EnginePhysicsWorld final : public engine::Component {
   void onDestroyed() override;
 
  private:
+  struct Overlap {
+    CollisionPair pair;
+    bool isSeen = true;  // in the current sub-step
+  };
+  struct NewContact {
+    CollisionPair pair;
+    CollisionInfo infoOfA;
+    CollisionInfo infoOfB;
+  };
+
+  void check(const engine::Value& where) const;
   void onPhysicsTick(btCollisionDispatcher& dispatcher);
-  void beginContact(const btManifoldPoint& point, EnginePhysicsObject& a, EnginePhysicsObject& b);
+  void readContacts(btCollisionDispatcher& dispatcher);
+  std::vector<Overlap>::iterator placeOf(const CollisionPair& pair);  // there, or where it belongs
+  void beginContact(const NewContact& contact);
   void endContacts();
 
   // Authored
@@ -57,9 +70,8 @@ class EnginePhysicsWorld final : public engine::Component {
   engine::Vec3 _cachedGravity{0};
   bool _startUp = true;  // the world doesn't know its gravity yet
   N_physics::PhysicsId _id = N_physics::noPhysics;
-  std::vector<CollisionPair> _overlappingPairs;
-  std::vector<CollisionPair> _collisionPairsThisFrame;
-  std::vector<CollisionPair> _removeList;
+  std::vector<Overlap> _overlaps;        // sorted by the bodies' ids
+  std::vector<NewContact> _newContacts;  // of the current sub-step
 };
 
 }  // namespace N_game

@@ -60,23 +60,17 @@ void PhysicsConstraint::freeConstraint(PhysicsId id) {
   constraints().remove(id);
 }
 
-void PhysicsConstraint::freeAllOf(const PhysicsObject& body) {
-  std::vector<PhysicsId> ids;
-  for (const auto& [id, constraint] : constraints()) {
-    if (constraint->holds(body)) ids.push_back(id);
-  }
-  for (const PhysicsId id : ids) freeConstraint(id);
-}
-
 PhysicsConstraint::PhysicsConstraint(PhysicsId id, PhysicsId worldId,
                                      const HingeConstructionInfo& info)
-    : _id(id),
-      _worldId(worldId),
-      _a(info.objA),
-      _b(info.objB),
-      _bulletConstraint(makeHinge(info)) {}
+    : _id(id), _worldId(worldId), _a(info.objA), _b(info.objB), _bulletConstraint(makeHinge(info)) {
+  _a->_constraints.push_back(this);
+  if (_b) _b->_constraints.push_back(this);
+}
 
-PhysicsConstraint::~PhysicsConstraint() = default;
+PhysicsConstraint::~PhysicsConstraint() {
+  std::erase(_a->_constraints, this);
+  if (_b) std::erase(_b->_constraints, this);
+}
 
 void PhysicsConstraint::setEnabled(bool isEnabled) {
   _isEnabled = isEnabled;
@@ -92,12 +86,6 @@ void PhysicsConstraint::enterOrLeaveWorld() {
     world->_world->addConstraint(_bulletConstraint.get(), false);
   } else {
     world->_world->removeConstraint(_bulletConstraint.get());
-  }
-}
-
-void PhysicsConstraint::bodyEnteredOrLeft(const PhysicsObject& body) {
-  for (const auto& [id, constraint] : constraints()) {
-    if (constraint->holds(body)) constraint->enterOrLeaveWorld();
   }
 }
 

@@ -26,7 +26,6 @@ class PhysicsConstraint final : public engine::Living {
   static PhysicsConstraint& getConstraint(PhysicsId id);  // throws where there is none
   static void freeConstraint(PhysicsId id);
   static void freeConstraint(PhysicsConstraint& constraint) { freeConstraint(constraint._id); }
-  static void freeAllOf(const PhysicsObject& body);
 
   ~PhysicsConstraint() override;
 
@@ -44,9 +43,7 @@ class PhysicsConstraint final : public engine::Living {
   friend class PhysicsWorld;
 
   PhysicsConstraint(PhysicsId id, PhysicsId worldId, const HingeConstructionInfo& info);
-  bool holds(const PhysicsObject& body) const { return _a == &body || _b == &body; }
   void enterOrLeaveWorld();  // it is there while it is enabled and both bodies are
-  static void bodyEnteredOrLeft(const PhysicsObject& body);
 
   PhysicsId _id;
   PhysicsId _worldId;

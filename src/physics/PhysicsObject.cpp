@@ -43,8 +43,9 @@ PhysicsId PhysicsObject::createBlock(PhysicsId worldId, ConstructionInfo info) {
 PhysicsId PhysicsObject::createConvex(PhysicsId worldId, ConstructionInfo info) {
   auto shape = std::make_unique<btConvexHullShape>();
   for (const engine::Vec3& point : info.localHullPositions) {
-    shape->addPoint(Convert::convert(point));
+    shape->addPoint(Convert::convert(point), false);
   }
+  shape->recalcLocalAabb();
   return create(worldId, std::move(info), std::move(shape));
 }
 
@@ -78,7 +79,9 @@ PhysicsObject& PhysicsObject::of(const btCollisionObject& body) {
 void PhysicsObject::freeObject(PhysicsId id) {
   PhysicsObject* object = getObject(id);
   if (!object) return;
-  PhysicsConstraint::freeAllOf(*object);
+  while (!object->_constraints.empty()) {
+    PhysicsConstraint::freeConstraint(*object->_constraints.back());
+  }
   if (object->_isEnabled && object->world()) object->world()->removePhysicsObject(*object);
   objects().remove(id);
 }
@@ -124,13 +127,9 @@ void PhysicsObject::setEnabled(bool isEnabled) {
   if (_isEnabled == isEnabled) return;
   _isEnabled = isEnabled;
   if (!world()) return;
-  if (isEnabled) {
-    world()->addPhysicsObject(*this);
-    PhysicsConstraint::bodyEnteredOrLeft(*this);
-  } else {
-    PhysicsConstraint::bodyEnteredOrLeft(*this);
-    world()->removePhysicsObject(*this);
-  }
+  if (isEnabled) world()->addPhysicsObject(*this);
+  for (PhysicsConstraint* constraint : _constraints) constraint->enterOrLeaveWorld();
+  if (!isEnabled) world()->removePhysicsObject(*this);
 }
 
 engine::Vec3 PhysicsObject::getPosition() const {

@@ -19,6 +19,8 @@ class EnginePhysicsObject;
 
 namespace N_physics {
 
+class PhysicsConstraint;
+
 // A rigid body. It lives until it or its world is freed; a Ref to it then reads as none.
 class PhysicsObject : public engine::Living {
  public:
@@ -98,6 +100,7 @@ class PhysicsObject : public engine::Living {
                 std::unique_ptr<btCollisionShape> shape);
 
  private:
+  friend class PhysicsConstraint;
   friend class PhysicsWorld;
 
   static PhysicsId create(PhysicsId worldId, ConstructionInfo info,
@@ -112,6 +115,7 @@ class PhysicsObject : public engine::Living {
   std::unique_ptr<btDefaultMotionState> _motionState;
   std::unique_ptr<btRigidBody> _rigidBody;
   bool _isEnabled = true;
+  std::vector<PhysicsConstraint*> _constraints;  // that hold it
   UserObject _userObject;
 };
 

@@ -54,7 +54,7 @@ void BoardEventCoordinator::reset() {
 // --- Who waits for what -------------------------------------------------------------------------
 
 BoardEventCoordinator::BoardActorEvents& BoardEventCoordinator::actorsFor(E_BoardEvent boardEvent) {
-  return _eventActorRegistry.at(static_cast<std::size_t>(boardEvent));
+  return _eventActorRegistry[static_cast<std::size_t>(boardEvent)];
 }
 
 void BoardEventCoordinator::addActorEvent(E_BoardEvent boardEvent, BoardActor& actor) {
@@ -159,21 +159,17 @@ void BoardEventCoordinator::dispatch(const PendingEvent& event) {
       self.applyRegistrationChanges();
     }
   } dispatch(*this);
-  if (processing.event != E_BoardEvent::INVALID) processing = {};
+  processing = {.event = event.boardEvent};
 
   const BoardActorEvents& actors = actorsFor(event.boardEvent);
   for (std::size_t i = 0; i < actors.size(); ++i) {
     BoardActor* actor = actors[i].actor.get();
     if (!actor) continue;
-    try {
-      prepareContextForActor(event.boardEvent, *event.context, *actor);
-      actor->activateTrigger(event.boardEvent, *event.context);
-    } catch (...) {
-      processing.event = event.boardEvent;
-      processing.actor = actor->object().name();
-      throw;
-    }
+    processing.actor = actor->object().name();
+    prepareContextForActor(event.boardEvent, *event.context, *actor);
+    actor->activateTrigger(event.boardEvent, *event.context);
   }
+  processing = {};
 }
 
 void BoardEventCoordinator::prepareContextForActor(E_BoardEvent, BoardEventContext& context,

@@ -17,7 +17,8 @@ class BoardActor;
 class BoardEventContext;
 struct BoardEventSource;
 
-// What was being done, by name, when something went wrong: for the report of an exception.
+// What is being done, by name, for the report of an exception. It stays when one ends the event;
+// only then are action and context filled in.
 struct BoardEventProcessing {
   E_BoardEvent event = E_BoardEvent::INVALID;
   std::string actor;

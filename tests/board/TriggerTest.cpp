@@ -1,34 +1,14 @@
+#include "Reactions.h"
 #include "TestBed.h"
 #include "board/BoardActor.h"
 #include "board/BoardEventContext.h"
 #include "board/BoardEventCoordinator.h"
-#include "board/Condition.h"
-#include "heroes/Action.h"
 
 using namespace N_game;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-
-class Ask final : public Condition {
- public:
-  explicit Ask(bool answer) : _answer(answer) {}
-  bool evaluate(const BoardEventContext&) const override { return _answer; }
-
- private:
-  bool _answer;
-};
-const Ask yes(true), no(false);
-
-class Do final : public Action {
- public:
-  Do(std::function<void(BoardEventContext&)> deed) : _deed(std::move(deed)) {}
-  void trigger(BoardEventContext& context) const override { _deed(context); }
-
- private:
-  std::function<void(BoardEventContext&)> _deed;
-};
 
 constexpr auto hit = E_BoardEvent::ActorPerformHit;
 

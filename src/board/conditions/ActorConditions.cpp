@@ -193,12 +193,12 @@ class ConditionHasAbility final : public Condition {
         .required("abilityDefinition", &ConditionHasAbility::_abilityDefinition);
   }
   bool evaluate(const BoardEventContext& context) const override {
-    HeroState* hero = ObjectMan::getHeroState();
-    return hero && context.ContainsKey(_abilityTargetKey) && (isIn(*hero, 0) || isIn(*hero, 1));
+    const BoardActor* hero = ObjectMan::getHeroActor();
+    return hero && context.ContainsKey(_abilityTargetKey) && (isIn(0, *hero) || isIn(1, *hero));
   }
 
  private:
-  bool isIn(HeroState& hero, int slot) const {
+  bool isIn(int slot, const BoardActor& hero) const {
     const AbilityInstance* ability = hero.abilityCaster()->getAbility(slot);
     return ability && ability->definition() == _abilityDefinition;
   }

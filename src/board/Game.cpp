@@ -11,6 +11,7 @@
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "monsters/CushionController.h"
 #include "monsters/FinalePlatform.h"
 #include "physics/BallLauncher.h"
 #include "physics/SimVisualizer.h"
@@ -232,7 +233,7 @@ void Game::testFloor(HeroBase& hero) {
 
 bool Game::isOverOpenCushion(const engine::Vec3& place) const {
   const engine::SceneObject* cushion = ObjectMan::getCushion();
-  return _cushionOpen && cushion &&
+  return _cushionOpen && cushion && cushion->get<CushionController>()->isCushionActive() &&
          std::abs(place.x - cushion->worldPosition().x) < SimParams::exitRightOffset().x;
 }
 

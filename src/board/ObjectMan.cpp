@@ -153,6 +153,7 @@ void ObjectMan::reset() {
   if (!_singleton) return;
   _singleton->_pegMap.clear();
   _singleton->_vacatedPlaces.clear();
+  _singleton->_uiEnemyModels.clear();
   _singleton->_nextPegIndex = 0;
 }
 

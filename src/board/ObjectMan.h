@@ -86,7 +86,7 @@ class ObjectMan final : public engine::Component {
   static engine::Vec2 getDirectionToNearestMonster(const engine::Vec3& position,
                                                    const Actors& ignored = {},
                                                    const Definitions& additionalTargets = {});
-  static void reset();  // forgets the pegs; the hero stays
+  static void reset();  // forgets the pegs and their panels; the hero stays
 
  protected:
   void onCreated() override { _singleton = this; }

@@ -1,6 +1,10 @@
 #include "presentation/PegTallyPresentation.h"
 
+#include "app/GameEventData.h"
+#include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/ObjectMan.h"
+#include "board/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "physics/SimulationTime.h"
@@ -21,7 +25,20 @@ void PegTallyPresentation::onStart() {
   _events.join<&PegTallyPresentation::onRequested>(E_GameEvent::EGE_PegTallyRequested, this);
 }
 
-void PegTallyPresentation::onRequested() { start(present()); }
+void PegTallyPresentation::onRequested(const EventArgs& args) {
+  const bool* isSuppressed = args.find<bool>();
+  if (!isSuppressed || !*isSuppressed) clearDefeatedPegs();
+  start(present());
+}
+
+void PegTallyPresentation::clearDefeatedPegs() {
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->health() > 0) continue;
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_PegRemoved,
+        PegRemovedData{.pegIndex = peg->index(), .position = peg->object().worldPosition()});
+  }
+}
 
 // In the board's time: while the player looks at a menu, nothing goes on.
 engine::Routine PegTallyPresentation::present() {

@@ -5,7 +5,7 @@
 
 namespace N_game {
 
-// Counts the pegs that a round has defeated, and says when it is done.
+// Takes the pegs that a round has defeated off the board, and says when it is done.
 class PegTallyPresentation final : public engine::Component {
  public:
   static void describe(engine::Describe<PegTallyPresentation>&);
@@ -14,7 +14,8 @@ class PegTallyPresentation final : public engine::Component {
   void onStart() override;
 
  private:
-  void onRequested();
+  void onRequested(const EventArgs& args);
+  static void clearDefeatedPegs();
   engine::Routine present();
 
   Subscriptions _events;

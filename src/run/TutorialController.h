@@ -17,6 +17,7 @@ class TutorialController final : public engine::Component {
 
  private:
   void onRequested();
+  void onPegDefeated();
 
   Subscriptions _events;
 };

@@ -18,7 +18,10 @@ class OnBoard : public testing::Test {
 
   static HeroBase& hero() { return *ObjectMan::getHeroBase(); }
   static bool isFlying() { return hero().isActive(); }
-  static void letFall(const engine::Vec3& from) { Game::singleton()->fireBall(from, {}); }
+  static void letFall(const engine::Vec3& from) {
+    Game::singleton()->removeBall();
+    Game::singleton()->fireBall(from, {});
+  }
 
   Player player{Player::OnBoard{"Meadow"}};
 };

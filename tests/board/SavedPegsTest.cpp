@@ -17,6 +17,7 @@ class SavedPegs : public testing::Test {
  protected:
   SavedPegs() {
     EXPECT_TRUE(player.reaches<StateTitle>());
+    player.bed->frames(30);  // the title sends the last run's hero away
     Profile::singleton()->startNewRun(RunDetails::createNormalRunDetails(
         E_Hero::EH_Rogue, 42, ApplicationStateMachine::singleton()->normalRunParameters(), false,
         false, 0));
@@ -51,6 +52,7 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRemoved, PegRemovedData{.pegIndex = 3});
   player.bed->frames(2);
   EXPECT_EQ(ObjectMan::getPegCount(), count - 1);
+  const std::size_t seen = player.bed->engine->findAllByTag("peg").size();
   DuskbannerStorage::saveGame(0);
 
   openBoard();
@@ -58,7 +60,7 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
   player.bed->frames(2);
   EXPECT_EQ(ObjectMan::getPegCount(), count - 1);
   EXPECT_EQ(ObjectMan::getPeg(3), nullptr);
-  EXPECT_EQ(player.bed->engine->findAllByTag("peg").size() + 1, std::size_t(count) - 1)
+  EXPECT_EQ(player.bed->engine->findAllByTag("peg").size(), seen)
       << "what was removed isn't seen either";
   EXPECT_EQ(monster().health(), 2);
   const ContextEntry* friendOfSeven =

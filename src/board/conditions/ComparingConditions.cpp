@@ -70,10 +70,15 @@ class ConditionObjectEquals final : public Condition {
         .required("rightKey", &ConditionObjectEquals::_rightKey);
   }
   bool evaluate(const BoardEventContext& context) const override {
-    return context.getObject<T>(_leftKey) == context.getObject<T>(_rightKey);
+    return find(context, _leftKey) == find(context, _rightKey);
   }
 
  private:
+  static T* find(const BoardEventContext& context, const ContextKey& key) {
+    if constexpr (std::is_same_v<T, BoardActor>) return context.getActor(key);  // the fast way
+    return context.getObject<T>(key);
+  }
+
   ContextKey _leftKey;
   ContextKey _rightKey;
 };

@@ -41,8 +41,8 @@ void guard(const CollisionPair& pair, Work&& work) {
   try {
     work();
   } catch (const std::exception& error) {
-    engine::log().error("The contact of " + nameOf(pair.object0) + " and " + nameOf(pair.object1) +
-                        " failed: " + error.what());
+    engine::log().exception("The contact of " + nameOf(pair.object0) + " and " +
+                            nameOf(pair.object1) + " failed: " + error.what());
   }
 }
 

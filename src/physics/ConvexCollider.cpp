@@ -10,7 +10,12 @@ const engine::Registered<ConvexCollider> registered{"ConvexCollider"};
 void ConvexCollider::describe(engine::Describe<ConvexCollider>& type) {
   type.base<engine::Component>()
       .field("isTrigger", &ConvexCollider::_isTrigger)
-      .required("points", &ConvexCollider::_points);
+      .required("points", &ConvexCollider::_points)
+      .check<&ConvexCollider::check>();
+}
+
+void ConvexCollider::check(const engine::Value& where) const {
+  if (_points.empty()) where.fail("a hull needs points");
 }
 
 }  // namespace N_game

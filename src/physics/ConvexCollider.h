@@ -15,6 +15,8 @@ class ConvexCollider final : public engine::Component {
   const std::vector<engine::Vec3>& points() const { return _points; }
 
  private:
+  void check(const engine::Value& where) const;
+
   bool _isTrigger = false;
   std::vector<engine::Vec3> _points;  // from the object, whatever its scale
 };

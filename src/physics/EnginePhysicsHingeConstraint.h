@@ -42,7 +42,7 @@ class EnginePhysicsHingeConstraint final : public engine::Component {
   engine::Ref<EnginePhysicsObject> _other;  // none: the world
   engine::Vec3 _otherAnchor{0};
   engine::Vec3 _otherAxis{0, 0, 1};
-  float _lowLimit = 0;  // degrees from where it hangs at first; equal limits are none
+  float _lowLimit = 0;  // degrees; equal limits are none
   float _highLimit = 0;
   float _biasFactor = 0.3f;     // how firmly a limit holds
   float _bounceFactor = 1;      // how much of the swing it gives back

@@ -46,6 +46,7 @@ void EnginePhysicsObject::describe(engine::Describe<EnginePhysicsObject>& type) 
 
 void EnginePhysicsObject::check(const engine::Value& where) const {
   if (_mass < 0) where.fail("the mass is below 0");
+  if (_mass > 0 && _isKinematic) where.fail("what is kinematic gives way when it has a mass");
   if (_mass > 0 && object().get<PlaneCollider>()) where.fail("a plane can't have a mass");
   if (!_useDefaultPhysicsWorld && _worldAliasOverride.empty()) {
     where.fail("without the default world it needs a worldAliasOverride");
@@ -84,8 +85,7 @@ void EnginePhysicsObject::followBody(PhysicsObject& body) {
   if (speed > _maximumSpeed) body.setLinearVelocity(velocity * (_maximumSpeed / speed));
 }
 
-// --- The body
-// -------------------------------------------------------------------------------------
+// --- The body ------------------------------------------------------------------------------------
 
 PhysicsObject* EnginePhysicsObject::body() const {
   PhysicsObject* body = _physicsObject.get();
@@ -194,8 +194,7 @@ PhysicsId EnginePhysicsObject::clonePhysicsObject(PhysicsId worldId, const engin
   return createPhysicsObject(worldId, position, object().worldRotation());
 }
 
-// --- What it does
-// ---------------------------------------------------------------------------------
+// --- What it does --------------------------------------------------------------------------------
 
 void EnginePhysicsObject::resetVelocity() {
   if (auto* body = this->body()) body->resetVelocity();

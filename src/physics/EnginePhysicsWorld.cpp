@@ -46,7 +46,6 @@ void guard(const CollisionPair& pair, Work&& work) {
   }
 }
 
-// The order in which contacts begin and end: the library's own differs from run to run.
 bool isBefore(const CollisionPair& a, const CollisionPair& b) {
   return std::minmax(a.objectId0, a.objectId1) < std::minmax(b.objectId0, b.objectId1);
 }
@@ -75,8 +74,7 @@ void EnginePhysicsWorld::check(const engine::Value& where) const {
   if (_alias.empty()) where.fail("bodies find their world by its alias, and this one is empty");
 }
 
-// --- Aliases
-// --------------------------------------------------------------------------------------
+// --- Aliases -------------------------------------------------------------------------------------
 
 const std::string& EnginePhysicsWorld::DefaultPhysicsWorldAlias() { return defaultAlias; }
 
@@ -103,8 +101,7 @@ PhysicsWorld* EnginePhysicsWorld::operator[](const std::string& alias) const {
   return PhysicsWorld::find(getPhysicsWorldId(alias));
 }
 
-// --- The world
-// ------------------------------------------------------------------------------------
+// --- The world -----------------------------------------------------------------------------------
 
 void EnginePhysicsWorld::onCreated() {
   if (_isDefaultPhysicsWorld) defaultAlias = _alias;
@@ -142,8 +139,7 @@ void EnginePhysicsWorld::onDestroyed() {
   PhysicsWorld::freeWorld(std::exchange(_id, N_physics::noPhysics));
 }
 
-// --- Contacts
-// -------------------------------------------------------------------------------------
+// --- Contacts ------------------------------------------------------------------------------------
 
 CollisionInfo EnginePhysicsWorld::createAIntoBCollisionInfo(const btManifoldPoint& point,
                                                             EnginePhysicsObject& a,
@@ -188,8 +184,6 @@ void EnginePhysicsWorld::readContacts(btCollisionDispatcher& dispatcher) {
                               createBIntoACollisionInfo(point, *a, *b)});
     }
   }
-  std::sort(_newContacts.begin(), _newContacts.end(),
-            [](auto& a, auto& b) { return isBefore(a.pair, b.pair); });
 }
 
 std::vector<EnginePhysicsWorld::Overlap>::iterator EnginePhysicsWorld::placeOf(

@@ -57,8 +57,6 @@ PhysicsWorld::PhysicsWorld(PhysicsId id)
   };
   _world->setInternalTickCallback(onTick, this);
   _world->setForceUpdateAllAabbs(false);  // only of what can move
-  // The same board must play the same whatever was in memory before it.
-  _world->getDispatchInfo().m_deterministicOverlappingPairs = true;
 }
 
 PhysicsWorld::~PhysicsWorld() = default;

@@ -10,7 +10,12 @@ const engine::Registered<PlaneCollider> registered{"PlaneCollider"};
 void PlaneCollider::describe(engine::Describe<PlaneCollider>& type) {
   type.base<engine::Component>()
       .field("normal", &PlaneCollider::_normal)
-      .field("distanceFromOrigin", &PlaneCollider::_distanceFromOrigin);
+      .field("distanceFromOrigin", &PlaneCollider::_distanceFromOrigin)
+      .check<&PlaneCollider::check>();
+}
+
+void PlaneCollider::check(const engine::Value& where) const {
+  if (_normal == engine::Vec3(0)) where.fail("the normal has no way");
 }
 
 }  // namespace N_game

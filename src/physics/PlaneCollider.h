@@ -13,6 +13,8 @@ class PlaneCollider final : public engine::Component {
   float distanceFromOrigin() const { return _distanceFromOrigin; }
 
  private:
+  void check(const engine::Value& where) const;
+
   engine::Vec3 _normal{0, 1, 0};
   float _distanceFromOrigin = 0;
 };

@@ -115,7 +115,7 @@ TEST_F(PhysicsContacts, EndForABodyThatAListenerTakesAway) {
     Ear atLeft(bed.place("peg", {-3, 0, 0}), diary), atRight(bed.place("peg", {3, 0, 0}), diary);
     EnginePhysicsObject& ball = bed.place("ball", {0, 4, 0});
     Ear atBall(ball, diary);
-    atLeft.atWord = [&, &way = way](const std::string& what) {
+    atLeft.atWord = atRight.atWord = [&, &way = way](const std::string& what) {
       if (what != "enter") return;
       way == "disable" ? ball.setEnabled(false) : ball.object().destroyNow();
     };

@@ -28,7 +28,8 @@ class PhysicsBed : public TestBed {
     return folder
         .add("scenes/board.json", R"({ "objects": [ { "name": "Physics", "components": [
           { "EnginePhysicsWorld": {
-            "isDefaultPhysicsWorld": true, "alias": "BOARD", "gravity": [0, -125, 0] } } ] } ] })")
+            "isDefaultPhysicsWorld": true, "alias": "BOARD", "gravity": [0, -125, 0],
+            "respectRuleDrivenGravityOverride": true } } ] } ] })")
         .add("templates/ball.json", R"({ "name": "ball", "components": [
           { "SphereCollider": { "radius": 1.5 } },
           { "EnginePhysicsObject": {

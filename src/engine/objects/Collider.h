@@ -25,6 +25,8 @@ class SphereCollider final : public Collider {
   void setRadius(float radius) { _radius = radius; }
 
  private:
+  void check(const Value& where) const;
+
   float _radius = 0.5f;
 };
 
@@ -35,6 +37,8 @@ class BoxCollider final : public Collider {
   const Vec3& size() const { return _size; }
 
  private:
+  void check(const Value& where) const;
+
   Vec3 _size{1};
 };
 

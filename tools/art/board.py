@@ -66,12 +66,30 @@ for i in range(-3, 4):
     spikes.paper(poly((i * 40 - 17, 30), (i * 40 + (3 if i % 2 else -2), -38), (i * 40 + 17, 30)), (BONE, STEEL), line=6, depth=5)
 spikes.flat(box(0, 32, 260, 34), wood).ink("M-130 15H130", 7).ink("M-130 27H130", 3, light(wood, .3))
 
-cushion = Picture("board/cushion", 260, 110)
-for s in (-1, 1):
-    cushion.paper(poly((s * 100, 14), (s * 126, 28), (s * 116, 48), (s * 96, 32)), LAMP, line=6, depth=3)
-cushion.paper(smooth((-114, -32), (-60, -38), (0, -33), (60, -38), (114, -32), (106, 4), (112, 38), (56, 42), (0, 44), (-56, 42), (-112, 38), (-106, 4), pull=.14),
-              (light(BLOOD, .12), BLOOD), depth=8)
-cushion.ink("M-92-22Q-84 4-90 30M92-22Q84 4 90 30", 4, LAMP).ink("M-34 2q10 9 20 0M14 2q10 9 20 0M-8 16q8 6 16 0", 5)
+for awake in (False, True):
+    cushion = Picture("board/cushion-open" if awake else "board/cushion", 260, 110)
+    for s in (-1, 1):
+        cushion.paper(poly((s * 100, 14), (s * 126, 28), (s * 116, 48), (s * 96, 32)), LAMP, line=6, depth=3)
+    cushion.paper(smooth((-114, -32), (-60, -38), (0, -33), (60, -38), (114, -32), (106, 4), (112, 38), (56, 42), (0, 44), (-56, 42), (-112, 38), (-106, 4), pull=.14),
+                  (light(BLOOD, .12), BLOOD), depth=8)
+    cushion.ink("M-92-22Q-84 4-90 30M92-22Q84 4 90 30", 4, LAMP)
+    if awake:  # it looks up, its mouth open
+        for x in (-30, 30):
+            cushion.paper(oval(x, -10, 14, 15), BONE, line=5, depth=0).flat(oval(x, -15, 6), OUTLINE)
+        cushion.paper("M-26 12Q0 18 26 12Q22 37 0 37Q-22 37-26 12z", dark(BLOOD, .6), line=5, depth=0).flat(oval(0, 32, 11, 4), EMBER)
+    else:
+        cushion.ink("M-34 2q10 9 20 0M14 2q10 9 20 0M-8 16q8 6 16 0", 5)
+
+stage = Picture("board/platform", 1200, 170)  # as wide as the board; the seat is 65 above the middle
+stage.paper(box(0, 20, 1180, 70), wood, line=8, depth=8)
+for x in range(-500, 501, 200):
+    stage.flat(poly((x - 60, 22), (x, -4), (x + 60, 22), (x, 48)), mix(LAMP, DUSK, .3)).pin(x, 22, 8)
+stage.ink("M-590 55H590", 6).ink("M-586 44H586", 4, LAMP)
+for x in range(-500, 501, 200):
+    stage.paper(smooth((x - 94, -56), (x - 50, -63), (x + 50, -63), (x + 94, -56), (x + 96, -24), (x + 50, -17), (x - 50, -17), (x - 96, -24), pull=.16),
+                (light(BLOOD, .12), BLOOD), depth=7).pin(x, -40, 6)
+for x in range(-590, 591, 59):
+    stage.paper(poly((x - 9, 56), (x + 9, 56), (x, 80)), LAMP, line=4, depth=0)
 
 door = Picture("board/exit", 220, 280)
 door.paper("M-92 128V-30A92 92 0 0 1 92-30V128z", wood, line=8, depth=8)

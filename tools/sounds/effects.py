@@ -159,6 +159,36 @@ def monster_hurt():
                (0.015, shaped(low_pass(voice, 2600, RATE), RATE, 0.012, 0.08), 0.6)), RATE
 
 
+def spikes():
+    """Iron tips that ring, and a spring that throws."""
+    iron = [(1, 0.4, 0.12), (1.43, 0.35, 0.1), (2.31, 0.25, 0.07), (3.9, 0.12, 0.04)]
+    spring = tone(0.34, RATE, [(1, 0.8, 0.12), (2, 0.4, 0.08), (3, 0.2, 0.05)],
+                  lambda t: 170 + 620 * t + 26 * math.sin(TAU * 21 * t))
+    thud = tone(0.14, RATE, [(1, 1, 0.04)], lambda t: 85 + 130 * math.exp(-t * 45))
+    return mix(0.55, (0, shaped(thud, RATE, 0.001, 0.04), 0.9), (0, note(0.4, RATE, 1240, iron), 0.35),
+               (0.02, note(0.4, RATE, 1570, iron), 0.25), (0.03, shaped(spring, RATE, 0.005, 0.1), 0.5)), RATE
+
+
+def cushion():
+    """A deep breath out of feathers, then up and away."""
+    puff = shaped(low_pass(noise(0.3, RATE, 17), lambda p: 1500 * (1 - p) + 200, RATE), RATE, 0.01, 0.2)
+    spring = tone(0.45, RATE, [(1, 0.8, 0.2), (2, 0.2, 0.1)], lambda t: 150 + 900 * t * t + 420 * t)
+    return mix(0.6, (0, puff, 1.3), (0.04, shaped(spring, RATE, 0.02, 0.15), 0.6)), RATE
+
+
+def landing():
+    """The padded stage takes the hero, and the audience claps a few times."""
+    track = silence(1.3, RATE)
+    thud = tone(0.25, RATE, [(1, 1, 0.07)], lambda t: 60 + 90 * math.exp(-t * 35))
+    add(track, shaped(thud, RATE, 0.002, 0.08), 0, 1, RATE)
+    draw = random.Random(26)
+    for _ in range(60):
+        clap = shaped(high_pass(low_pass(noise(0.02, RATE, draw.random()), draw.uniform(1800, 3600), RATE), 700, RATE),
+                      RATE, 0.0008, 0.012)
+        add(track, clap, draw.triangular(0.12, 1.2, 0.35), draw.uniform(0.15, 0.5), RATE)
+    return room(track, RATE, wet=0.3, tail=0.3), RATE
+
+
 def gold():
     coin = [(1, 0.5, 0.12), (1.47, 0.35, 0.09), (2.56, 0.2, 0.05)]
     return mix(0.5, (0, note(0.3, RATE, 1976, coin), 0.5), (0.07, note(0.42, RATE, 2637, coin), 0.6)), RATE

@@ -3,8 +3,12 @@
 #include "app/GameEventData.h"
 #include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
 #include "heroes/LootChest.h"
+#include "presentation/AudioMan.h"
 
 namespace N_game {
 namespace {
@@ -18,7 +22,9 @@ constexpr float seatHeight = 3.7f;
 void FinalePlatform::describe(engine::Describe<FinalePlatform>& type) {
   type.base<engine::Component>()
       .field("index", &FinalePlatform::_index)
-      .required("lootChest", &FinalePlatform::_lootChest);
+      .required("lootChest", &FinalePlatform::_lootChest)
+      .field("heroLandingVfx", &FinalePlatform::_heroLandingVfx)
+      .field("landingAudienceSound", &FinalePlatform::_landingAudienceSound);
 }
 
 void FinalePlatform::onCreated() {
@@ -42,6 +48,7 @@ void FinalePlatform::onCollision(const CollisionInfo& collision) {
   _alreadyTriggeredThisRound = true;
   announceLanding();
   seat(hero);
+  celebrate(hero);
 }
 
 void FinalePlatform::announceLanding() {
@@ -60,6 +67,13 @@ void FinalePlatform::seat(engine::SceneObject& hero) {
   const engine::Vec3 place = hero.worldPosition();
   hero.setWorldPosition({place.x, object().worldPosition().y + seatHeight, place.z});
   hero.setParent(&object());
+}
+
+void FinalePlatform::celebrate(const engine::SceneObject& hero) const {
+  if (_heroLandingVfx) {
+    engine::current().instantiate(*_heroLandingVfx, hero.worldPosition(), engine::noRotation);
+  }
+  AudioMan::singleton()->playSFXClip(_landingAudienceSound, 0.9f, 1.1f, 0.6f);
 }
 
 }  // namespace N_game

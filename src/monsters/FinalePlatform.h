@@ -3,6 +3,10 @@
 #include "app/Subscriptions.h"
 #include "physics/EnginePhysicsObject.h"
 
+namespace engine {
+class SoundClip;
+}
+
 namespace N_game {
 
 class LootChest;
@@ -25,10 +29,13 @@ class FinalePlatform final : public engine::Component {
   void onCollision(const CollisionInfo& collision);
   void announceLanding();
   void seat(engine::SceneObject& hero);
+  void celebrate(const engine::SceneObject& hero) const;
 
   // Authored
   int _index = 0;
   engine::Ref<LootChest> _lootChest;
+  const engine::Template* _heroLandingVfx = nullptr;
+  const engine::SoundClip* _landingAudienceSound = nullptr;
 
   // Running
   bool _hasLoot = false;

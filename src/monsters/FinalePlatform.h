@@ -5,6 +5,7 @@
 
 namespace engine {
 class SoundClip;
+class Template;
 }
 
 namespace N_game {

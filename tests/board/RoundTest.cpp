@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "GameEventDiary.h"
 #include "app/flow/StateDialogInterlude.h"
 #include "app/flow/StateMap.h"
@@ -36,6 +38,18 @@ engine::SceneObject& find(Player& player, const std::string& root, const std::st
   throw std::runtime_error("there is no " + root);
 }
 
+// Without what happens to pegs, monsters and the hero on the way.
+std::vector<std::string> flowOf(GameEventDiary& diary) {
+  std::vector<std::string> events = diary.take();
+  std::erase_if(events, [](const std::string& event) {
+    static const std::regex onTheWay(
+        "Actor.*|.*HitPair|PegDefeated|FinalMonsterDefeated|Cushion.*|BroadcastSpikeDamage|"
+        "Hero(XpModified|Exited|StuckBoostTriggered)|FastForward.*");
+    return std::regex_match(event, onTheWay);
+  });
+  return events;
+}
+
 }  // namespace
 
 TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
@@ -43,16 +57,15 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
   GameEventDiary diary;
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_THAT(
-      diary.take(),
+      flowOf(diary),
       ElementsAre("HeroCreated", "GameInitialized", "FinishLongLoad", "PegRegistrationRequested",
                   "PopulatePegsRequested", "DialogSequenceStartRequested", "DialogInterludeStarted",
                   "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
                   "BoardStart", "TutorialRequested", "TutorialRequested"));
 
-  ASSERT_TRUE(player.choose("Fall"));
-  ASSERT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+  ASSERT_TRUE(player.goesOnTo([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
   EXPECT_THAT(
-      diary.take(),
+      flowOf(diary),
       ElementsAre("RoundBeginning", "RoundBeginning_BuffEffectApplication", "PostBuffApplication",
                   "HeroLaunchStarted", "HeroLaunchCompleted", "HeroReachedFloor", "RoundEnding",
                   "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyComplete",
@@ -60,27 +73,19 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                   "TutorialRequested", "RoundBeginning", "RoundBeginning_BuffEffectApplication",
                   "PostBuffApplication"));
 
-  ASSERT_TRUE(player.choose("LastMonster"));
-  ASSERT_TRUE(player.choose("Ok")) << "the chest's message";
-  ASSERT_TRUE(player.reaches<StatePresentExits>());
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
   EXPECT_THAT(
-      diary.take(),
-      ElementsAre("HeroLaunchStarted", "HeroLaunchCompleted", "FinalMonsterDefeated",
-                  "FinaleStarted", "SessionCompleted", "HeroReachedFinalePlatform", "RoundEnding",
+      flowOf(diary),
+      ElementsAre("FinaleStarted", "HeroLaunchStarted", "HeroLaunchCompleted", "SessionCompleted",
+                  "HeroReachedFinalePlatform", "RoundEnding",
                   "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyComplete",
                   "LootChestPresentationRequested", "ScoreModified", "TutorialRequested",
                   "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
                   "TutorialRequested", "ExitsRequested"));
 
-  ASSERT_TRUE(player.wait([&] { return player.selected() != nullptr; }));
-  const auto exit = engine::enumValue<MapRoom::E_Exit>(player.selected()->object().name());
-  ASSERT_TRUE(exit);
-  const MapState& map = *Profile::singleton()->mapState();
-  const engine::Vec2 destination = map.currentRoom()->getDestinationFor(*exit);
-  player.bed->hands.tapTouch(pixelsOf(player.selected()->object()));
-  ASSERT_TRUE(player.reaches<StateMap>());
-  EXPECT_EQ(map.currentPosition(), destination);
-  EXPECT_THAT(diary.take(),
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  EXPECT_THAT(flowOf(diary),
               ElementsAre("ExitsRevealed", "TutorialRequested", "RoundBeginning",
                           "RoundBeginning_BuffEffectApplication", "PostBuffApplication",
                           "HeroLaunchStarted", "HeroLaunchCompleted", "PreHeroReachedExit",
@@ -121,8 +126,8 @@ TEST(Round, IsPausedAndGivenUpByMouse) {
 // Without these signals the game would wait for ever.
 TEST(Round, ContentWithoutItsSignalsIsRefused) {
   const std::pair<const char*, const char*> cases[] = {
-      {R"("ExitRoomSetupController": { "exitPrefab": "exit", "exitAnchors": [".", ".", "."],
-                                       "animation": ".", "revealClip": "mute", "selection": "." })",
+      {R"("ExitRoomSetupController": { "exitFloorController": ".", "exitPrefab": "exit", "exitAnchors": [".", ".", "."],
+                                       "animation": ".", "revealClip": "mute" })",
        "must call ExitRoomSetupController.bringInExitBucket"}};
   ContentFolder folder;
   folder.add("templates/exit.json", R"({ "name": "Exit" })");
@@ -131,7 +136,7 @@ TEST(Round, ContentWithoutItsSignalsIsRefused) {
   })");
   for (const auto& [component, mistake] : cases) {
     folder.add("scenes/board.json", R"({ "objects": [{ "name": "A", "components": [
-      { "AnimationPlayer": {} }, { "BoardSelection": {} }, { )" +
+      { "AnimationPlayer": {} }, { "ExitFloorController": {} }, { )" +
                                         std::string(component) + " } ] }] }");
     TestBed bed(folder.path());
     EXPECT_THAT(

@@ -3,8 +3,11 @@
 #include "TestBed.h"
 #include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/ObjectMan.h"
+#include "board/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/WidgetSelection.h"
+#include "heroes/HeroState.h"
 #include "physics/SimulationTime.h"
 #include "run/GameParams.h"
 #include "run/MapParams.h"
@@ -39,11 +42,13 @@ class Player {
     std::string node;
     std::string dialog;  // spoken before it
     std::filesystem::path content = CONTENT_FOLDER;
+    N_game::E_Hero hero = N_game::E_Hero::EH_Warrior;
   };
   explicit Player(const OnBoard& board) : Player(Way::Keys) {
     begin(board.content, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
     _test.dialogId = board.dialog;
+    _test.heroType = board.hero;
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
   }
@@ -85,12 +90,15 @@ class Player {
     return wait([this] { return isIn<State>(); });
   }
 
-  // Says "go on" twice a second until the game is there.
+  // Says "go on" twice a second until the game is there. On a board that shoots.
   template <class State>
   bool goesOnTo() {
+    return goesOnTo([this] { return isIn<State>(); });
+  }
+  bool goesOnTo(const std::function<bool()>& isSo) {
     int frame = 0;
     return wait([&] {
-      if (isIn<State>()) return true;
+      if (isSo()) return true;
       if (frame++ % 30 == 0) goOn();
       return false;
     });
@@ -117,6 +125,23 @@ class Player {
     if (isThere) goOn();
     bed->frames(3);
     return isThere;
+  }
+
+  // Points at the nearest monster with the mouse, and lets go.
+  void shootAtMonster() {
+    const auto* monster = N_game::ObjectMan::getNearestMonsterPeg({0, 90, 0});
+    if (!monster) return;
+    const engine::Vec2 place = engine::Camera::main()->toPixels(monster->object().worldPosition());
+    bed->hands.moveMouse(place);
+    bed->frames(10);
+    bed->hands.click(place);
+    bed->frames(60);
+  }
+
+  // The game's own keys for testing, which the shipped game doesn't know
+  void defeatMonsters() { pressWithControl(engine::Key::Y); }
+  void exhaustHero() {
+    while (N_game::ObjectMan::getHeroState()->health() > 0) pressWithControl(engine::Key::D);
   }
 
   // The widget that the keys are on, in the menu that is open; none while menus move.
@@ -146,6 +171,15 @@ class Player {
     bed->open(scene);
   }
 
+  void pressWithControl(engine::Key key) {
+    static const N_game::TestDefinition everythingAllowed;
+    N_game::GameParams::init(&N_game::GameParams::definition(), &everythingAllowed);
+    bed->hands.press(engine::Key::LeftControl);
+    tap(key);
+    bed->hands.release(engine::Key::LeftControl);
+    bed->frames();
+  }
+
   void step(engine::Direction direction) {
     const bool isDown = direction == engine::Direction::Down;
     if (_way == Way::Pad) {
@@ -156,11 +190,11 @@ class Player {
     bed->frames(3);
   }
 
-  // To a dialog, a hero, a chest or an exit.
+  // To a dialog, a hero or a chest; or to the hero in the ballista.
   void goOn() {
-    if (_way == Way::Keys) return bed->hands.tap(engine::Key::Enter);
+    if (_way == Way::Keys) return bed->hands.tap(engine::Key::Space);
     if (_way == Way::Pad) return bed->hands.tap(engine::PadButton::South);
-    for (const char* name : {"Ok", "Start", "Left", "Middle", "Right"}) {
+    for (const char* name : {"Ok", "Start"}) {
       if (const std::optional<engine::Vec2> place = find(name)) return press(*place);
     }
     press(engine::Vec2(bed->display.size) / 2.0f);

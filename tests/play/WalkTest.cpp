@@ -1,4 +1,5 @@
 #include "app/flow/StateCharacterSelect.h"
+#include "app/flow/StateDemoEndFlow.h"
 #include "app/flow/StateGameBoard.h"
 #include "app/flow/StateLedgerIntro.h"
 #include "app/flow/StateMap.h"
@@ -6,12 +7,20 @@
 #include "app/flow/StatePresentExits.h"
 #include "app/flow/StateRunReview.h"
 #include "app/flow/StateTitle.h"
+#include "physics/SpikeTrapScheduler.h"
 #include "play/Player.h"
 #include "run/RunDetails.h"
 
 using namespace N_game;
 
 namespace {
+
+const Profile& profile() { return *Profile::singleton(); }
+
+auto raisedFloors(const Player& player) {
+  const auto all = player.bed->engine->findAll<SpikeTrapScheduler>();
+  return std::count_if(all.begin(), all.end(), [](auto* floor) { return floor->isActive(); });
+}
 
 // Each of these begins where the one before it has led.
 
@@ -23,22 +32,33 @@ void chooseFirstHero(Player& player) {
   ASSERT_TRUE(player.goesOnTo<StateGameBoard>());
 }
 
+// In a moment; then down on the stage and out by a door, each by a shot.
 void winBoard(Player& player) {
   ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "there may be a dialog";
-  ASSERT_TRUE(player.choose("LastMonster"));
+  EXPECT_EQ(raisedFloors(player), 1);
+  player.defeatMonsters();
   ASSERT_TRUE(player.goesOnTo<StatePresentExits>()) << "there may be a chest";
   ASSERT_TRUE(player.goesOnTo<StateMap>());
 }
 
+// On the spikes. The cushion may save the hero, again and again.
+void die(Player& player) {
+  while (!player.isIn<StateDemoEndFlow>()) {
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+    player.exhaustHero();
+    const int round = profile().getCurrentRoundIndex();
+    ASSERT_TRUE(player.goesOnTo([&] {
+      return player.isIn<StateDemoEndFlow>() || profile().getCurrentRoundIndex() > round;
+    }));
+  }
+}
+
 void dieOnBoard(Player& player) {
-  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
-  ASSERT_TRUE(player.choose("Die"));
+  die(player);
   ASSERT_TRUE(player.reaches<StateRunReview>());
   ASSERT_TRUE(player.choose("GoOn"));
   ASSERT_TRUE(player.reaches<StateTitle>());
 }
-
-const Profile& profile() { return *Profile::singleton(); }
 
 class WalkBy : public testing::TestWithParam<Way> {};
 
@@ -67,6 +87,20 @@ TEST_P(WalkBy, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
 INSTANTIATE_TEST_SUITE_P(, WalkBy, testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
                          [](const auto& info) { return engine::enumName(info.param); });
 
+// The first board of all, where nobody gets hurt.
+TEST(Walk, ABoardIsWonByAimingAtItsMonsters) {
+  const std::unique_ptr<Player> hands = Player::with(Way::Mouse);
+  Player& player = *hands;
+  chooseFirstHero(player);
+  const auto isOver = [&] { return player.isIn<StatePresentExits>(); };
+  for (int shot = 0; shot < 40 && !isOver(); ++shot) {
+    ASSERT_TRUE(player.wait([&] { return isOver() || player.isIn<StatePlaying>(); }));
+    player.shootAtMonster();
+  }
+  EXPECT_TRUE(player.goesOnTo<StateMap>());
+  EXPECT_EQ(ObjectMan::getHeroState()->health(), ObjectMan::getHeroState()->maxHealth());
+}
+
 TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   Player player;
   chooseFirstHero(player);
@@ -90,7 +124,7 @@ TEST(Walk, ThePuzzleOfTheDayOpensAfterTheTutorial) {
   ASSERT_TRUE(player.choose("Daily"));
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_EQ(profile().activeRunType(), E_RunType::DailyPuzzle);
-  ASSERT_TRUE(player.choose("Die"));
+  die(player);
   EXPECT_TRUE(player.reaches<StateTitle>()) << "without a review";
 }
 
@@ -105,7 +139,7 @@ TEST(Walk, ThePuzzleOfTheDayIsWonAtItsBoss) {
     winBoard(player);
     ASSERT_TRUE(player.reaches<StatePlaying>());
   }
-  ASSERT_TRUE(player.choose("LastMonster"));
+  player.defeatMonsters();
   EXPECT_TRUE(player.goesOnTo<StateTitle>());
   EXPECT_FALSE(profile().hasActiveRun());
   EXPECT_EQ(profile().dailyCompletedIDs().size(), 1u);
@@ -123,7 +157,7 @@ TEST(Walk, ARunIsWonAtTheLastBossAndHasOpenedTheWeeklyChallenge) {
     ASSERT_FALSE(HasFatalFailure());
     ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   }
-  ASSERT_TRUE(player.choose("LastMonster"));
+  player.defeatMonsters();
   ASSERT_TRUE(player.reaches<StateRunReview>());
   EXPECT_FALSE(profile().hasActiveRun());
   ASSERT_TRUE(player.choose("GoOn"));

@@ -1,0 +1,61 @@
+#include "app/flow/StateFinale.h"
+#include "app/flow/StateMap.h"
+#include "app/flow/StatePlaying.h"
+#include "app/flow/StatePresentExits.h"
+#include "board/Game.h"
+#include "heroes/HeroBase.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+void drop(engine::Vec3 from, engine::Vec3 velocity = {}) {
+  Game::singleton()->fireBall(from, velocity);
+}
+
+}  // namespace
+
+// Wherever the hero is when the last monster falls, it comes down on the stage and gets the chest.
+TEST(Finale, WaitsForTheHeroWhereverItIs) {
+  const std::pair<const char*, void (*)()> places[] = {{"in the ballista", [] {}},
+                                                       {"high up",
+                                                        [] {
+                                                          drop({0, 90, 0});
+                                                        }},
+                                                       {"just above the floor",
+                                                        [] {
+                                                          drop({58, 3, 0}, {0, -200, 0});
+                                                        }},
+                                                       {"on the spikes", [] {
+                                                          drop({0, -3, 0});
+                                                        }}};
+  for (const auto& [place, putHero] : places) {
+    SCOPED_TRACE(place);
+    Player player(Player::OnBoard{"Meadow"});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    const int gold = Profile::singleton()->loot();
+    putHero();
+    player.defeatMonsters();
+    EXPECT_TRUE(player.goesOnTo<StatePresentLootChest>());
+    EXPECT_TRUE(player.goesOnTo<StatePresentExits>());
+    EXPECT_GT(Profile::singleton()->loot(), gold);
+  }
+}
+
+TEST(Finale, TheGroundBetweenTheDoorsLeadsToTheNearest) {
+  for (const auto& [x, exit] :
+       {std::pair(-8.0f, MapRoom::E_Exit::Left), {8.0f, MapRoom::E_Exit::Right}}) {
+    Player player(Player::OnBoard{"Meadow"});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    player.defeatMonsters();
+    const MapState& map = *Profile::singleton()->mapState();
+    if (map.currentRoom()->hasExit(MapRoom::E_Exit::Middle)) continue;
+    const engine::Vec2 destination = map.currentRoom()->getDestinationFor(exit);
+    ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+    player.bed->frames(120);
+    drop({x, 10, 0});
+    ASSERT_TRUE(player.reaches<StateMap>());
+    EXPECT_EQ(map.currentPosition(), destination);
+  }
+}

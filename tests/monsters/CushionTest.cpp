@@ -1,0 +1,77 @@
+#include "GameEventDiary.h"
+#include "app/GameEventData.h"
+#include "app/flow/StatePlaying.h"
+#include "board/BoardActor.h"
+#include "monsters/CushionController.h"
+#include "play/Player.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
+
+using namespace N_game;
+
+namespace {
+
+class Cushion : public testing::Test {
+ protected:
+  Cushion() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  static CushionController& cushion() { return *ObjectMan::getCushion()->get<CushionController>(); }
+
+  Player player{Player::OnBoard{"Meadow"}};
+};
+
+}  // namespace
+
+TEST_F(Cushion, GoesToAndFroHoweverLongAFrameTakes) {
+  const float start = SimParams::exitStartPosition().x, end = SimParams::exitEndPosition().x;
+  const float wayAndBack =
+      2 * SimParams::exitTraversalTime() / SimulationTime::getSimulationSpeed();
+  const float x = cushion().object().worldPosition().x;
+  for (const float rounds : {1.0f, 3.0f}) {
+    player.bed->clock.step = rounds * wayAndBack;
+    player.bed->frames();
+    EXPECT_NEAR(cushion().object().worldPosition().x, x, 0.1f);
+  }
+  player.bed->clock.step = wayAndBack / 2;
+  player.bed->frames();
+  EXPECT_NEAR(cushion().object().worldPosition().x, start + end - x, 0.1f) << "the mirrored place";
+}
+
+TEST_F(Cushion, OpensOnceARoundWhenTheHeroHitsSomething) {
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  BoardActor& peg = *ObjectMan::getPeg(0)->boardActor();
+  const auto hit = [](BoardActor& source, BoardActor& target) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorPerformHit,
+                                   ActorPerformHitData{.source = &source, .target = &target});
+  };
+  const auto change = [&](BoardActor* instigator, float delta) {
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorHealthModified,
+        ActorHealthModifiedData{.target = &peg, .instigator = instigator, .delta = delta});
+  };
+  hit(peg, hero);
+  change(&hero, 5);
+  change(nullptr, -5);
+  EXPECT_FALSE(cushion().isCushionOpen());
+
+  GameEventDiary diary;
+  change(&hero, -5);
+  hit(hero, peg);
+  EXPECT_TRUE(cushion().isCushionOpen());
+  const std::vector<std::string> events = diary.take();
+  EXPECT_EQ(std::count(events.begin(), events.end(), "CushionOpened"), 1);
+
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
+  EXPECT_FALSE(cushion().isCushionOpen());
+}
+
+TEST_F(Cushion, StaysBelowWhereARuleForbidsIt) {
+  EXPECT_TRUE(cushion().isCushionActive());
+  RuleDefinition rule;
+  rule.noCushion = true;
+  RuleMan::singleton()->addActiveRule(&rule);
+  cushion().setEnabled(false);
+  cushion().setEnabled(true);
+  EXPECT_FALSE(cushion().isCushionActive());
+  RuleMan::singleton()->resetActiveRules();
+}

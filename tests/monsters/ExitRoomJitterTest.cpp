@@ -1,0 +1,17 @@
+#include "GameEventDiary.h"
+#include "app/flow/StatePlaying.h"
+#include "board/Game.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+TEST(ExitRoomJitter, FreesAHeroThatRestsOnAPeg) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  GameEventDiary diary;
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  const engine::Vec3 peg = ObjectMan::getPeg(0)->object().worldPosition();
+  Game::singleton()->fireBall(peg + engine::Vec3(0, 5, 0), {});
+  EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+  EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
+}

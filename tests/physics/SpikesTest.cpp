@@ -1,0 +1,86 @@
+#include "app/GameEventData.h"
+#include "app/flow/StatePlaying.h"
+#include "board/Game.h"
+#include "heroes/HeroBase.h"
+#include "physics/SpikeTrapScheduler.h"
+#include "play/Player.h"
+#include "run/RuleDefinition.h"
+#include "run/RuleMan.h"
+
+using namespace N_game;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+SpikeTrapScheduler& floorOf(Player& player) {
+  for (auto* floor : player.bed->engine->findAll<SpikeTrapScheduler>()) {
+    if (floor->isActive()) return *floor;
+  }
+  throw std::runtime_error("no floor is up");
+}
+
+HeroBase& hero() { return *ObjectMan::getHeroBase(); }
+bool nextRoundBegins() { return Profile::singleton()->getCurrentRoundIndex() == 2; }
+void dropHero(float x) { Game::singleton()->fireBall({x, -3, 0}, {}); }
+
+// Hears what the spikes say.
+struct Ear : engine::Living {
+  Ear() {
+    events.join<&Ear::onDamage>(E_GameEvent::EGE_BroadcastSpikeDamage, this);
+    events.join<&Ear::onDodge>(E_GameEvent::EGE_ActorDodged, this);
+  }
+  void onDamage(const EventArgs& args) { damage = args.get<BroadcastSpikeDamageData>().amount; }
+  void onDodge(const EventArgs& args) { dodged = args.get<ActorDodgedData>().dodgedAmount; }
+  int damage = 0, dodged = 0;
+  N_application::Subscriptions events;
+};
+
+}  // namespace
+
+TEST(Spikes, HurtAndTossTheHeroThenTheNextRoundBegins) {
+  for (const auto& [type, dodged] : {std::pair(E_Hero::EH_Warrior, 0), {E_Hero::EH_Rogue, 2}}) {
+    Player player(Player::OnBoard{.node = "Meadow", .hero = type});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    Ear ear;
+    floorOf(player).broadcastStartingDamage();
+    ASSERT_GT(ear.damage, dodged);
+    const float health = hero().state().health();
+
+    dropHero(20);
+    player.bed->frames(20);
+    EXPECT_EQ(hero().state().health(), health - static_cast<float>(ear.damage - dodged));
+    EXPECT_EQ(ear.dodged, dodged);
+    EXPECT_GT(hero().object().worldPosition().y, 5) << "it is in the air";
+    EXPECT_TRUE(player.wait(nextRoundBegins));
+  }
+}
+
+TEST(Spikes, HurtAsTheLastRuleSays) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  Ear ear;
+  floorOf(player).broadcastStartingDamage();
+  const int usual = ear.damage;
+
+  RuleDefinition harder, milder, elsewhere;
+  harder.spikeTrapDamageMultiplier = 1.5f;
+  milder.spikeTrapDamageMultiplier = 0.5f;
+  elsewhere.spikeTrapDamageMultiplier = 9;
+  elsewhere.constrainedNodeForRuleToApplyTo = GameParams::getNodeDefinition("Boss");
+  for (const RuleDefinition* rule : {&harder, &milder, &elsewhere}) {
+    RuleMan::singleton()->addActiveRule(rule);
+  }
+  floorOf(player).broadcastStartingDamage();
+  EXPECT_EQ(ear.damage, usual / 2);
+  RuleMan::singleton()->resetActiveRules();
+}
+
+TEST(Spikes, ABareFloorEndsTheRoundAsWell) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  floorOf(player).object().setActive(false);
+  dropHero(0);
+  EXPECT_TRUE(player.wait(nextRoundBegins));
+  EXPECT_THAT(player.bed->messages, Contains(HasSubstr("no floor is up")));
+}

@@ -43,7 +43,8 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
   std::vector<std::string> events = diary.take();
   std::erase_if(events, [](const std::string& event) {
     static const std::regex onTheWay(
-        "Actor.*|.*HitPair|PegDefeated|FinalMonsterDefeated|Cushion.*|BroadcastSpikeDamage|"
+        "Actor.*|.*HitPair|Peg(Initialized|Created|Defeated|Removed)|FinalMonsterDefeated|Cushion.*"
+        "|BroadcastSpikeDamage|"
         "Hero(XpModified|Exited|StuckBoostTriggered)|FastForward.*");
     return std::regex_match(event, onTheWay);
   });
@@ -63,7 +64,8 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                   "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
                   "BoardStart", "TutorialRequested", "TutorialRequested"));
 
-  ASSERT_TRUE(player.goesOnTo([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+  player.goOn();
+  ASSERT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
   EXPECT_THAT(
       flowOf(diary),
       ElementsAre("RoundBeginning", "RoundBeginning_BuffEffectApplication", "PostBuffApplication",
@@ -74,7 +76,9 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                   "PostBuffApplication"));
 
   player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  player.goOn();
+  ASSERT_TRUE(player.choose("Ok")) << "the chest's message";
+  ASSERT_TRUE(player.reaches<StatePresentExits>());
   EXPECT_THAT(
       flowOf(diary),
       ElementsAre("FinaleStarted", "HeroLaunchStarted", "HeroLaunchCompleted", "SessionCompleted",

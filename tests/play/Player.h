@@ -104,6 +104,16 @@ class Player {
     });
   }
 
+  // To a dialog, a hero or a chest; or lets go the hero in the ballista.
+  void goOn() {
+    if (_way == Way::Keys) return bed->hands.tap(engine::Key::Space);
+    if (_way == Way::Pad) return bed->hands.tap(engine::PadButton::South);
+    for (const char* name : {"Ok", "Start"}) {
+      if (const std::optional<engine::Vec2> place = find(name)) return press(*place);
+    }
+    press(engine::Vec2(bed->display.size) / 2.0f);
+  }
+
   // By the player's device, as soon as a menu offers it.
   bool choose(const std::string& name) {
     if (_way == Way::Mouse || _way == Way::Touch) {
@@ -127,10 +137,9 @@ class Player {
     return isThere;
   }
 
-  // Points at the nearest monster with the mouse, and lets go.
+  // Points at a monster with the mouse, and lets go.
   void shootAtMonster() {
     const auto* monster = N_game::ObjectMan::getNearestMonsterPeg({0, 90, 0});
-    if (!monster) return;
     const engine::Vec2 place = engine::Camera::main()->toPixels(monster->object().worldPosition());
     bed->hands.moveMouse(place);
     bed->frames(10);
@@ -188,16 +197,6 @@ class Player {
       bed->hands.tap(isDown ? engine::Key::Down : engine::Key::Right);
     }
     bed->frames(3);
-  }
-
-  // To a dialog, a hero or a chest; or to the hero in the ballista.
-  void goOn() {
-    if (_way == Way::Keys) return bed->hands.tap(engine::Key::Space);
-    if (_way == Way::Pad) return bed->hands.tap(engine::PadButton::South);
-    for (const char* name : {"Ok", "Start"}) {
-      if (const std::optional<engine::Vec2> place = find(name)) return press(*place);
-    }
-    press(engine::Vec2(bed->display.size) / 2.0f);
   }
 
   void press(engine::Vec2 place) {

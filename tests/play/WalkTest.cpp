@@ -7,6 +7,7 @@
 #include "app/flow/StatePresentExits.h"
 #include "app/flow/StateRunReview.h"
 #include "app/flow/StateTitle.h"
+#include "heroes/HeroModel.h"
 #include "physics/SpikeTrapScheduler.h"
 #include "play/Player.h"
 #include "run/RunDetails.h"
@@ -92,11 +93,17 @@ TEST(Walk, ABoardIsWonByAimingAtItsMonsters) {
   const std::unique_ptr<Player> hands = Player::with(Way::Mouse);
   Player& player = *hands;
   chooseFirstHero(player);
-  const auto isOver = [&] { return player.isIn<StatePresentExits>(); };
-  for (int shot = 0; shot < 40 && !isOver(); ++shot) {
-    ASSERT_TRUE(player.wait([&] { return isOver() || player.isIn<StatePlaying>(); }));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  const auto isBeaten = [] { return ObjectMan::hasDefeatedRequiredEnemies(); };
+  const auto hasNextShot = [&] {
+    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
+  };
+  for (int shot = 0; shot < 20 && !isBeaten(); ++shot) {
+    ASSERT_TRUE(player.wait(hasNextShot));
     player.shootAtMonster();
+    ASSERT_TRUE(player.wait([&] { return isBeaten() || hasNextShot(); }));
   }
+  EXPECT_TRUE(isBeaten());
   EXPECT_TRUE(player.goesOnTo<StateMap>());
   EXPECT_EQ(ObjectMan::getHeroState()->health(), ObjectMan::getHeroState()->maxHealth());
 }

@@ -9,6 +9,7 @@
 #include "board/CalloutMan.h"
 #include "board/ObjectMan.h"
 #include "engine/objects/Template.h"
+#include "heroes/BuffDefinition.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "monsters/CushionController.h"
@@ -57,6 +58,7 @@ void Game::describe(engine::Describe<Game>& type) {
   using Self = Game;
   type.base<engine::Component>()
       .frameOrder(engine::FrameOrder::Board)
+      .field("DEBUG_buffDefinitions", &Self::DEBUG_buffDefinitions)
       .field("scarabPrefab", &Self::_scarabPrefab)
       .required("launcher", &Self::_launcher)
       .field("spikes", &Self::_spikes)

@@ -11,6 +11,7 @@
 namespace N_game {
 
 class BallLauncher;
+class BuffDefinition;
 class EnginePhysicsObject;
 class FinalePlatform;
 class HeroBase;
@@ -19,6 +20,9 @@ class PotionImpController;
 class ScarabController;
 class SimVisualizer;
 class SpikeTrapScheduler;
+
+ENGINE_ENUM(E_DebugBuff, int, Bleed, Poison, Vulnerable, Weak, Blind, Enrage, Shield, Regen, Webbed,
+            Petrified, ManaBurn, Invulnerable, Shock, COUNT)
 
 // Runs the board: the component of the object "Game" in the board's scene.
 class Game final : public engine::Component {
@@ -44,6 +48,7 @@ class Game final : public engine::Component {
   void checkReadyForFinale();
   void cycleDebugSlowMo(int direction);
   void cycleDebugZoom();
+  void DEBUG_applyBuffToHero(E_DebugBuff buffType);  // or to the monsters, if it is made for them
 
  protected:
   void onCreated() override { _singleton = this; }
@@ -82,8 +87,10 @@ class Game final : public engine::Component {
   void processScarabs(float deltaSimTime);
   static int getRandomPerch(int previousPerchIndex, const ObjectMan::PegFilter& filter);
   void processDebugControls();
+  void applyNextDebugBuff();
 
   // Authored
+  std::vector<const BuffDefinition*> DEBUG_buffDefinitions;  // by E_DebugBuff
   const engine::Template* _scarabPrefab = nullptr;
   engine::Ref<BallLauncher> _launcher;
   std::vector<engine::Ref<SpikeTrapScheduler>> _spikes;
@@ -106,6 +113,7 @@ class Game final : public engine::Component {
   bool _allowInBallistaAbilities = false;
   int _debugSlowMoState = 0;
   int _debugZoomState = 0;
+  int _debugBuffIndex = 0;
   Subscriptions _events;
   static engine::Ref<Game> _singleton;
 };

@@ -6,6 +6,7 @@
 #include "board/PegState.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
 #include "physics/SimulationTime.h"
 #include "presentation/CameraController.h"
@@ -90,6 +91,7 @@ void Game::processDebugControls() {
       {Key::Right, [](Game& game) { game.cycleDebugSlowMo(-1); }},
       {Key::Left, [](Game& game) { game.cycleDebugSlowMo(1); }},
       {Key::Z, [](Game& game) { game.cycleDebugZoom(); }},
+      {Key::W, [](Game& game) { game.applyNextDebugBuff(); }},
       {Key::L, [](Game&) { ObjectMan::getHeroState()->modifyXp(50, E_Source::ES_Debug, -1); }},
       {Key::G, [](Game&) { Profile::singleton()->modifyLoot(10000); }}};
 
@@ -127,6 +129,27 @@ void Game::cycleDebugZoom() {
   _debugZoomState = (_debugZoomState + 1) % static_cast<int>(std::size(steps));
   const auto& [id, zoom] = steps[_debugZoomState];
   if (id) CameraController::addZoomModifier(id, ZoomInfo::CreateHeroZoom(zoom));
+}
+
+// From Poison on; Bleed comes last.
+void Game::applyNextDebugBuff() {
+  _debugBuffIndex = (_debugBuffIndex + 1) % static_cast<int>(E_DebugBuff::COUNT);
+  DEBUG_applyBuffToHero(static_cast<E_DebugBuff>(_debugBuffIndex));
+}
+
+void Game::DEBUG_applyBuffToHero(E_DebugBuff buffType) {
+  const auto index = static_cast<std::size_t>(buffType);
+  if (index >= DEBUG_buffDefinitions.size()) return;
+  BoardActor* hero = ObjectMan::getHeroActor();
+  const auto apply = [&](BoardActor* target) {
+    BuffMan::applyBuff(DEBUG_buffDefinitions[index], "DEBUG", hero, hero, target, 0, 1);
+  };
+  const bool isForHero = buffType >= E_DebugBuff::Webbed && buffType <= E_DebugBuff::ManaBurn;
+  if (isForHero) return apply(hero);
+  const ObjectMan::Lock lock;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isMonster() && peg->health() > 0) apply(peg->boardActor());
+  }
 }
 
 }  // namespace N_game

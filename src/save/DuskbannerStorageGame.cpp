@@ -83,8 +83,9 @@ Offset<BoardSaveData> DuskbannerStorage::serializeBoardSaveData(
     pegs.push_back(peg->serialize(builder));
     actors.push_back(peg->boardActor()->serialize(builder));
   }
+  const bool hasPegs = Profile::singleton()->hasActiveBoard() && !pegs.empty();
   const auto state = static_cast<std::uint32_t>(Profile::singleton()->currentBoardState());
-  return CreateBoardSaveDataDirect(builder, hero, &pegs, &actors, state);
+  return CreateBoardSaveDataDirect(builder, hero, hasPegs ? &pegs : nullptr, &actors, state);
 }
 
 bool DuskbannerStorage::loadProfile(int slot) {

@@ -3,6 +3,7 @@
 #include "app/flow/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
+#include "board/PegState.h"
 #include "heroes/HeroBase.h"
 #include "play/Player.h"
 #include "run/GameParams.h"
@@ -82,4 +83,26 @@ TEST_F(OnBoard, TheHeroOutlivesTheBoard) {
     EXPECT_FALSE(isFlying());
     player.bed->open("game");
   }
+}
+
+TEST_F(OnBoard, KeysForTestingWorkOnlyWhereTheyAreAllowed) {
+  for (const bool areAllowed : {false, true}) {
+    TestDefinition test;
+    test.disableDebugCheats = !areAllowed;
+    GameParams::init(&GameParams::definition(), &test);
+    player.bed->hands.press(engine::Key::LeftControl);
+    player.tap(engine::Key::Y);
+    EXPECT_EQ(ObjectMan::hasDefeatedRequiredEnemies(), areAllowed);
+    GameParams::init(&GameParams::definition(), nullptr);
+  }
+}
+
+TEST_F(OnBoard, AScarabSitsOnlyWhereNobodyIsAndThePegStays) {
+  for (PegState* peg : ObjectMan::getPegs()) {
+    peg->setScarabTarget(peg->index() != 4 && peg->index() != 6);
+  }
+  EXPECT_EQ(Game::getRandomScarabPerch(4), 6);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyPublished,
+                                 PegTallyPublishedData{.pegs = {{.pegIndex = 6}}});
+  EXPECT_EQ(Game::getRandomScarabPerch(4), -1);
 }

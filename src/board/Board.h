@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+
+namespace N_game {
+
+class ChallengeDefinition;
+
+// What belongs to a board beside its scene.
+class Board final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<Board>&);
+  static const Board* loadFromResources(const std::string& boardName);  // none: there is no such
+
+  const std::vector<const ChallengeDefinition*>& getChallenges() const { return _challenges; }
+
+ private:
+  std::vector<const ChallengeDefinition*> _challenges;
+};
+
+}  // namespace N_game

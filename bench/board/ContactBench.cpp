@@ -80,7 +80,6 @@ void contact(benchmark::State& state) {
   const std::size_t before = allocations;
   for (auto _ : state) touch();
   if (allocations != before) state.SkipWithError("a contact allocates");
-  state.counters["deeds"] = benchmark::Counter(CountedAction::count, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(contact);
 

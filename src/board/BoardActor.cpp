@@ -167,6 +167,7 @@ void BoardActor::removeTriggerBlockAtIndex(std::size_t index) {
 }
 
 void BoardActor::applyPendingTriggerBlocks() {
+  if (_pendingTriggerBlockDeletions.empty() && _pendingTriggerBlockAdditions.empty()) return;
   std::vector<std::size_t> deletions = std::exchange(_pendingTriggerBlockDeletions, {});
   std::sort(deletions.rbegin(), deletions.rend());
   for (std::size_t index : deletions) removeTriggerBlockAtIndex(index);

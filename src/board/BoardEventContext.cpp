@@ -19,32 +19,25 @@ void BoardEventContext::clear() {
 // --- Reading
 
 std::optional<ContextValue> BoardEventContext::find(const ContextKey& key) const {
-  ContextValue special;
-  const ContextValue* value = lookUp(key, special);
-  return value ? std::optional<ContextValue>(*value) : std::nullopt;
+  const ContextKey name = processVariablesInKey(key);
+  if (const SpecialContextValue* special = name.specialValue()) {
+    ContextValue value = special->compute(*this);
+    if (!isNothing(value)) return value;
+  }
+  const ContextValue* held = findHeld(name);
+  return held ? std::optional<ContextValue>(*held) : std::nullopt;
 }
 
 bool BoardEventContext::ContainsKey(const ContextKey& key) const {
-  ContextValue special;
-  return lookUp(key, special);
+  return look(key, [](const ContextValue* value) { return value != nullptr; });
 }
 
 BoardActor* BoardEventContext::getActor(const ContextKey& key) const {
-  ContextValue special;
-  const ContextValue* value = lookUp(key, special);
-  if (!value) return nullptr;
-  if (const auto* actor = std::get_if<engine::Ref<BoardActor>>(value)) return actor->get();
-  return dynamic_cast<BoardActor*>(livingOf(*value));
-}
-
-const ContextValue* BoardEventContext::lookUp(const ContextKey& key, ContextValue& special) const {
-  const ContextKey name = processVariablesInKey(key);
-  if (name.specialValue()) {
-    special = name.specialValue()->compute(*this);
-    if (!isNothing(special)) return &special;
-  }
-  if (const ContextValue* own = findInEntrySets(name)) return own;
-  return findStored(name);
+  return look(key, [](const ContextValue* value) -> BoardActor* {
+    if (!value) return nullptr;
+    if (const auto* actor = std::get_if<engine::Ref<BoardActor>>(value)) return actor->get();
+    return dynamic_cast<BoardActor*>(livingOf(*value));
+  });
 }
 
 ContextKey BoardEventContext::processVariablesInKey(const ContextKey& key) const {
@@ -53,40 +46,42 @@ ContextKey BoardEventContext::processVariablesInKey(const ContextKey& key) const
   return uniqueId ? ContextKey(constructUniqueKey(key.text(), *uniqueId)) : key;
 }
 
-// The first that bears the name decides. When what it refers to is gone, so is the answer of all
-// sets below it.
-const ContextValue* BoardEventContext::findInEntrySets(const ContextKey& key) const {
-  for (auto set = _tempContextEntryStack.rbegin(); set != _tempContextEntryStack.rend(); ++set) {
-    for (const ContextEntry& entry : **set) {
-      if (entry.id() == key)
-        return isNothing(entry.getBoxedValue()) ? nullptr : &entry.getBoxedValue();
-    }
-  }
-  return nullptr;
-}
-
-const ContextValue* BoardEventContext::findStored(const ContextKey& key) const {
+// The topmost entry of that name decides. When what it refers to is gone, the stored value answers,
+// and no set below it.
+const ContextValue* BoardEventContext::findHeld(const ContextKey& key) const {
+  const ContextEntry* entry = findEntry(key);
+  if (entry && !isNothing(entry->getBoxedValue())) return &entry->getBoxedValue();
   for (const auto& [name, value] : _userDefinedContext) {
     if (name == key) return &value;
   }
   return nullptr;
 }
 
+const ContextEntry* BoardEventContext::findEntry(const ContextKey& key) const {
+  for (auto set = _tempContextEntryStack.rbegin(); set != _tempContextEntryStack.rend(); ++set) {
+    for (const ContextEntry& entry : **set) {
+      if (entry.id() == key) return &entry;
+    }
+  }
+  return nullptr;
+}
+
 // --- Writing
 
-void BoardEventContext::set(const ContextKey& key, ContextValue value) {
-  const ContextKey name = processVariablesInKey(key);
-  if (const ContextValue* stored = findStored(name)) {
-    const_cast<ContextValue&>(*stored) = std::move(value);
-  } else {
-    _userDefinedContext.emplace_back(name, std::move(value));
+ContextValue& BoardEventContext::placeOf(const ContextKey& key) {
+  const ContextKey name = key.isPlain() ? key : processVariablesInKey(key);
+  for (auto& [known, value] : _userDefinedContext) {
+    if (known == name) return value;
   }
+  return _userDefinedContext.emplace_back(name, ContextValue()).second;
 }
 
 void BoardEventContext::assignKeyOther(const BoardActor& selfActor) {
   for (const auto& [name, value] : _userDefinedContext) {
     const auto* actor = std::get_if<engine::Ref<BoardActor>>(&value);
-    if (actor && *actor && !(*actor == &selfActor)) return set(ContextNamespace::KEY_OTHER, *actor);
+    if (!actor || !*actor || *actor == &selfActor) continue;
+    const engine::Ref<BoardActor> other = *actor;  // its place may move
+    return set(ContextNamespace::KEY_OTHER, other);
   }
 }
 

@@ -35,7 +35,10 @@ class BoardEventContext final : public engine::Living {
   const T* getAsset(const ContextKey& key) const;
   BoardActor* getActor(const ContextKey& key) const;
 
-  void set(const ContextKey& key, ContextValue value);  // in its old place, if it has one
+  template <class T>
+  void set(const ContextKey& key, const T& value) {  // in its old place, if it has one
+    placeOf(key) = value;
+  }
 
   // The entries of the actor whose turn it is. The set is shared, not copied: whoever changes an
   // actor's entries makes a new one.
@@ -54,11 +57,17 @@ class BoardEventContext final : public engine::Living {
  private:
   using Stored = std::pair<ContextKey, ContextValue>;
 
-  // Where the value stands: in here, or in `special`, which takes one that is computed.
-  const ContextValue* lookUp(const ContextKey& key, ContextValue& special) const;
+  // Gives the value, or none, to `take`. A plain key's is looked at where it stands.
+  template <class Take>
+  auto look(const ContextKey& key, const Take& take) const {
+    if (key.isPlain()) return take(findHeld(key));
+    const std::optional<ContextValue> value = find(key);
+    return take(value ? &*value : nullptr);
+  }
+  const ContextValue* findHeld(const ContextKey& key) const;
+  const ContextEntry* findEntry(const ContextKey& key) const;
   ContextKey processVariablesInKey(const ContextKey& key) const;
-  const ContextValue* findInEntrySets(const ContextKey& key) const;
-  const ContextValue* findStored(const ContextKey& key) const;
+  ContextValue& placeOf(const ContextKey& key);
 
   static inline int UNIQUE_ID = 0;
   std::vector<Stored> _userDefinedContext;  // in the order of their first setting
@@ -67,17 +76,17 @@ class BoardEventContext final : public engine::Living {
 
 template <class T>
 std::optional<T> BoardEventContext::get(const ContextKey& key) const {
-  ContextValue special;
-  const ContextValue* value = lookUp(key, special);
-  const T* typed = value ? std::get_if<T>(value) : nullptr;
-  return typed ? std::optional<T>(*typed) : std::nullopt;
+  return look(key, [](const ContextValue* value) {
+    const T* typed = value ? std::get_if<T>(value) : nullptr;
+    return typed ? std::optional<T>(*typed) : std::nullopt;
+  });
 }
 
 template <class T>
 T* BoardEventContext::getObject(const ContextKey& key) const {
-  ContextValue special;
-  const ContextValue* value = lookUp(key, special);
-  return value ? dynamic_cast<T*>(livingOf(*value)) : nullptr;
+  return look(key, [](const ContextValue* value) {
+    return value ? dynamic_cast<T*>(livingOf(*value)) : nullptr;
+  });
 }
 
 template <class T>

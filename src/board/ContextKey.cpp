@@ -14,12 +14,15 @@ ContextKey::ContextKey(std::string_view text) {
     _name = known->second.get();
     return;
   }
-  auto name =
-      std::make_unique<const Name>(Name{std::string(text), text.find('$') != std::string_view::npos,
-                                        SpecialContextValue::find(text)});
+  const SpecialContextValue* special = SpecialContextValue::find(text);
+  const bool isPlain = !special && text.find('$') == std::string_view::npos;
+  auto name = std::make_unique<const Name>(Name{std::string(text), special, isPlain});
   _name = name.get();
   names.emplace(_name->text, std::move(name));
 }
+
+bool ContextKey::takesUniqueId() const { return !_name->isPlain && !_name->specialValue; }
+const SpecialContextValue* ContextKey::specialValue() const { return _name->specialValue; }
 
 void ContextKey::read(const engine::Value& from, engine::Reader&) { *this = from.asText(); }
 

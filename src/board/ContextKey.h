@@ -24,16 +24,17 @@ class ContextKey {
 
   const std::string& text() const { return _name->text; }
   bool isEmpty() const { return _name->text.empty(); }
-  bool takesUniqueId() const { return _name->takesUniqueId; }  // as in "CHILD$"
-  // How the board answers it; none for most, which are stored.
-  const SpecialContextValue* specialValue() const { return _name->specialValue; }
+  // Most keys are plain: their values are stored under them as they are. Others...
+  bool isPlain() const { return _name->isPlain; }
+  bool takesUniqueId() const;                       // as in "CHILD$"
+  const SpecialContextValue* specialValue() const;  // how the board answers it, if it does
   friend bool operator==(const ContextKey& a, const ContextKey& b) { return a._name == b._name; }
 
  private:
   struct Name {
     std::string text;
-    bool takesUniqueId;
     const SpecialContextValue* specialValue;
+    bool isPlain;
   };
   const Name* _name;
 };

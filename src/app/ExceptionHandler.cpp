@@ -31,7 +31,7 @@ void ExceptionHandler::onFrame(float) {
 void ExceptionHandler::onDisabled() { engine::log().removeListener(_listener); }
 
 void ExceptionHandler::report(const engine::LogMessage& message) {
-  const auto& board = BoardEventCoordinator::processing;
+  const BoardEventProcessing board = BoardEventCoordinator::describeProcessing();
   std::string conditions;
   for (const std::string& condition : board.conditionStack) conditions += condition + " \\ ";
   _lastLog = message.text + "\nEvent: " + engine::enumName(board.event) +

@@ -153,23 +153,41 @@ void BoardEventCoordinator::dispatchPendingEvents() {
 void BoardEventCoordinator::dispatch(const PendingEvent& event) {
   struct Dispatch {  // an error ends this event, not the board
     BoardEventCoordinator& self;
-    explicit Dispatch(BoardEventCoordinator& s) : self(s) { self._isProcessingEvent = true; }
+    Dispatch(BoardEventCoordinator& s, const PendingEvent& event) : self(s) {
+      self._isProcessingEvent = true;
+      _processingEvent = &event;
+    }
     ~Dispatch() {
       self._isProcessingEvent = false;
+      _processingEvent = nullptr;
       self.applyRegistrationChanges();
     }
-  } dispatch(*this);
-  processing = {.event = event.boardEvent};
+  } dispatch(*this, event);
+  if (processing.event != E_BoardEvent::INVALID) processing = {};
 
   const BoardActorEvents& actors = actorsFor(event.boardEvent);
-  for (std::size_t i = 0; i < actors.size(); ++i) {
-    BoardActor* actor = actors[i].actor.get();
-    if (!actor) continue;
-    processing.actor = actor->object().name();
-    prepareContextForActor(event.boardEvent, *event.context, *actor);
-    actor->activateTrigger(event.boardEvent, *event.context);
+  try {
+    for (std::size_t i = 0; i < actors.size(); ++i) {
+      BoardActor* actor = actors[i].actor.get();
+      if (!actor) continue;
+      _processingEventActor = actor;
+      prepareContextForActor(event.boardEvent, *event.context, *actor);
+      actor->activateTrigger(event.boardEvent, *event.context);
+    }
+  } catch (...) {
+    processing.event = event.boardEvent;  // the actor has told the rest
+    processing.actor = _processingEventActor->object().name();
+    throw;
   }
-  processing = {};
+}
+
+// Something may also go wrong, and be reported, while an event goes on: in an object that an action
+// has just made, say.
+BoardEventProcessing BoardEventCoordinator::describeProcessing() {
+  if (!_processingEvent) return processing;
+  return {.event = _processingEvent->boardEvent,
+          .actor = _processingEventActor->object().name(),
+          .context = _processingEvent->context->ToString()};
 }
 
 void BoardEventCoordinator::prepareContextForActor(E_BoardEvent, BoardEventContext& context,

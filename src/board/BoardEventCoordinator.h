@@ -17,8 +17,7 @@ class BoardActor;
 class BoardEventContext;
 struct BoardEventSource;
 
-// What is being done, by name, for the report of an exception. It stays when one ends the event;
-// only then are action and context filled in.
+// What the board is doing, by name: for the report of an exception.
 struct BoardEventProcessing {
   E_BoardEvent event = E_BoardEvent::INVALID;
   std::string actor;
@@ -42,7 +41,8 @@ class BoardEventCoordinator final : public engine::Component {
                                      BoardActor& selfActor);
   void reset();
 
-  static BoardEventProcessing processing;
+  static BoardEventProcessing describeProcessing();
+  static BoardEventProcessing processing;  // when an event last ended by an error
 
  protected:
   void onCreated() override;
@@ -91,6 +91,8 @@ class BoardEventCoordinator final : public engine::Component {
   std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;
   std::deque<DestroyActorRequestedData> _pendingDestroyActorRequests;
   Subscriptions _events;
+  static inline const PendingEvent* _processingEvent = nullptr;  // none between events
+  static inline const BoardActor* _processingEventActor = nullptr;
   static inline engine::Ref<BoardEventCoordinator> _singleton;
 };
 

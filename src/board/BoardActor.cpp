@@ -213,7 +213,8 @@ class BoardActor::Turn {
 
   const E_BoardEvent boardEvent;
   BoardEventContext& context;
-  const Action* action = nullptr;  // being played
+  const Condition* condition = nullptr;  // being asked, or answered no
+  const Action* action = nullptr;        // being played
 
  private:
   BoardActor& _actor;
@@ -227,8 +228,10 @@ void BoardActor::activateTrigger(E_BoardEvent boardEvent, BoardEventContext& con
       if (turn.isActorThere()) playBlock(block, turn);
     }
   } catch (...) {
-    BoardEventCoordinator::processing.action = turn.action ? turn.action->name() : "";
-    BoardEventCoordinator::processing.context = context.ToString();
+    BoardEventProcessing& report = BoardEventCoordinator::processing;
+    report = {.context = context.ToString()};
+    if (turn.condition) report.conditionStack.push_back(turn.condition->name());
+    if (turn.action) report.action = turn.action->name();
     throw;
   }
 }
@@ -240,7 +243,9 @@ void BoardActor::playBlock(const TriggerBlock& block, Turn& turn) {
     if (!std::exchange(isLevelKnown, true)) {
       turn.context.set(ContextNamespace::KEY_LEVEL, block.level);
     }
+    turn.condition = trigger.condition;
     if (!trigger.condition->evaluate(turn.context)) continue;
+    turn.condition = nullptr;
     for (const Action* action : trigger.actions) {
       turn.action = action;
       if (action) action->trigger(turn.context);

@@ -1,6 +1,7 @@
 #include "GameEventDiary.h"
 #include "Reactions.h"
 #include "TestBed.h"
+#include "app/ExceptionHandler.h"
 #include "board/BoardActor.h"
 #include "board/BoardCollisionCoordinator.h"
 #include "board/BoardEventContext.h"
@@ -129,6 +130,16 @@ TEST_F(BoardEvents, AnErrorEndsItsEventOnlyAndIsReportedByName) {
   a.removeTriggerBlock("test", 0);
   EXPECT_THAT(raise(scored), ElementsAre("b HeroLaunchStarted", "b ScoreModified"));
   EXPECT_EQ(BoardEventCoordinator::processing.context, "");
+}
+
+// As when an action makes an object that can't cope with its first moment.
+TEST_F(BoardEvents, AnErrorThatIsCaughtMeanwhileIsReportedByNameToo) {
+  auto& watch = engine::SceneObject::make("Watch").add<ExceptionHandler>();
+  on(a, scored, [](BoardEventContext&) { engine::log().exception("lost letter"); });
+  raise(scored);
+  EXPECT_THAT(watch.lastLog(), HasSubstr("lost letter\nEvent: ScoreModified\nActor: a\n"));
+  engine::log().exception("torn string");
+  EXPECT_THAT(watch.lastLog(), HasSubstr("torn string\nEvent: INVALID\nActor: \n"));
 }
 
 TEST_F(BoardEvents, BothSidesOfAHitAreToldBeforeEitherAnswers) {

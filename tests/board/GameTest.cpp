@@ -106,3 +106,20 @@ TEST_F(OnBoard, AScarabSitsOnlyWhereNobodyIsAndThePegStays) {
                                  PegTallyPublishedData{.pegs = {{.pegIndex = 6}}});
   EXPECT_EQ(Game::getRandomScarabPerch(4), -1);
 }
+
+TEST_F(OnBoard, AFallenMonsterStandsInNobodysWayAndIsGoneAfterTheTally) {
+  PegState* monster = ObjectMan::getNearestMonsterPeg({0, 90, 0});
+  const int index = monster->index();
+  monster->takeDamage({.reason = E_HealthModificationReason::Impact,
+                       .amount = -99,
+                       .instigator = ObjectMan::getHeroActor(),
+                       .source = ObjectMan::getHeroActor(),
+                       .target = monster->boardActor()});
+  EXPECT_TRUE(monster->isAlive()) << "until the frame's end";
+  player.bed->frames(3);
+  EXPECT_FALSE(monster->isAlive());
+  EXPECT_FALSE(monster->isPhysicsEnabled());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
+  player.bed->frames(2);
+  EXPECT_EQ(ObjectMan::getPeg(index), nullptr);
+}

@@ -1,6 +1,5 @@
 #include "board/BoardActor.h"
 
-#include "app/ERandom.h"
 #include "app/GameEventDispatcher.h"
 #include "board/BoardCollisionCoordinator.h"
 #include "board/BoardEventContext.h"

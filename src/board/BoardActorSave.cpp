@@ -4,7 +4,6 @@
 #include "board/BoardEventContext.h"
 #include "board/ObjectMan.h"
 #include "board/PegState.h"
-#include "heroes/HeroState.h"
 #include "save/Each.h"
 #include "save_generated.h"
 

@@ -13,10 +13,13 @@ namespace N_game {
 namespace {
 
 bool counts(const StatModifierInstance& modifier) {
-  if (modifier.requiresRelic == E_Relic::INVALID) return true;
+  const E_Relic relic = modifier.requiresRelic;
+  if (relic == E_Relic::INVALID) return true;
+  const bool isRelic =
+      relic > E_Relic::INVALID && relic < E_Relic::COUNT;  // a save may name others
   const Profile* profile = Profile::singleton();
-  return profile && profile->hasActiveRun() && profile->activeRunType() == E_RunType::Normal &&
-         profile->isRelicActive(modifier.requiresRelic);
+  return isRelic && profile && profile->hasActiveRun() &&
+         profile->activeRunType() == E_RunType::Normal && profile->isRelicActive(relic);
 }
 
 // Each rule may strengthen all monsters from the start; the steepest growth of all counts.

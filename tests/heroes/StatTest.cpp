@@ -1,8 +1,10 @@
-#include "TestBed.h"
+#include "app/flow/StateTitle.h"
 #include "heroes/StatModifier.h"
+#include "play/Player.h"
 #include "run/GameParams.h"
 #include "run/RuleDefinition.h"
 #include "run/RuleMan.h"
+#include "save_generated.h"
 
 using namespace N_game;
 
@@ -115,4 +117,33 @@ TEST_F(Stats, ARuleThatSetsTheHerosHealthForbidsToChangeIt) {
   defense.addModifier(modifiers[1], 0, false);
   EXPECT_EQ(health.getValue(0), 100);
   EXPECT_EQ(defense.getValue(0), 105);
+}
+
+TEST(RelicStats, CountOnlyInANormalRunWithTheRelicActive) {
+  const StatModifierInstance ring{.id = "ring",
+                                  .type = StatModifier::E_Type::Additive,
+                                  .value = 5,
+                                  .requiresRelic = E_Relic::QuickShot};
+  flatbuffers::FlatBufferBuilder builder;
+  const auto modifiers = builder.CreateVector(std::vector{ring.serialize(builder)});
+  N_saveData::StatSaveDataBuilder saved(builder);
+  saved.add_BaseValue(10);
+  saved.add_Modifiers(modifiers);
+  builder.Finish(saved.Finish());
+  Stat stat;
+  stat.deserialize(*flatbuffers::GetRoot<N_saveData::StatSaveData>(builder.GetBufferPointer()));
+
+  Player player;
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  Profile& profile = *Profile::singleton();
+  profile.setRelicActive(E_Relic::QuickShot, true);
+  EXPECT_EQ(stat.getValue(0), 10) << "there is no run";
+  profile.startNewRun(RunDetails::createNormalRunDetails(
+      E_Hero::EH_Warrior, 1, GameParams::getRunParameters("Run_Normal"), false, false, 0));
+  EXPECT_EQ(stat.getValue(0), 15);
+  profile.setRelicActive(E_Relic::QuickShot, false);
+  EXPECT_EQ(stat.getValue(0), 10);
+  profile.setRelicActive(E_Relic::QuickShot, true);
+  profile.startNewRun(RunDetails::createDailyPuzzleRunDetails());
+  EXPECT_EQ(stat.getValue(0), 10) << "a puzzle is the same for all";
 }

@@ -341,7 +341,7 @@ void BallLauncher::applyQuickShotBuffs() {
   RuleMan::singleton()->forEachActiveRule([shotClock = _shotClock](const RuleDefinition& rule) {
     const BuffDefinition* buff = quickShotBuff(rule, shotClock);
     BoardActor* hero = ObjectMan::getHeroActor();
-    (void)buff, (void)hero;
+    if (buff) BuffMan::applyBuff(buff, buff->name(), hero, hero, hero, 0, 1);
   });
 }
 

@@ -37,9 +37,14 @@ class Launcher : public testing::Test {
     }
     addShootingRange(folder);
     bed.emplace(folder.path());
-    SceneObject& hands = SceneObject::make("Hands");
-    hands.keepAcrossScenes();
-    hands.add<Control>().initialize(
+    SceneObject& application = SceneObject::make("Application");
+    application.keepAcrossScenes();
+    application.add<GameEventDispatcher>();
+    application.add<UIEventDispatcher>();
+    application.add<ObjectMan>();
+    application.add<RuleMan>();
+    application.add<BuffMan>();
+    application.add<Control>().initialize(
         isPhone ? Control::E_Source::ES_IOS : Control::E_Source::ES_Engine,
         bed->content.find<ControlDefinition>("Controls"));
     Control::setActionSet("In-game");
@@ -78,7 +83,11 @@ class TouchLauncher : public Launcher {
  protected:
   TouchLauncher() : Launcher(true) {}
 
-  // From where the finger is, so many pixels a frame.
+  void touch() {
+    bed->hands.touch(_finger);
+    bed->frames();
+  }
+  // So many pixels a frame.
   void drag(float pixels, int frames) {
     for (int i = 0; i < frames; ++i) {
       _finger.x += pixels;
@@ -86,6 +95,8 @@ class TouchLauncher : public Launcher {
       bed->frames();
     }
   }
+
+ private:
   Vec2 _finger{300, 360};
 };
 
@@ -231,7 +242,7 @@ TEST_F(Launcher, AFlightThatNeverComesDownEndsAllTheSame) {
 // --- Touch
 
 TEST_F(TouchLauncher, ADragTurnsItAlikeAtEveryFrameRate) {
-  bed->hands.touch(_finger);
+  touch();
   drag(10, 7);  // before that it may be a tap
   const float before = angle();
   drag(10, 20);
@@ -244,8 +255,8 @@ TEST_F(TouchLauncher, ADragTurnsItAlikeAtEveryFrameRate) {
 
 TEST_F(TouchLauncher, ASlowDragAimsFinelyUntilItIsFastOrOver) {
   Ears ears = fineAimEars();
-  bed->hands.touch(_finger);
-  drag(1.2f, 30);
+  touch();
+  drag(1.2f, 25);
   EXPECT_THAT(ears.heard, IsEmpty());
   drag(1.2f, 20);
   EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated"));
@@ -254,8 +265,8 @@ TEST_F(TouchLauncher, ASlowDragAimsFinelyUntilItIsFastOrOver) {
   drag(1.2f, 40);
   bed->hands.liftTouch();
   bed->frames(3);
-  EXPECT_EQ(ears.heard.size(), 4u);
-  EXPECT_EQ(ears.heard.back(), "FineAimDeactivated");
+  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated", "FineAimDeactivated", "FineAimActivated",
+                                      "FineAimDeactivated"));
 }
 
 // --- Menus
@@ -295,8 +306,8 @@ TEST_F(Launcher, AShotComesInItsOrder) {
   const float locked = angle();
   bed->hands.tap(Key::Space);
   EXPECT_EQ(angleAfter(20), locked);
-  EXPECT_EQ(ears.heard.size(), 4u) << "one launch";
-  EXPECT_EQ(ears.heard.back(), "HeroLaunchCompleted");
+  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated", "HeroLaunchStarted", "FineAimDeactivated",
+                                      "HeroLaunchCompleted"));
   EXPECT_FALSE(hero->object().parent());
   EXPECT_EQ(hero->object().rotation(), noRotation);
 }

@@ -5,9 +5,6 @@
 // A ballista and a hero, in the scene "range". The view is 160 x 90 units on 1280 x 720 pixels, the
 // pivot 40 above its middle.
 inline constexpr const char* shootingRange = R"({ "objects": [
-  { "name": "Application", "components": [
-    { "GameEventDispatcher": {} }, { "UIEventDispatcher": {} },
-    { "ObjectMan": {} }, { "RuleMan": {} }, { "BuffMan": {} } ] },
   { "name": "Camera", "position": [0, 60], "components": [ { "Camera": {} } ] },
   { "name": "Ballista", "position": [0, 100], "components": [
     { "AnimationPlayer": { "clips": ["load", "launch"] } },

@@ -105,11 +105,16 @@ base.paper(poly((-84, -96), (84, -96), (60, -56), (44, 16), (-44, 16), (-60, -56
 base.paper(snip(0, 0, 54, cuts=16, seed=7), bow_wood, depth=8).ink(oval(0, 0, 36), 4, dark(bow_wood, .4))
 base.ink("M-96-96H96", 12)
 bow = Picture("board/ballista-bow", 320, 260)  # shoots downward
-bow.ink("M-130-40L0-84L130-40", 8).ink("M-130-40L0-84L130-40", 3, BONE)
 bow.paper(poly((-17, -108), (17, -108), (21, 84), (-21, 84)), bow_wood, depth=6)
 bow.paper(f"M-142-48Q-120 46 0 50Q120 46 142-48L122-44Q92 12 0 14Q-92 12-122-44z", (BLOOD, mix(BLOOD, EMBER, .4)), line=8, depth=7)
 bow.ink("M-74 22L-66 42M74 22L66 42", 6, LAMP)
 bow.paper(poly((-32, 70), (32, 70), (0, 116)), LAMP, depth=5).pin(0, 0, 13)
+Picture("board/bow-string", 150, 10).ink("M-68 0H68", 8).ink("M-68 0H68", 3, BONE)  # half of it
+
+start = Picture("board/aim-start", 240, 130)  # where a finger began to drag the aim, to either side
+start.ink(oval(0, 0, 46), 15).ink(oval(0, 0, 46), 8, LAMP).flat(oval(0, 0, 13), OUTLINE).flat(oval(0, 0, 9), BONE)
+for side in (-1, 1):
+    start.paper(poly((side * 72, -26), (side * 108, 0), (side * 72, 26)), LAMP, line=6, depth=4)
 
 # Where the hero would fly, and where it would first touch something
 Picture("board/trajectory-dot", 14).flat(oval(0, 0, 6.4), OUTLINE).flat(oval(0, 0, 4.6), BONE)

@@ -100,8 +100,8 @@ void SimVisualizer::forceRefresh() { _predictedAngle = noAngle; }
 // --- What happens on the board ------------------------------------------------------------------
 
 void SimVisualizer::onPegCreated(const EventArgs& args) {
-  const int pegIndex = args.get<PegCreatedData>().pegIndex;
-  if (const PegState* peg = ObjectMan::getPeg(pegIndex)) _board->addPeg(pegIndex, *peg);
+  const auto& created = args.get<PegCreatedData>();
+  if (created.pegState) _board->addPeg(created.pegIndex, *created.pegState);
   forceRefresh();
 }
 
@@ -135,9 +135,9 @@ void SimVisualizer::onRoundBeginning() {
 }
 
 void SimVisualizer::updateSimDataTypes() {
-  finishRefreshPoints(SD(E_SimDataType::Online));
-  finishRefreshPoints(SD(E_SimDataType::Offline));
-  SD(E_SimDataType::Online).type = profile().useCheapSimVis ? E_SimType::Cheap : E_SimType::Physics;
+  finishRefreshPoints(_online);
+  finishRefreshPoints(_offline);
+  _online.type = profile().useCheapSimVis ? E_SimType::Cheap : E_SimType::Physics;
   forceRefresh();
 }
 
@@ -146,16 +146,14 @@ void SimVisualizer::updateSimDataTypes() {
 void SimVisualizer::onLateFrame(float) {
   if (_testEnableLiveDotManipulation) manipulateDots();
   if (!_isGameInitialized || !ObjectMan::getHeroBase()) return;
-  SimData& online = SD(E_SimDataType::Online);
   if (!isCheap()) {
-    predict(online, false);
-    return show(online);
+    predict(_online, false);
+    return show(_online);
   }
-  const bool metMover = online.collidedWithMover();
-  predictCheaply(online);
-  SimData& offline = SD(E_SimDataType::Offline);
-  predict(offline, online.collidedWithMover() != metMover);
-  show(offline.isComplete() && !online.collidedWithMover() ? offline : online);
+  const bool metMover = _online.collidedWithMover();
+  predictCheaply(_online);
+  predict(_offline, _online.collidedWithMover() != metMover);
+  show(_offline.isComplete() && !_online.collidedWithMover() ? _offline : _online);
 }
 
 void SimVisualizer::predictCheaply(SimData& data) {
@@ -216,7 +214,8 @@ void SimVisualizer::refreshNextDot(SimData& data) {
       return finishRefreshPoints(data);
     }
   }
-  if (data.isComplete()) finishRefreshPoints(data);
+  const bool hasReachedFloor = data.dataPoints[dot].y < SimParams::floorY();
+  if (hasReachedFloor || data.isComplete()) finishRefreshPoints(data);
 }
 
 std::optional<SimContact> SimVisualizer::flyCheaply(int dot) const {
@@ -253,9 +252,9 @@ const std::vector<engine::Vec2>& SimVisualizer::getCachedDotPositionsForAngle(fl
 
 void SimVisualizer::resizeDots(int count) {
   count = std::max(count, 2);
-  for (SimData& data : _simData) {
-    data = {.type = data.type, .dataPoints = std::vector(count, C_HIDDEN_POSITION)};
-    finishRefreshPoints(data);
+  for (SimData* data : {&_online, &_offline}) {
+    *data = {.type = data->type, .dataPoints = std::vector(count, C_HIDDEN_POSITION)};
+    finishRefreshPoints(*data);
   }
   _cachedDotPositions.resize(count);
   for (; dotCount() > count; _dots.pop_back()) _dots.back()->destroy();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "app/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
 #include "physics/EnginePhysicsObject.h"
@@ -51,7 +49,9 @@ class SimVisualizer final : public engine::Component {
 
   void forceRefresh();  // the next frame predicts anew
   const engine::Vec3& getFineAimFocalPoint() const { return _fineAimFocalPoint; }
-  const SimData& SD(E_SimDataType type) const { return _simData[static_cast<int>(type)]; }
+  const SimData& SD(E_SimDataType type) const {
+    return type == E_SimDataType::Online ? _online : _offline;
+  }
   int dotCount() const { return static_cast<int>(_dots.size()); }
 
  protected:
@@ -73,8 +73,7 @@ class SimVisualizer final : public engine::Component {
   void updateSimDataTypes();
 
   // Predictions
-  SimData& SD(E_SimDataType type) { return _simData[static_cast<int>(type)]; }
-  bool isCheap() { return SD(E_SimDataType::Online).type == E_SimType::Cheap; }
+  bool isCheap() const { return _online.type == E_SimType::Cheap; }
   void predictCheaply(SimData& data);
   void predict(SimData& data, bool hasMoverChanged);
   void startRefreshPoints(SimData& data);
@@ -111,7 +110,7 @@ class SimVisualizer final : public engine::Component {
 
   // Running
   std::optional<SimBoard> _board;
-  std::array<SimData, 2> _simData;
+  SimData _online, _offline;
   std::vector<engine::Vec2> _cachedDotPositions;  // the cheap path
   int _dotCountOriginal = 0;
   std::vector<engine::Ref<engine::SceneObject>> _dots;

@@ -28,6 +28,7 @@ void bareFlight(benchmark::State& state) {
   btSequentialImpulseConstraintSolver solver;
   btDiscreteDynamicsWorld world(&dispatcher, &broadphase, &solver, &configuration);
   world.setGravity({0, -125, 0});
+  world.setForceUpdateAllAabbs(false);  // as the game does
   btSphereShape pegShape(3), heroShape(1.5f);
   std::vector<std::unique_ptr<btRigidBody>> pegs;
   for (const engine::Vec2 place : pegPlaces(static_cast<int>(state.range(0)))) {
@@ -40,32 +41,38 @@ void bareFlight(benchmark::State& state) {
     btRigidBody hero(1, &place, &heroShape, {1, 1, 1});
     world.addRigidBody(&hero, 128, 2048);
     hero.applyCentralImpulse({0, -200, 0});
-    for (int i = 0; i < dots; ++i) world.stepSimulation(1 / 120.0f, 8, 1 / 240.0f);
+    for (int i = 0; i < dots; ++i) world.stepSimulation(1 / 80.0f, 8, 1 / 240.0f);
     world.removeRigidBody(&hero);
   }
   for (auto& peg : pegs) world.removeRigidBody(peg.get());
 }
 BENCHMARK(bareFlight)->Arg(60)->Arg(120)->Arg(240)->Unit(benchmark::kMicrosecond);
 
-// A whole frame of the ballista and its preview, which sees 100 dots far.
-void wholePreview(benchmark::State& state) {
+// A whole frame of the ballista and its preview.
+void preview(benchmark::State& state, E_PerfProfileTypes performance) {
   SimDefinition bottomless;
   bottomless.floorY = -1000;
   SimParams::setDefinition(&bottomless);
   PreviewBed range;
-  range.choosePerformance(E_PerfProfileTypes::High);
+  range.choosePerformance(performance);
   for (const engine::Vec2 place : pegPlaces(static_cast<int>(state.range(0)))) {
-    range.make("peg", place);
+    range.make("peg", place).findPath("Look")->setActive(false);
   }
   range.fire(E_GameEvent::EGE_PopulatePegsRequested, PopulatePegsRequestedData{});
   for (auto _ : state) {
     range.preview->forceRefresh();
     range.bed.engine->frame();
   }
-  const auto& data = range.preview->SD(SimVisualizer::E_SimDataType::Online);
-  if (data.lastDot != dots - 1) state.SkipWithError("it saw less than 100 dots");
+  const int last = range.preview->SD(SimVisualizer::E_SimDataType::Online).lastDot;
+  state.SetLabel(std::to_string(last + 1) + " dots");
   SimParams::setDefinition(nullptr);
 }
+
+void wholePreview(benchmark::State& state) { preview(state, E_PerfProfileTypes::High); }
 BENCHMARK(wholePreview)->Arg(60)->Arg(120)->Arg(240)->Unit(benchmark::kMicrosecond);
+
+// And the first part of the true one behind it
+void cheapPreview(benchmark::State& state) { preview(state, E_PerfProfileTypes::Low); }
+BENCHMARK(cheapPreview)->Arg(60)->Arg(120)->Arg(240)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -33,16 +33,16 @@ float reachOf(const EnginePhysicsObject* object) {
 
 // A flight is looked at from sub-step to sub-step, so the hero is found inside the other by up to a
 // unit: the way leads back out.
-engine::Vec3 SimContact::firstTouch(const engine::Vec3& before) const {
-  const engine::Vec3 way = heroPosition - before;
+engine::Vec3 SimContact::firstTouch() const {
+  const engine::Vec3 way = heroPosition - heroBefore;
   if (glm::length(way) < 0.00001f) return heroPosition;
   const engine::Vec3 direction = glm::normalize(way);
 
   if (const float reach = reachOf(other.get())) {
-    const engine::Vec3 toOther = otherPosition - before;
+    const engine::Vec3 toOther = otherPosition - heroBefore;
     const float along = glm::dot(toOther, direction);
     const float inside = reach * reach - (glm::dot(toOther, toOther) - along * along);
-    return inside < 0 ? heroPosition : before + direction * (along - std::sqrt(inside));
+    return inside < 0 ? heroPosition : heroBefore + direction * (along - std::sqrt(inside));
   }
   const float approach = -glm::dot(direction, normal);
   return approach < 0.1f ? heroPosition : heroPosition + direction * (distance / approach);
@@ -132,6 +132,7 @@ void SimBoard::launchHero(EnginePhysicsObject& hero, const engine::Vec3& from,
   copyBodies();
   _hero = PhysicsObject::getObject(hero.clonePhysicsObject(_worldId, from));
   _hero->applyCentralImpulse(impulse);
+  _heroBefore = _heroPosition = from;
 }
 
 void SimBoard::landHero() {
@@ -167,20 +168,21 @@ void SimBoard::onPhysicsTick(btCollisionDispatcher& dispatcher) {
   } else if (!isTouchingStill) {
     _touching = nullptr;
   }
+  _heroBefore = _heroPosition;
+  _heroPosition = PhysicsExtensions::convert(_hero->rigidBody().getCenterOfMassPosition());
 }
 
 SimContact SimBoard::contactOf(const btPersistentManifold& manifold) const {
   const btManifoldPoint& point = manifold.getContactPoint(0);
   const bool isHeroFirst = &PhysicsObject::of(*manifold.getBody0()) == _hero.get();
   const btCollisionObject& other = *(isHeroFirst ? manifold.getBody1() : manifold.getBody0());
-  const btVector3 normal = isHeroFirst ? point.m_normalWorldOnB : -point.m_normalWorldOnB;
-  const btVector3& surface =
-      isHeroFirst ? point.getPositionWorldOnA() : point.getPositionWorldOnB();
-  return {.other = PhysicsObject::of(other).sceneObject(),
-          .heroPosition = PhysicsExtensions::convert(surface + normal * SimParams::ballRadius()),
-          .otherPosition = PhysicsExtensions::convert(other.getWorldTransform().getOrigin()),
-          .normal = PhysicsExtensions::convert(normal),
-          .distance = point.getDistance()};
+  return {
+      .other = PhysicsObject::of(other).sceneObject(),
+      .heroBefore = _heroBefore,
+      .heroPosition = _heroPosition,
+      .otherPosition = PhysicsExtensions::convert(other.getWorldTransform().getOrigin()),
+      .normal = PhysicsExtensions::convert(point.m_normalWorldOnB) * (isHeroFirst ? 1.0f : -1.0f),
+      .distance = point.getDistance()};
 }
 
 // --- A flight past spheres ----------------------------------------------------------------------
@@ -206,8 +208,10 @@ std::optional<SimContact> SimBoard::touch(const engine::Vec3& from, const engine
     nearestDistance2 = distance2;
   }
   if (!nearest) return {};
-  return SimContact{
-      .other = nearest->original, .heroPosition = to, .otherPosition = nearest->position};
+  return SimContact{.other = nearest->original,
+                    .heroBefore = from,
+                    .heroPosition = to,
+                    .otherPosition = nearest->position};
 }
 
 std::optional<SimContact> SimBoard::touchWall(const engine::Vec3& from,
@@ -221,6 +225,7 @@ std::optional<SimContact> SimBoard::touchWall(const engine::Vec3& from,
   const Game::PhysicsObjects& walls = Game::getDefaultPhysicsObjects();
   const std::size_t index = side < 0 ? 0 : 1;
   return SimContact{.other = index < walls.size() ? walls[index] : nullptr,
+                    .heroBefore = from,
                     .heroPosition = glm::mix(from, to, part),
                     .otherPosition = {side * wallX, 0, 0}};
 }

@@ -15,13 +15,13 @@ class PegState;
 // The hero of the preview meets something.
 struct SimContact {
   engine::Ref<EnginePhysicsObject> other;
-  engine::Vec3 heroPosition{0};  // their middles when it was noticed
+  engine::Vec3 heroBefore{0};    // a moment earlier
+  engine::Vec3 heroPosition{0};  // when it was noticed
   engine::Vec3 otherPosition{0};
   engine::Vec3 normal{0};  // toward the hero
   float distance = 0;      // below 0 the hero is already inside
 
-  // Where the hero, coming straight from `before`, first touches it.
-  engine::Vec3 firstTouch(const engine::Vec3& before) const;
+  engine::Vec3 firstTouch() const;  // where the hero was then
 };
 
 // The board as the trajectory preview sees it: copies of all that stops the hero, in a world of
@@ -76,8 +76,9 @@ class SimBoard {
   N_physics::PhysicsId _worldId;
   std::vector<Body> _bodies;
   engine::Ref<N_physics::PhysicsObject> _hero;
-  std::optional<SimContact> _contact;          // the first since the flight went on
-  engine::Ref<EnginePhysicsObject> _touching;  // what it met last, until it has left that
+  engine::Vec3 _heroBefore{0}, _heroPosition{0};  // after the last two sub-steps
+  std::optional<SimContact> _contact;             // the first since the flight went on
+  engine::Ref<EnginePhysicsObject> _touching;     // what it met last, until it has left that
 };
 
 }  // namespace N_game

@@ -76,7 +76,7 @@ void SimVisualizer::onCreated() {
   _board.emplace();
   _cap = &makeDot(*_capPrefab);
   _dotCountOriginal = _useThisDotCountNotPerf ? C_DOT_COUNT : profile().simVisualizerDotCount;
-  resizeDots(_dotCountOriginal);
+  modifyDotCountToTarget(_dotCountOriginal);
   updateSimDataTypes();
 
   using enum E_GameEvent;
@@ -126,11 +126,11 @@ void SimVisualizer::onRoundBeginning() {
   const bool hasMore = heroHas(_buffToCheckForBonusDots);
   const bool hasFewer = heroHas(_buffToCheckForFewerDotsRule);
   if (hasMore && hasFewer) {
-    resizeDots(profile().simVisualizerDotCount);
+    modifyDotCountToTarget(profile().simVisualizerDotCount);
   } else if (hasMore) {
-    resizeDots(_dotCountWithBuff);
+    modifyDotCountToTarget(_dotCountWithBuff);
   } else if (hasFewer) {
-    resizeDots(_dotCountWithFewerRuleBuff);
+    modifyDotCountToTarget(_dotCountWithFewerRuleBuff);
   }
 }
 
@@ -146,36 +146,41 @@ void SimVisualizer::updateSimDataTypes() {
 void SimVisualizer::onLateFrame(float) {
   if (_testEnableLiveDotManipulation) manipulateDots();
   if (!_isGameInitialized || !ObjectMan::getHeroBase()) return;
-  if (!isCheap()) {
-    predict(_online, false);
-    return show(_online);
-  }
+  const bool hasMoverChanged = isCheap() && predictCheaply();
+  SimData& full = isCheap() ? _offline : _online;
+  predict(full, hasMoverChanged);
+  showBest(full);
+}
+
+// Says whether something that moves has come into the way or left it.
+bool SimVisualizer::predictCheaply() {
   const bool metMover = _online.collidedWithMover();
-  predictCheaply(_online);
-  predict(_offline, _online.collidedWithMover() != metMover);
-  show(_offline.isComplete() && !_online.collidedWithMover() ? _offline : _online);
-}
-
-void SimVisualizer::predictCheaply(SimData& data) {
-  getCachedDotPositionsForAngle(_launcher->getFrameAngle());
+  updateCachedDotPositions();
   _board->followMovingSpheres();
-  startRefreshPoints(data);
-  while (!data.isComplete()) refreshNextDot(data);
+  startRefreshPoints(_online);
+  while (!_online.isComplete()) refreshNextDot(_online);
+  return _online.collidedWithMover() != metMover;
 }
 
-// A turn makes what is under way worthless. The board is looked at again now and then: pegs move.
+// A turn makes what is under way worthless. Else the board is looked at again now and then: pegs
+// move.
 void SimVisualizer::predict(SimData& data, bool hasMoverChanged) {
-  ++_idleFramesSinceLastUpdate;
-  const bool hasTurned = std::abs(_launcher->getFrameAngle() - _predictedAngle) > turnToRefresh;
-  const bool isStale = isCheap()
-                           ? hasMoverChanged
-                           : _idleFramesSinceLastUpdate > profile().simVisIdleUpdateFrameDelay;
-  if (hasTurned || (isStale && data.isComplete())) {
+  const float turn = std::abs(_launcher->getFrameAngle() - _predictedAngle);
+  const bool isWrong = turn > turnToRefresh || hasMoverChanged;
+  const bool isOld = ++_idleFramesSinceLastUpdate > profile().simVisIdleUpdateFrameDelay;
+  if (isWrong || (isOld && data.isComplete())) {
     startRefreshPoints(data);
     _predictedAngle = _launcher->getFrameAngle();
     _idleFramesSinceLastUpdate = 0;
+    _isLookingAgain = !isWrong;
   }
   incrementRefreshPoints(data);
+}
+
+void SimVisualizer::showBest(const SimData& full) {
+  if (isCheap() && _online.collidedWithMover()) return show(_online);
+  if (full.isComplete()) return show(full);
+  if (!_isLookingAgain) show(_online);
 }
 
 void SimVisualizer::startRefreshPoints(SimData& data) {
@@ -205,7 +210,7 @@ void SimVisualizer::refreshNextDot(SimData& data) {
       isCheap ? engine::Vec3(_cachedDotPositions[dot], 0) : _board->heroPosition();
 
   if (contact && _stopAfterCollision) {
-    const engine::Vec3 touch = contact->firstTouch(data.dataPoints[dot - 1]);
+    const engine::Vec3 touch = contact->firstTouch();
     if (!isCheap && !data.bounce && heroHas(_buffToCheckForBounceDisplay)) {
       data.bounce = touch;
     } else {
@@ -236,7 +241,7 @@ void SimVisualizer::finishRefreshPoints(SimData& data) {
   if (data.type == E_SimType::Physics) _board->landHero();
 }
 
-const std::vector<engine::Vec2>& SimVisualizer::getCachedDotPositionsForAngle(float angle) {
+void SimVisualizer::updateCachedDotPositions() {
   const engine::Vec2 pivot = _launcher->getPivotPosition();
   const PreCalcTrajectoryCache::Launch launch{
       .pivot = pivot,
@@ -244,13 +249,12 @@ const std::vector<engine::Vec2>& SimVisualizer::getCachedDotPositionsForAngle(fl
       .speed = _launcher->getLaunchSpeed(),
       .gravity = SimParams::gravity(),
       .timePerDot = timePerDot()};
-  PreCalcTrajectoryCache::fly(angle, launch, _cachedDotPositions);
-  return _cachedDotPositions;
+  PreCalcTrajectoryCache::fly(_launcher->getFrameAngle(), launch, _cachedDotPositions);
 }
 
 // --- Dots ---------------------------------------------------------------------------------------
 
-void SimVisualizer::resizeDots(int count) {
+void SimVisualizer::modifyDotCountToTarget(int count) {
   count = std::max(count, 2);
   for (SimData* data : {&_online, &_offline}) {
     *data = {.type = data->type, .dataPoints = std::vector(count, C_HIDDEN_POSITION)};
@@ -270,21 +274,24 @@ engine::SceneObject& SimVisualizer::makeDot(const engine::Template& from) {
   return engine::current().instantiate(from, C_HIDDEN_POSITION, engine::noRotation, &object());
 }
 
-// The cap stands in place of the last dot.
+// The cap stands in place of the last dot, and of those that would lie inside it.
 void SimVisualizer::show(const SimData& data) {
-  const int end = data.isComplete() ? data.lastDot : data.lastDot + 1;
-  for (int i = 1; i < dotCount(); ++i) {
-    _dots[i]->setPosition(i < end ? data.dataPoints[i] : C_HIDDEN_POSITION);
-  }
   const bool hasEnd = data.isComplete() && data.lastDot > 0;
-  _cap->setPosition(hasEnd ? data.dataPoints[data.lastDot] : C_HIDDEN_POSITION);
-  if (hasEnd) _fineAimFocalPoint = data.bounce.value_or(data.dataPoints[data.lastDot]);
+  const engine::Vec3 end = hasEnd ? data.dataPoints[data.lastDot] : C_HIDDEN_POSITION;
+  for (int i = 1; i < dotCount(); ++i) {
+    const engine::Vec3& point = data.dataPoints[i];
+    const bool isShown = i <= data.lastDot && glm::distance(point, end) > SimParams::ballRadius();
+    _dots[i]->setPosition(isShown ? point : C_HIDDEN_POSITION);
+  }
+  _cap->setPosition(end);
+  if (hasEnd) _fineAimFocalPoint = data.bounce.value_or(end);
 }
 
 // For trying out how many dots feel right.
 void SimVisualizer::manipulateDots() {
-  if (Control::getActionStarted("Ability1")) resizeDots(dotCount() + _dotDeltaPerButtonPress);
-  if (Control::getActionStarted("AimBrakeL")) resizeDots(_dotCountOriginal);
+  if (Control::getActionStarted("Ability1"))
+    modifyDotCountToTarget(dotCount() + _dotDeltaPerButtonPress);
+  if (Control::getActionStarted("AimBrakeL")) modifyDotCountToTarget(_dotCountOriginal);
   if (Control::getActionStarted("Ability2")) _stopAfterCollision = !_stopAfterCollision;
 }
 

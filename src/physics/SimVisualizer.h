@@ -5,10 +5,6 @@
 #include "physics/EnginePhysicsObject.h"
 #include "physics/SimBoard.h"
 
-namespace N_application {
-struct PerfSettingProfile;
-}
-
 namespace N_game {
 
 class BallLauncher;
@@ -17,16 +13,13 @@ class BuffDefinition;
 // Shows where the hero would fly at the present aim: a row of dots, and a cap where it first meets
 // something.
 //
-// The flight is tried out in a world of its own, a few dots a frame. Weak machines first get a
-// cheap one, past spheres and all at once, that the true one replaces when it is done; unless the
-// way meets something that moves.
+// The flight is tried out in a world of its own, some dots a frame. Weak machines first get a cheap
+// one, past spheres and all at once, that the true one replaces when it is done; unless the way
+// meets something that moves.
 class SimVisualizer final : public engine::Component {
  public:
-  enum class E_SimDataType {
-    Online,
-    Offline,
-    COUNT
-  };  // Offline: the true flight behind a cheap one
+  // Online is what the player sees first; Offline the true flight behind a cheap one.
+  enum class E_SimDataType { Online, Offline };
   enum class E_SimType { Cheap, Physics };
 
   // A prediction, done or under way.
@@ -48,6 +41,7 @@ class SimVisualizer final : public engine::Component {
   static void describe(engine::Describe<SimVisualizer>&);
 
   void forceRefresh();  // the next frame predicts anew
+  void modifyDotCountToTarget(int count);
   const engine::Vec3& getFineAimFocalPoint() const { return _fineAimFocalPoint; }
   const SimData& SD(E_SimDataType type) const {
     return type == E_SimDataType::Online ? _online : _offline;
@@ -74,18 +68,18 @@ class SimVisualizer final : public engine::Component {
 
   // Predictions
   bool isCheap() const { return _online.type == E_SimType::Cheap; }
-  void predictCheaply(SimData& data);
+  bool predictCheaply();
   void predict(SimData& data, bool hasMoverChanged);
+  void showBest(const SimData& full);
   void startRefreshPoints(SimData& data);
   void incrementRefreshPoints(SimData& data);
   void refreshNextDot(SimData& data);
   std::optional<SimContact> flyCheaply(int dot) const;
   float timePerDot() const { return _timeStep * _physicsStepsPerDot; }
   void finishRefreshPoints(SimData& data);
-  const std::vector<engine::Vec2>& getCachedDotPositionsForAngle(float angle);
+  void updateCachedDotPositions();
 
   // Dots
-  void resizeDots(int count);
   engine::SceneObject& makeDot(const engine::Template& from);
   void show(const SimData& data);
   void manipulateDots();
@@ -118,6 +112,7 @@ class SimVisualizer final : public engine::Component {
   engine::Vec3 _fineAimFocalPoint{0};
   float _predictedAngle = 0;  // of the launcher, when the flight was last begun
   unsigned _idleFramesSinceLastUpdate = 0;
+  bool _isLookingAgain = false;  // at the same aim; until that is done the dots stay
   bool _isGameInitialized = false;
   Subscriptions _events;
 };

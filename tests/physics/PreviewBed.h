@@ -68,6 +68,13 @@ class PreviewBed {
       { "template": "ballista", "position": [0, 97] },
       { "template": "trajectory", "changes": { ".": { "set": {
         "SimVisualizer": { "launcher": "/Ballista" } } } } } ] })");
+    folder.add("templates/moving.json",
+               R"({ "name": "Moving", "template": "pegs/small", "changes": {
+      ".": { "set": { "EnginePhysicsObject": { "isKinematic": true } } } } })");
+    folder.add("templates/brushing.json", R"({ "name": "Brushing", "components": [
+      { "SphereCollider": { "radius": 3 } },
+      { "EnginePhysicsObject": {
+        "isKinematic": true, "collisionGroup": "World", "collisionMask": ["World", "Hero"] } } ] })");
     return folder.path();
   }
 };

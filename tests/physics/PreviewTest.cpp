@@ -1,11 +1,8 @@
-#include "app/GameEventDispatcher.h"
 #include "app/flow/StatePlaying.h"
 #include "board/Game.h"
-#include "board/ObjectMan.h"
 #include "engine/animation/AnimationPlayer.h"
-#include "heroes/HeroBase.h"
-#include "physics/BallLauncher.h"
-#include "physics/SimVisualizer.h"
+#include "physics/PreCalcTrajectoryCache.h"
+#include "physics/PreviewBed.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -14,13 +11,29 @@ using enum SimVisualizer::E_SimDataType;
 
 namespace {
 
-// What a shot meets first.
+bool moves(const engine::Ref<EnginePhysicsObject>& body) { return body && body->isKinematic(); }
+
+std::string nameOf(const engine::Ref<EnginePhysicsObject>& body) {
+  return body ? body->object().name() : "nothing";
+}
+
+bool isRound(const EnginePhysicsObject& body) {
+  return dynamic_cast<const engine::SphereCollider*>(body.collider());
+}
+
+// Where the two touch, on the other's surface.
+Vec3 placeOf(const SimContact& contact) {
+  return contact.heroPosition - contact.normal * (SimParams::ballRadius() + contact.distance);
+}
+
+// --- On the practice board ----------------------------------------------------------------------
+
 class FirstContact : public engine::Living {
  public:
-  explicit FirstContact(EnginePhysicsObject& hero) : _hero(&hero) {
-    hero.addOnEnterListener(listener());
+  explicit FirstContact(EnginePhysicsObject& hero) : _hero(hero) {
+    _hero.addOnEnterListener(listener());
   }
-  ~FirstContact() override { _hero->removeOnEnterListener(listener()); }
+  ~FirstContact() override { _hero.removeOnEnterListener(listener()); }
   void onEnter(const CollisionInfo& info) {
     if (!contact) contact = info;
   }
@@ -30,64 +43,247 @@ class FirstContact : public engine::Living {
   EnginePhysicsObject::OnEnterDelegate listener() {
     return EnginePhysicsObject::OnEnterDelegate::to<&FirstContact::onEnter>(this);
   }
-  engine::Ref<EnginePhysicsObject> _hero;
+  EnginePhysicsObject& _hero;
 };
 
-class Preview : public testing::Test {
+class PreviewOfShots : public testing::Test {
  protected:
-  Preview() {
+  PreviewOfShots() {
     EXPECT_TRUE(player.reaches<StatePlaying>());
     preview = player.bed->engine->findAll<SimVisualizer>(true).at(0);
     launcher = player.bed->engine->findAll<BallLauncher>().at(0);
   }
 
-  void aim(float angle) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RequestPerformPreCalcTrajectories, angle);
-    preview->object().setActive(true);
-    preview->forceRefresh();
-    do player.bed->frames();
-    while (!preview->SD(Online).isComplete());
+  void holdPegsStill() {
+    for (auto* body : player.bed->engine->findAll<EnginePhysicsObject>()) {
+      auto* mover = body->object().getInParents<engine::AnimationPlayer>();
+      if (mover && body->isKinematic()) mover->setSpeed(0);
+    }
   }
 
+  void aim(float angle) {
+    PreviewBed::aim(angle);
+    preview->object().setActive(true);
+    preview->forceRefresh();
+    do {
+      player.bed->frames();
+    } while (!preview->SD(Online).isComplete() || !preview->SD(Offline).isComplete());
+  }
+
+  // At some frame rate or other.
   std::optional<CollisionInfo> shoot() {
-    FirstContact first(*ObjectMan::getHeroBase()->physics());
+    HeroBase& hero = *ObjectMan::getHeroBase();
+    FirstContact first(*hero.physics());
     Game::singleton()->fireBall(launcher->getLaunchPosition(),
                                 launcher->getLaunchDirection() * launcher->getLaunchSpeed());
-    while (ObjectMan::getHeroBase()->isActive() && !first.contact) player.bed->frames();
+    while (hero.isActive() && !first.contact) {
+      player.bed->clock.step = random(1 / 144.0f, 1 / 30.0f);
+      player.bed->frames();
+    }
     Game::singleton()->removeBall();
     return first.contact;
+  }
+
+  float random(float least, float most) {
+    return std::uniform_real_distribution<float>(least, most)(_random);
   }
 
   Player player{Player::OnBoard{"Practice"}};
   SimVisualizer* preview = nullptr;
   BallLauncher* launcher = nullptr;
+
+ private:
+  std::mt19937 _random{7};
 };
 
 }  // namespace
 
-TEST_F(Preview, TellsWhatTheShotWillMeetFirst) {
-  for (auto* a : player.bed->engine->findAll<engine::AnimationPlayer>(true)) if (a->object().name()=="Glider"||a->object().name().find("Carousel")==0) a->setSpeed(0);
-  int same = 0, other = 0;
-  float worst = 0, worstCap = 0, worstCap2=0;
+TEST_F(PreviewOfShots, TellTheFirstContactOfEveryOne) {
+  holdPegsStill();
   for (int i = 0; i < 1000; ++i) {
-    const float angle = -103 + 206 * (i + 0.5f) / 1000;
+    const float angle = random(BallLauncher::MIN_ANGLE, BallLauncher::MAX_ANGLE);
     aim(angle);
-    const auto data = preview->SD(Online);
-    const auto shown = data.end;
-    const auto met = shoot();
-    if (shown.has_value() != met.has_value() || (shown && !(shown->other == met->other))) {
-      printf("%g %s %s\n", angle, shown && shown->other ? shown->other->object().name().c_str() : "-",
-             met ? met->other->object().name().c_str() : "-");
-      ++other;
-      continue;
-    }
-    ++same;
-    if (!shown) continue;
-    const Vec3 point = shown->heroPosition - shown->normal * (1.5f + shown->distance);
-    worst = std::max(worst, glm::distance(point, met->contact.position));
-    float c = glm::distance(data.dataPoints[data.lastDot], shown->heroPosition);
-    if (c > 1) printf("cap %g %s %g d=%g\n", angle, shown->other->object().name().c_str(), c, shown->distance);
-    worstCap = std::max(worstCap, c);
+    const std::optional<SimContact> shown = preview->SD(Online).end;
+    const std::optional<CollisionInfo> met = shoot();
+    ASSERT_EQ(shown.has_value(), met.has_value()) << "at " << angle;
+    if (!met) continue;
+    ASSERT_EQ(nameOf(shown->other), nameOf(met->other)) << "at " << angle;
+    ASSERT_TRUE(shown->other == met->other) << "at " << angle;
+    ASSERT_LT(glm::distance(placeOf(*shown), met->contact.position), 0.001f) << "at " << angle;
   }
-  printf("%d %d worst %g cap %g\n", same, other, worst, worstCap);
+}
+
+// What moves may have come or gone by the time that the hero is there. All other aims must be true.
+TEST_F(PreviewOfShots, AreOnlyMisledByPegsThatMove) {
+  int misled = 0;
+  for (int i = 0; i < 1000; ++i) {
+    const float angle = random(BallLauncher::MIN_ANGLE, BallLauncher::MAX_ANGLE);
+    aim(angle);
+    const std::optional<SimContact> shown = preview->SD(Online).end;
+    const std::optional<CollisionInfo> met = shoot();
+    const auto shownBody = shown ? shown->other : nullptr;
+    const auto metBody = met ? met->other : nullptr;
+    if (shownBody == metBody) continue;
+    ASSERT_TRUE(moves(shownBody) || moves(metBody))
+        << "at " << angle << ": " << nameOf(shownBody) << ", then " << nameOf(metBody);
+    ++misled;
+  }
+  EXPECT_LT(misled, 50);
+}
+
+TEST_F(PreviewOfShots, HoldsForAShotLetGoByHand) {
+  holdPegsStill();
+  aim(-12.5f);
+  player.bed->hands.tap(engine::Key::Space);
+  FirstContact first(*ObjectMan::getHeroBase()->physics());
+  ASSERT_TRUE(player.wait([&] { return first.contact.has_value(); }));
+  const std::optional<SimContact>& shown = preview->SD(Online).end;
+  ASSERT_TRUE(shown && shown->other == first.contact->other);
+  EXPECT_LT(glm::distance(placeOf(*shown), first.contact->contact.position), 0.001f);
+}
+
+// It knows round pegs and the side walls, and stops up to half a unit before these.
+TEST_F(PreviewOfShots, AreCloseWhenTheyAreCheap) {
+  holdPegsStill();
+  N_application::PerfMan::singleton()->updatePerfProfile(0);
+  PreviewBed::fire(E_GameEvent::EGE_PerfSettingUpdated);
+  int compared = 0;
+  for (int i = 0; i < 500; ++i) {
+    const float angle = random(BallLauncher::MIN_ANGLE, BallLauncher::MAX_ANGLE);
+    aim(angle);
+    const SimVisualizer::SimData &cheap = preview->SD(Online), &full = preview->SD(Offline);
+    if (!full.end || !isRound(*full.end->other)) continue;
+    ++compared;
+    ASSERT_TRUE(cheap.end && cheap.end->other == full.end->other) << "at " << angle;
+    ASSERT_LT(glm::distance(cheap.dataPoints[cheap.lastDot], full.dataPoints[full.lastDot]), 0.1f)
+        << "at " << angle;
+  }
+  EXPECT_GT(compared, 200);
+}
+
+// --- On an empty board --------------------------------------------------------------------------
+
+namespace {
+
+class Preview : public testing::Test {
+ protected:
+  Preview() { range.choosePerformance(E_PerfProfileTypes::High); }
+
+  const SimVisualizer::SimData& data() const { return range.preview->SD(Online); }
+  std::string end() const { return data().end ? nameOf(data().end->other) : "nothing"; }
+  Vec3 cap() const { return data().dataPoints[data().lastDot]; }
+
+  PreviewBed range;
+};
+
+}  // namespace
+
+TEST_F(Preview, FollowsPegsThatComeMoveAndGo) {
+  range.bed.frames();
+  EXPECT_EQ(end(), "nothing");
+  engine::SceneObject& peg = range.addPeg("peg", {0, 50});
+  range.bed.frames();
+  EXPECT_EQ(end(), "Peg");
+  EXPECT_NEAR(cap().y, 50 + 3 + 1.5f, 0.01f);
+  EXPECT_EQ(range.preview->getFineAimFocalPoint(), cap());
+
+  range.addPeg("moving", {0, 70}).setPosition({0, 60, 0});
+  range.bed.frames(10);
+  EXPECT_NEAR(cap().y, 60 + 2 + 1.5f, 0.01f);
+
+  PreviewBed::fire(E_GameEvent::EGE_PegRemoved, PegRemovedData{.pegIndex = 1});
+  range.bed.frames();
+  EXPECT_NEAR(cap().y, 50 + 3 + 1.5f, 0.01f);
+  peg.get<engine::SphereCollider>()->setEnabled(false);
+  range.bed.frames(10);
+  EXPECT_EQ(end(), "nothing");
+}
+
+TEST_F(Preview, IsMadeAnewWhenTheBallistaHasTurnedEnough) {
+  range.choosePerformance(E_PerfProfileTypes::Mid);
+  range.bed.frames();
+  const Vec3 before = data().dataPoints[0];
+  for (const float angle : {0.04f, 0.08f}) {
+    range.aim(angle);
+    range.bed.frames();
+    EXPECT_EQ(data().dataPoints[0], before) << angle;
+  }
+  range.aim(0.12f);
+  range.bed.frames();
+  EXPECT_EQ(data().dataPoints[0], range.launcher->getLaunchPosition());
+  EXPECT_NE(data().dataPoints[0], before);
+}
+
+TEST_F(Preview, GrowsAndShrinksEvenWhileItIsUnderWay) {
+  const auto shownDots = [this] {
+    int count = 0;
+    for (const engine::SceneObject* dot : range.preview->object().children()) {
+      if (dot->name() == "Dot" && dot->position().x < 100) ++count;
+    }
+    return count;
+  };
+  range.choosePerformance(E_PerfProfileTypes::Low);
+  for (const int count : {28, 20, 26, 2}) {
+    range.aim(count);
+    range.bed.frames();
+    EXPECT_FALSE(range.preview->SD(Offline).isComplete());
+    range.preview->modifyDotCountToTarget(count);
+    range.bed.frames(8);
+    EXPECT_EQ(shownDots(), count - 2) << "the first stays hidden, the cap stands for the last";
+  }
+}
+
+TEST_F(Preview, OnlyCaresForWhatTouchesTheHero) {
+  range.make("brushing", {30, 50});
+  range.make("brushing", {31, 50});
+  SimBoard board;
+  for (auto* body : range.bed.engine->findAll<EnginePhysicsObject>()) board.add(*body);
+  board.launchHero(*ObjectMan::getHeroBase()->physics(), {0, 80, 0}, {0, -200, 0});
+  for (int i = 0; i < 50; ++i) EXPECT_FALSE(board.fly(1 / 240.0f));
+}
+
+// The way goes on after a bounce, so a contact must not count again while it lasts.
+TEST_F(Preview, MeetsEachPegOnceABounce) {
+  SimBoard board;
+  board.add(*range.make("peg-large", {-1, 60}).get<EnginePhysicsObject>());
+  board.add(*range.make("peg", {6, 84}).get<EnginePhysicsObject>());
+  board.launchHero(*ObjectMan::getHeroBase()->physics(), {0, 80, 0}, {0, -200, 0});
+  std::vector<std::string> met;
+  for (int i = 0; i < 60; ++i) {
+    if (const auto contact = board.fly(1 / 240.0f)) met.push_back(nameOf(contact->other));
+  }
+  EXPECT_THAT(met, testing::ElementsAre("LargePeg", "Peg"));
+}
+
+TEST_F(Preview, MeetsWallsAndTheNearestSphereWhenItIsCheap) {
+  SimBoard board;
+  const struct {
+    float from, to;
+    std::optional<float> wall, hero;
+  } cases[] = {{-57, -57.9f, {}, {}},
+               {-57, -58.1f, -60, -58.1f},
+               {-57, -59, -60, -58.5f},
+               {57, 57.9f, {}, {}},
+               {57, 58.1f, 60, 58.1f}};
+  for (const auto& [from, to, wall, hero] : cases) {
+    const std::optional<SimContact> contact = board.touch({from, 50, 0}, {to, 50, 0});
+    ASSERT_EQ(contact.has_value(), wall.has_value()) << to;
+    if (!contact) continue;
+    EXPECT_EQ(contact->otherPosition.x, *wall);
+    EXPECT_FLOAT_EQ(contact->heroPosition.x, *hero);
+  }
+
+  board.add(*range.make("peg-large", {0, 50}).get<EnginePhysicsObject>());
+  board.add(*range.make("peg", {7, 50}).get<EnginePhysicsObject>());
+  board.add(*range.make("peg-large", {-7, 50}).get<EnginePhysicsObject>());
+  EXPECT_EQ(nameOf(board.touch({4, 51, 0}, {4, 50, 0})->other), "Peg");
+  EXPECT_FALSE(board.touch({4, 61, 0}, {4, 60, 0}));
+}
+
+TEST(TrajectoryTable, HasAFlightForEveryFiftiethOfADegree) {
+  const std::pair<float, int> cases[] = {{-103, 0},     {103, 10300},  {0, 5150},
+                                         {0.01f, 5150}, {0.03f, 5152}, {200, 10300}};
+  for (const auto& [angle, index] : cases) {
+    EXPECT_EQ(PreCalcTrajectoryCache::getDataPointIndexForAngle(angle), index) << angle;
+  }
 }

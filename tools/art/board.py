@@ -117,7 +117,7 @@ for side in (-1, 1):
     start.paper(poly((side * 72, -26), (side * 108, 0), (side * 72, 26)), LAMP, line=6, depth=4)
 
 # Where the hero would fly, and where it would first touch something
-Picture("board/trajectory-dot", 14).flat(oval(0, 0, 6.4), OUTLINE).flat(oval(0, 0, 4.6), BONE)
+Picture("board/trajectory-dot", 18).flat(oval(0, 0, 8), OUTLINE).flat(oval(0, 0, 5.8), BONE)
 Picture("board/trajectory-cap", 38).ink(oval(0, 0, 14), 7).ink(oval(0, 0, 14), 3.6, LAMP)
 
 for state in ("closed", "open"):

@@ -4,6 +4,7 @@
 #include "app/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "physics/EnginePhysicsHingeConstraint.h"
 #include "physics/SimulationTime.h"
 #include "run/Profile.h"
 #include "run/RuleDefinition.h"

@@ -6,6 +6,8 @@
 
 namespace N_game {
 
+class EnginePhysicsHingeConstraint;
+
 // The padded catcher that slides along the bottom of the board. It opens at the hero's first hit of
 // a round; who falls into it then leaves without a scratch.
 class CushionController final : public engine::Component {
@@ -37,7 +39,7 @@ class CushionController final : public engine::Component {
   // Authored
   engine::Ref<engine::Animator> _animator;  // is told "Open" and "Close"
   engine::Ref<engine::SceneObject> _cushionRoot;
-  std::vector<engine::Ref<engine::Component>> _tassleConstraints;
+  std::vector<engine::Ref<EnginePhysicsHingeConstraint>> _tassleConstraints;
   std::vector<engine::Ref<EnginePhysicsObject>> _tassleObjects;
 
   // Running

@@ -9,7 +9,8 @@
 #include "board/ObjectMan.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/SceneReader.h"
-#include "heroes/HeroState.h"
+#include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
 #include "physics/SimulationTime.h"
 #include "play/Player.h"
 
@@ -122,6 +123,10 @@ TEST(Round, IsPausedAndGivenUpByMouse) {
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
   click(player, find(player, "PauseMenu", "Resume"));
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+  EXPECT_TRUE(ObjectMan::getHeroModel()->isInBallista()) << "these clicks were not shots";
+
+  player.goOn();
+  ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroBase()->isActive(); }));
   click(player, pause);
   click(player, find(player, "PauseMenu", "Quit"));
   EXPECT_TRUE(player.reaches<StateTitle>());

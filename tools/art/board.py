@@ -68,8 +68,6 @@ spikes.flat(box(0, 32, 260, 34), wood).ink("M-130 15H130", 7).ink("M-130 27H130"
 
 for awake in (False, True):
     cushion = Picture("board/cushion-open" if awake else "board/cushion", 260, 110)
-    for s in (-1, 1):
-        cushion.paper(poly((s * 100, 14), (s * 126, 28), (s * 116, 48), (s * 96, 32)), LAMP, line=6, depth=3)
     cushion.paper(smooth((-114, -32), (-60, -38), (0, -33), (60, -38), (114, -32), (106, 4), (112, 38), (56, 42), (0, 44), (-56, 42), (-112, 38), (-106, 4), pull=.14),
                   (light(BLOOD, .12), BLOOD), depth=8)
     cushion.ink("M-92-22Q-84 4-90 30M92-22Q84 4 90 30", 4, LAMP)
@@ -79,6 +77,10 @@ for awake in (False, True):
         cushion.paper("M-26 12Q0 18 26 12Q22 37 0 37Q-22 37-26 12z", dark(BLOOD, .6), line=5, depth=0).flat(oval(0, 32, 11, 4), EMBER)
     else:
         cushion.ink("M-34 2q10 9 20 0M14 2q10 9 20 0M-8 16q8 6 16 0", 5)
+
+tassel = Picture("board/tassel", 40, 80)  # hangs from its upper end
+tassel.ink("M0-36V-14", 7).ink("M0-36V-14", 3, LAMP)
+tassel.paper(smooth((-8, -10), (8, -10), (14, 30), (5, 34), (0, 30), (-5, 34), (-14, 30), pull=.1), LAMP, line=5, depth=4).paper(oval(0, -12, 8), EMBER, line=5, depth=0)
 
 stage = Picture("board/platform", 1200, 170)  # as wide as the board; the seat is 65 above the middle
 stage.paper(box(0, 20, 1180, 70), wood, line=8, depth=8)

@@ -49,7 +49,12 @@ void SpikeTrapScheduler::describe(engine::Describe<SpikeTrapScheduler>& type) {
       .field("finalBossStage2AmbientLoop", &Self::_finalBossStage2AmbientLoop)
       .field("deathCrowdSound", &Self::_deathCrowdSound)
       .field("specialFloorID", &Self::_specialFloorID)
-      .method("disable", &Self::disable);
+      .method("disable", &Self::disable)
+      .check<&Self::check>();
+}
+
+void SpikeTrapScheduler::check(const engine::Value& where) const {
+  if (_traps.empty()) where.fail("a floor has at least one of the traps");
 }
 
 void SpikeTrapScheduler::onEnabled() {

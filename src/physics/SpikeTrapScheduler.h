@@ -29,6 +29,7 @@ class SpikeTrapScheduler final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
+  void check(const engine::Value& where) const;
   void onPopulatePegsRequested();
   void onBoardLoaded();
   void onFinaleStarted();

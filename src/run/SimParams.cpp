@@ -27,7 +27,12 @@ void SimDefinition::describe(engine::Describe<SimDefinition>& type) {
       .field("exitTraversalTime", &Self::exitTraversalTime)
       .field("exitStartPosition", &Self::exitStartPosition)
       .field("exitEndPosition", &Self::exitEndPosition)
-      .field("maximumHeroCollisionsWithDeadPeg", &Self::maximumHeroCollisionsWithDeadPeg);
+      .field("maximumHeroCollisionsWithDeadPeg", &Self::maximumHeroCollisionsWithDeadPeg)
+      .check<&Self::check>();
+}
+
+void SimDefinition::check(const engine::Value& where) const {
+  if (exitTraversalTime <= 0) where.fail("the cushion needs some exitTraversalTime");
 }
 
 const SimDefinition& SimParams::definition() {

@@ -23,6 +23,9 @@ class SimDefinition final : public engine::Asset {
   engine::Vec3 exitStartPosition{-45, 0, 0};
   engine::Vec3 exitEndPosition{45, 0, 0};
   int maximumHeroCollisionsWithDeadPeg = 3;
+
+ private:
+  void check(const engine::Value& where) const;
 };
 
 // The simulation's tuning, as the active rules change it.

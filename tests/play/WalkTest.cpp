@@ -121,6 +121,13 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_EQ(profile().lastNodeId(), node);
   EXPECT_EQ(profile().activeRunDetails()->seed(), seed);
+
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  EXPECT_TRUE(player.goesOnTo<StateMap>());
 }
 
 TEST(Walk, ThePuzzleOfTheDayOpensAfterTheTutorial) {

@@ -19,12 +19,10 @@ using N_physics::PhysicsWorld;
 
 constexpr float wallX = 60;  // of the walls' surfaces
 
-const engine::SphereCollider* sphereOf(const EnginePhysicsObject* object) {
-  return object ? dynamic_cast<const engine::SphereCollider*>(object->collider()) : nullptr;
-}
-
+// To the middle of a hero that touches it; 0 where it is no sphere.
 float reachOf(const EnginePhysicsObject* object) {
-  const engine::SphereCollider* sphere = sphereOf(object);
+  const auto* sphere =
+      object ? dynamic_cast<const engine::SphereCollider*>(object->collider()) : nullptr;
   if (!sphere) return 0;
   return sphere->radius() * std::abs(object->object().scale().x) + SimParams::ballRadius();
 }

@@ -60,7 +60,7 @@ class SimBoard {
     int pegIndex;
     engine::Ref<BoardActor> actor;
     engine::Vec3 position{0};  // of its sphere
-    float reach = 0;           // to the middle of a hero that touches it; 0: it is no sphere
+    float reach = 0;  // from there to the middle of a hero that touches it; 0: it is no sphere
     N_physics::PhysicsId copiedId = N_physics::noPhysics;  // the original's body at that time
     engine::Ref<N_physics::PhysicsObject> copy;
   };

@@ -1,0 +1,170 @@
+#include "board/Callout.h"
+#include "board/CalloutMan.h"
+#include "board/LittleBoard.h"
+#include "engine/text/TextRenderer.h"
+#include "run/GameParams.h"
+
+using namespace N_game;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// Every callout is named after its field of the CalloutMan.
+class Callouts : public LittleBoard {
+ protected:
+  Callouts() {
+    folder
+        .add("definitions/callouts.json",
+             R"({ "float": { "AnimationClip": { "length": 0.5, "tracks": [] } },
+                  "endless": { "AnimationClip": { "length": 1, "loops": true, "tracks": [] } } })")
+        .add("templates/callout.json", R"({ "components": [
+          { "TextRenderer": { "text": "<^msg|^msg>" } }, { "AnimationPlayer": { "clips": ["float"] } },
+          { "Callout": { "text": ".", "animation": "." } }] })")
+        .add("templates/panel.json", R"({ "components": [{ "UIHeroModel": { "calloutAnchor": ".",
+            "calloutAnchorHealthbar": "Health", "calloutAnchorManabar": "Mana", "calloutAnchorXPbar": "XP" } }],
+          "children": [{ "name": "Health", "position": [1, 0] }, { "name": "Mana", "position": [2, 0] },
+                       { "name": "XP", "position": [3, 0] }] })");
+    folder
+        .add("templates/bound.json", R"({ "name": "bound", "template": "callout",
+          "changes": { ".": { "set": { "Callout": { "constrainingBounds": [0, 0, 10, 5] } } } } })")
+        .add("templates/endless.json", R"({ "template": "callout",
+          "changes": { ".": { "set": { "AnimationPlayer": { "clips": ["endless"] } } } } })");
+    std::string fields;
+    for (const std::string name :
+         {"heroHealthUp", "heroHealthDown", "heroManaUp", "heroManaDown", "heroXPUp",
+          "heroPoisonHealthDown", "heroEvaded", "enemyHealthUp", "enemyHealthDown",
+          "enemyShockHealthDown", "pegScore", "immune"}) {
+      folder.add("templates/" + name + ".json",
+                 R"({ "template": "callout", "name": ")" + name + R"(" })");
+      fields += (fields.empty() ? "\"" : ", \"") + name + "Callout\": \"" + name + "\"";
+    }
+    folder.add("templates/callouts.json",
+               R"({ "components": [{ "CalloutMan": { )" + fields + " } }] }");
+    open();
+    make("callouts");
+    make("panel");
+  }
+  ~Callouts() override { GameParams::init(nullptr, nullptr); }
+
+  engine::SceneObject& make(const char* name) {
+    return bed->engine->instantiate(*bed->content.find<engine::Template>(name));
+  }
+
+  // What is shown, with its place; then it is wiped away.
+  std::vector<std::string> shown() {
+    std::vector<std::string> all;
+    for (Callout* callout : bed->engine->findAll<Callout>()) {
+      engine::SceneObject& object = callout->object();
+      const engine::Vec3 place = object.worldPosition();
+      all.push_back(object.name() + " " + object.get<engine::TextRenderer>()->text() + " at " +
+                    std::to_string(std::lround(place.x)) + "," +
+                    std::to_string(std::lround(place.y)));
+      object.destroyNow();
+    }
+    return all;
+  }
+  std::vector<std::string> after(BoardActor& target, E_HealthModificationReason reason, float delta,
+                                 E_DamageType type) {
+    target.modifyHealth(reason, &target, &target, &target, delta, nullptr, type);
+    return shown();
+  }
+};
+
+}  // namespace
+
+TEST_F(Callouts, TellHowHealthManaAndExperienceChange) {
+  using Reason = E_HealthModificationReason;
+  using Type = E_DamageType;
+  BoardActor& monster = makePeg("Monster", {20, 30, 0});
+  EXPECT_THAT(after(*heroActor, Reason::Impact, -12, Type::Poison),
+              ElementsAre("heroPoisonHealthDown <-12|-12> at 1,0"));
+  EXPECT_THAT(after(*heroActor, Reason::Impact, 5, Type::Physical),
+              ElementsAre("heroHealthUp <+5|+5> at 1,0"));
+  EXPECT_THAT(after(*heroActor, Reason::Impact, -2.5f, Type::Physical),
+              ElementsAre("heroHealthDown <-2.5|-2.5> at 1,0"));
+  EXPECT_THAT(after(*heroActor, Reason::GameInit, -1, Type::Physical), IsEmpty());
+  EXPECT_THAT(after(monster, Reason::Impact, -3, Type::Shock),
+              ElementsAre("enemyShockHealthDown <-3|-3> at 20,30"));
+  EXPECT_THAT(after(makePeg("Secretive"), Reason::Impact, -3, Type::Physical), IsEmpty());
+  EXPECT_THAT(after(makePeg("Peg"), Reason::Impact, -3, Type::Physical), IsEmpty());
+
+  heroActor->modifyMana(E_ManaModificationReason::Impact, heroActor, heroActor, heroActor, -3);
+  EXPECT_THAT(shown(), ElementsAre("heroManaDown <-3|-3> at 2,0"));
+  hero->state().modifyXp(40, E_Source::ES_Peg, 1);
+  EXPECT_THAT(shown(), ElementsAre("heroXPUp <+40|+40> at 3,0"));
+  hero->state().modifyXp(40, E_Source::ES_GameInit, -1);
+  EXPECT_THAT(shown(), IsEmpty());
+}
+
+TEST_F(Callouts, AppearWhereTheHeroIsSeen) {
+  const auto* evaded = bed->content.find<engine::Template>("heroEvaded");
+  hero->object().setPosition({10, -2, 0});
+  ASSERT_TRUE(CalloutMan::spawnCallout(evaded, heroActor, "!"));
+  EXPECT_THAT(shown(), ElementsAre("heroEvaded <!|!> at 12,-1"));
+  CalloutMan::spawnCallout(bed->content.find<engine::Template>("bound"), heroActor, "!");
+  EXPECT_THAT(shown(), ElementsAre("bound <!|!> at 10,0"));
+
+  HeroModel& model = *ObjectMan::getHeroModel();
+  model.object().setWorldPosition({0, 90, 0});
+  model.loadIntoBallista();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroEvaded);
+  EXPECT_THAT(shown(), ElementsAre("heroEvaded <^msg|^msg> at 2,91"));
+}
+
+TEST_F(Callouts, EndWithTheirClip) {
+  for (int i = 0; i < 3; ++i) CalloutMan::spawnPegScore({0, 0, 0}, 10, false);
+  bed->frames(28);
+  EXPECT_EQ(bed->engine->findAll<Callout>().size(), 3u);
+  bed->frames(4);
+  EXPECT_THAT(shown(), IsEmpty());
+}
+
+TEST_F(Callouts, ThatWouldNeverEndAreRefused) {
+  EXPECT_THROW(make("endless"), engine::ContentError);
+}
+
+TEST_F(Callouts, SaySeveralThingsInTheirTime) {
+  struct Case {
+    std::string settings;
+    std::vector<std::string> said;  // within 6.5 seconds, with the second; exits open at 3
+  };
+  for (const Case& c : std::vector<Case>{
+           {R"("initialDelay": 2)", {"2 a", "3 b", "4 c"}},
+           {R"("initialDelay": 2, "loopCallouts": true)", {"2 a", "3 b", "4 c", "5 a", "6 b"}},
+           {R"("initialDelay": 2, "waitUntilExitsPresented": true)", {"5 a", "6 b"}},
+           {R"("shouldSpawnOnePerRoundStart": true)", {"1 a"}}}) {
+    ContentFolder own;
+    own.add("speaker.json", R"({ "components": [{ "CalloutSpawningHelper": { "calloutGO": "callout",
+      "messages": ["a", "b", "c"], "delayBetweenCallouts": 0.99, )" +
+                                c.settings + " } }] }");
+    const engine::Template speaker(own.path() / "speaker.json");
+    engine::SceneObject& object = bed->engine->instantiate(speaker);
+    std::vector<std::string> said;
+    for (int frame = 0; frame < 6.5f * 60; ++frame) {
+      if (frame == 60) GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+      if (frame == 180) GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExitsRevealed);
+      bed->frames();
+      for (Callout* callout : bed->engine->findAll<Callout>()) {
+        said.push_back(std::to_string(frame / 60) + " " +
+                       callout->object().get<engine::TextRenderer>()->text());
+        callout->object().destroyNow();
+      }
+    }
+    EXPECT_EQ(said, c.said) << c.settings;
+    object.destroyNow();
+  }
+}
+
+TEST_F(Callouts, AreSwitchedOffForTests) {
+  TestDefinition test;
+  GameParams::init(nullptr, &test);
+  test.disableUIHeroCallouts = true;
+  BoardActor& monster = makePeg("Monster");
+  EXPECT_THAT(after(*heroActor, E_HealthModificationReason::Impact, -1, E_DamageType::Physical),
+              IsEmpty());
+  EXPECT_TRUE(CalloutMan::spawnImmuneCallout(monster));
+  test.disableCallouts = true;
+  EXPECT_FALSE(CalloutMan::spawnImmuneCallout(monster));
+  EXPECT_FALSE(CalloutMan::spawnGoldScore({0, 0, 0}, 5));
+}

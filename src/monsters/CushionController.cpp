@@ -55,7 +55,9 @@ bool CushionController::startsRaised() const {
   const bool isForbidden = rules && rules->anyActiveRule([](const RuleDefinition& rule) {
     return rule.noCushion && RuleMan::appliesToCurrentRoom(rule);
   });
-  return !isForbidden && Profile::singleton()->allPrerunTutorialsCompleteOrOverriden();
+  const Profile& profile = *Profile::singleton();
+  const bool isPractice = profile.suppressFinale();  // there it is part of what is practised
+  return !isForbidden && (isPractice || profile.allPrerunTutorialsCompleteOrOverriden());
 }
 
 void CushionController::onFrame(float time) {

@@ -200,6 +200,7 @@ std::optional<float> BallLauncher::followMouse() {
   if (Control::getLastActiveDevice() != E_Device::KeyboardMouse) return std::nullopt;
   const Vec2 mouse = Control::get2DAction("MousePosition");
   if (glm::dot(mouse, mouse) < 1e-10f) return std::nullopt;  // it is nowhere
+  if (_isButtonFineAimActive) return steerByMouse(mouse);
   if (glm::distance(mouse, _lastMousePosition) <= _mouseMoveThreshold) return std::nullopt;
   const engine::Camera* camera = engine::Camera::main();
   HeroBase* hero = ObjectMan::getHeroBase();
@@ -208,6 +209,14 @@ std::optional<float> BallLauncher::followMouse() {
   _lastMousePosition = mouse;
   const Vec3 cursor = camera->toWorld(mouse * Vec2(camera->pixels()));
   return _mouseSearch->findAngle(*this, *hero->physics(), cursor, _mouseCursorDistanceThreshold);
+}
+
+// The camera comes near and moves with the aim, away from under the cursor: to follow that would
+// never end. So the mouse turns the ballista by its own way, braked.
+std::optional<float> BallLauncher::steerByMouse(Vec2 mouse) {
+  const float way = mouse.x - std::exchange(_lastMousePosition, mouse).x;
+  if (way == 0) return std::nullopt;
+  return _previousAngle + way * (MAX_ANGLE - MIN_ANGLE) * _brakeSpeedModifier;
 }
 
 // One step for a tap; held, it waits a moment and then repeats.
@@ -237,7 +246,13 @@ void BallLauncher::setFineAim(bool& isActive, bool value) {
 }
 
 void BallLauncher::updateButtonFineAim() {
-  if (!_blockFineAim) setFineAim(_isButtonFineAimActive, Control::getAction("AimBrakeL"));
+  if (_blockFineAim) return;
+  const bool isHeld = Control::getAction("AimBrakeL");
+  if (isHeld && !_isButtonFineAimActive) {
+    _lastMousePosition = Control::get2DAction("MousePosition");
+    _mouseMoveThreshold = _mouseMoveThresholdAfterFineAim;
+  }
+  setFineAim(_isButtonFineAimActive, isHeld);
 }
 
 // A finger that drags slowly for a while wants to aim finely.

@@ -64,6 +64,7 @@ class BallLauncher final : public engine::Component {
   float aimedAngle(float time);
   float turnSpeed();
   std::optional<float> followMouse();
+  std::optional<float> steerByMouse(engine::Vec2 mouse);
   float preciseSteps(float time);
   void turnTo(float angle);
 

@@ -28,6 +28,7 @@ class FlyingHero : public testing::Test {
     PegState& peg = monster->add<PegState>();
     monster->add<BoardActor>().setPeg(&peg);
     peg.init(1, definition, 0);
+    peg.setHealth(1);
     ObjectMan::registerPeg(1, peg);
 
     bed.frames();
@@ -55,9 +56,9 @@ class FlyingHero : public testing::Test {
                     "any": [{ "to": "winds-up", "on": "WindUp" }, { "to": "strikes", "on": "HitEnemy" }]
                   } } })")
                   .add("templates/monster.json", R"({ "components": [
-                    { "SphereCollider": {} }, { "EnginePhysicsObject": {} }] })")
+                    { "SphereCollider": { "radius": 1 } }, { "EnginePhysicsObject": {} }] })")
                   .add("templates/hero.json", R"({ "components": [
-                    { "SphereCollider": {} }, { "EnginePhysicsObject": {} }], "children": [
+                    { "SphereCollider": { "radius": 1 } }, { "EnginePhysicsObject": {} }], "children": [
                     { "name": "Model", "components": [{ "Animator": { "definition": "hero" } },
                       { "HeroModel": { "wobbleAngle": 20, "maxWobbleAngle": 30, "wobbleDuration": 0.1,
                                        "windUpDistanceThreshold": 10 } }] }] })")

@@ -231,6 +231,22 @@ TEST_F(Launcher, ARestingMouseLeavesTheAimToTheKeys) {
   EXPECT_GT(angleAfter(1), 10);
 }
 
+TEST_F(Launcher, WithTheBrakeTheMouseAimsFinelyWhereverTheCameraGoes) {
+  bed->hands.moveMouse({900, 300});
+  const float before = angleAfter(2);
+  bed->hands.press(Key::LeftShift);
+  EXPECT_EQ(angleAfter(2), before);
+  Camera::main()->setZoom(2);
+  bed->hands.moveMouse({910, 300});
+  const float fine = angleAfter(2);
+  EXPECT_NEAR(fine, before + 0.8f, 0.01f);
+
+  Camera::main()->setZoom(1);
+  bed->hands.release(Key::LeftShift);
+  bed->hands.moveMouse({915, 300});
+  EXPECT_EQ(angleAfter(2), fine) << "a hand trembles when it clicks";
+}
+
 TEST_F(Launcher, AFlightThatNeverComesDownEndsAllTheSame) {
   RuleMan::singleton()->addActiveRule(bed->content.find<RuleDefinition>("FlyingUp"));
   launcher->setEnabled(false);

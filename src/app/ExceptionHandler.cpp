@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "board/BoardEventCoordinator.h"
+#include "board/BoardActor.h"
 
 namespace N_game {
 
@@ -31,12 +31,12 @@ void ExceptionHandler::onFrame(float) {
 void ExceptionHandler::onDisabled() { engine::log().removeListener(_listener); }
 
 void ExceptionHandler::report(const engine::LogMessage& message) {
-  const BoardEventProcessing board = BoardEventCoordinator::describeProcessing();
-  std::string conditions;
-  for (const std::string& condition : board.conditionStack) conditions += condition + " \\ ";
+  const BoardEventProcessing board = BoardActor::describeProcessing();
   _lastLog = message.text + "\nEvent: " + engine::enumName(board.event) +
-             "\nActor: " + board.actor + "\n" + conditions + "\nAction: " + board.action +
-             "\nContext: " + board.context + "\n" + message.stackTrace + "\n";
+             "\nActor: " + board.actor + "\n" +
+             (board.condition.empty() ? "" : board.condition + " \\ ") +
+             "\nAction: " + board.action + "\nContext: " + board.context + "\n" +
+             message.stackTrace + "\n";
   _hasNewException = true;
 }
 

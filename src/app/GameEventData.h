@@ -56,6 +56,11 @@ struct HeroReachedFloorData {
   bool hitCushion = false;
 };
 
+struct HeroReachedFinalePlatformData {
+  int platformIndex = 0;
+  engine::Ref<LootChest> lootChest;  // none: there was none
+};
+
 struct BroadcastSpikeDamageData {
   int amount = 0;
 };
@@ -69,7 +74,49 @@ struct LootRecievedData {
   E_LootReceivedSources source = E_LootReceivedSources::INVALID;
 };
 
+struct AbilitySlottedData {
+  engine::Ref<AbilityInstance> ability;
+  int slotIndex = 0;
+};
+
+ENGINE_ENUM(E_Source, int, ES_GameInit, ES_Peg, ES_Debug, ES_ChallengeComplete)
+
+struct HeroXpModifiedData {
+  E_Source source = E_Source::ES_GameInit;
+  int delta = 0;
+  int totalXp = 0;
+  int xpTowardNextLevel = 0;
+  int requiredXpForLevel = 0;
+  int pegIndex = -1;
+};
+
 // --- Board --------------------------------------------------------------------------------------
+
+// The points that a board may spend on what it is filled with.
+struct SpawnAllotment {
+  int objectivePoints = 0;
+  int healthPoints = 0;
+  int manaPoints = 0;
+};
+
+struct PopulatePegsRequestedData {
+  const N_saveData::BoardSaveData* boardSaveData = nullptr;  // none for a fresh board
+  const NodeDefinition* nodeDefinition = nullptr;
+  SpawnAllotment spawnAllotment;
+  std::shared_ptr<N_application::StatefulRandom> statefulRandom;
+  int depth = 0;
+  int world = 0;            // within the cycle of worlds
+  int worldEndlessRaw = 0;  // counted on over all cycles
+  bool isTreasureRoom = false;
+  bool shouldForceFTUEMonsterSpawn = false;
+  bool isSimulation = false;
+  bool simShouldIncludeRandomPotions = false;
+  std::vector<const PegDefinition*> simRandomPotionDefinitions;
+};
+
+struct BoardStartData {
+  bool isTreasureRoom = false;
+};
 
 struct PegCreatedData {
   engine::Ref<PegState> pegState;
@@ -128,6 +175,19 @@ struct PegScoredData {
 
 struct ScarabTriggeredData {
   engine::Ref<BoardActor> perchActor;
+};
+
+struct PegTallyCompleteData {
+  bool isBoardExitTally = false;
+};
+
+struct FinaleStartedData {
+  bool isTrinketRoom = false;
+  bool isTreasureRoom = false;
+};
+
+struct SessionCompletedData {
+  bool isVictory = false;
 };
 
 // --- Actors -------------------------------------------------------------------------------------
@@ -222,11 +282,6 @@ struct AbilityReadyData {
   const Ability* ability = nullptr;
 };
 
-struct AbilitySlottedData {
-  engine::Ref<AbilityInstance> ability;
-  int slotIndex = 0;
-};
-
 struct BuffAppliedData {
   const BuffDefinition* definition = nullptr;
   const BuffDefinition* childDefinition = nullptr;
@@ -250,17 +305,6 @@ struct BuffStacksRemovedData {
   int stackCount = 0;
 };
 
-ENGINE_ENUM(E_Source, int, ES_GameInit, ES_Peg, ES_Debug, ES_ChallengeComplete)
-
-struct HeroXpModifiedData {
-  E_Source source = E_Source::ES_GameInit;
-  int delta = 0;
-  int totalXp = 0;
-  int xpTowardNextLevel = 0;
-  int requiredXpForLevel = 0;
-  int pegIndex = -1;
-};
-
 struct ActorDodgedData {
   engine::Ref<BoardActor> actor;
   int dodgedAmount = 0;
@@ -273,50 +317,6 @@ struct ActorSpawnedData {
 
 struct ActorRemovedData {
   engine::Ref<BoardActor> actor;
-};
-
-// The points that a board may spend on what it is filled with.
-struct SpawnAllotment {
-  int objectivePoints = 0;
-  int healthPoints = 0;
-  int manaPoints = 0;
-};
-
-struct PopulatePegsRequestedData {
-  const N_saveData::BoardSaveData* boardSaveData = nullptr;  // none for a fresh board
-  const NodeDefinition* nodeDefinition = nullptr;
-  SpawnAllotment spawnAllotment;
-  std::shared_ptr<N_application::StatefulRandom> statefulRandom;
-  int depth = 0;
-  int world = 0;            // within the cycle of worlds
-  int worldEndlessRaw = 0;  // counted on over all cycles
-  bool isTreasureRoom = false;
-  bool shouldForceFTUEMonsterSpawn = false;
-  bool isSimulation = false;
-  bool simShouldIncludeRandomPotions = false;
-  std::vector<const PegDefinition*> simRandomPotionDefinitions;
-};
-
-struct BoardStartData {
-  bool isTreasureRoom = false;
-};
-
-struct PegTallyCompleteData {
-  bool isBoardExitTally = false;
-};
-
-struct FinaleStartedData {
-  bool isTrinketRoom = false;
-  bool isTreasureRoom = false;
-};
-
-struct SessionCompletedData {
-  bool isVictory = false;
-};
-
-struct HeroReachedFinalePlatformData {
-  int platformIndex = 0;
-  engine::Ref<LootChest> lootChest;  // none: there was none
 };
 
 // --- Tutorials, dialogs and challenges ----------------------------------------------------------

@@ -195,10 +195,13 @@ class BoardActor::Turn {
  public:
   Turn(BoardActor& actor, E_BoardEvent boardEvent, BoardEventContext& context)
       : boardEvent(boardEvent), context(context), _actor(actor) {
+    _turn = this;
+    if (_failure.event != E_BoardEvent::INVALID) _failure = {};
     _actor._isProcessingTriggers = true;
     _areEntriesApplied = _actor.applyContextEntries(context);
   }
   ~Turn() {
+    _turn = nullptr;
     _actor._isProcessingTriggers = false;
     if (isActorThere()) _actor.applyPendingTriggerBlocks();
     if (_areEntriesApplied) context.popContextEntrySet();
@@ -209,10 +212,17 @@ class BoardActor::Turn {
     _areEntriesApplied = _actor.applyContextEntries(context);
   }
   bool isActorThere() const { return _actor.lifeKey().isAlive(); }
+  BoardEventProcessing describe() const {
+    return {.event = boardEvent,
+            .actor = _actor.object().name(),
+            .condition = condition ? condition->name() : "",
+            .action = action ? action->name() : "",
+            .context = context.ToString()};
+  }
 
   const E_BoardEvent boardEvent;
   BoardEventContext& context;
-  const Condition* condition = nullptr;  // being asked, or answered no
+  const Condition* condition = nullptr;  // being asked
   const Action* action = nullptr;        // being played
 
  private:
@@ -227,12 +237,13 @@ void BoardActor::activateTrigger(E_BoardEvent boardEvent, BoardEventContext& con
       if (turn.isActorThere()) playBlock(block, turn);
     }
   } catch (...) {
-    BoardEventProcessing& report = BoardEventCoordinator::processing;
-    report = {.context = context.ToString()};
-    if (turn.condition) report.conditionStack.push_back(turn.condition->name());
-    if (turn.action) report.action = turn.action->name();
+    _failure = turn.describe();  // it is reported when the turn is over
     throw;
   }
+}
+
+BoardEventProcessing BoardActor::describeProcessing() {
+  return _turn ? _turn->describe() : _failure;
 }
 
 void BoardActor::playBlock(const TriggerBlock& block, Turn& turn) {
@@ -243,8 +254,9 @@ void BoardActor::playBlock(const TriggerBlock& block, Turn& turn) {
       turn.context.set(ContextNamespace::KEY_LEVEL, block.level);
     }
     turn.condition = trigger.condition;
-    if (!trigger.condition->evaluate(turn.context)) continue;
+    const bool holds = trigger.condition->evaluate(turn.context);
     turn.condition = nullptr;
+    if (!holds) continue;
     for (const Action* action : trigger.actions) {
       turn.action = action;
       if (action) action->trigger(turn.context);

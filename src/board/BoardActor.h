@@ -32,6 +32,15 @@ ENGINE_ENUM(E_ActorTag, int, INVALID = -1, Wisp, AbilityPortalStart, AbilityPort
 ENGINE_ENUM(E_BloomType, int, INVALID = -1, Health, Mana, Shock, Thorn, Barkskin, Frog, Poison,
             Weak, HealthUpgraded, COUNT)
 
+// An actor's answer to an event, by name: for the report of an exception.
+struct BoardEventProcessing {
+  E_BoardEvent event = E_BoardEvent::INVALID;
+  std::string actor;
+  std::string condition;  // being asked
+  std::string action;     // being played
+  std::string context;
+};
+
 // What takes part in the board's events: the hero, every peg, and whatever they bring into play. It
 // answers events by its triggers, and remembers things by name.
 class BoardActor final : public engine::Component {
@@ -105,6 +114,8 @@ class BoardActor final : public engine::Component {
   }
   const std::vector<TriggerBlock>& triggerBlocks() const { return _triggerBlocks; }
   void activateTrigger(E_BoardEvent boardEvent, BoardEventContext& context);
+  // What any actor does just now, or did when an error ended the last event.
+  static BoardEventProcessing describeProcessing();
   // The first action of that very class in a trigger for the event.
   template <class T>
   const T* findTriggerAction(E_BoardEvent boardEvent) const {
@@ -193,6 +204,8 @@ class BoardActor final : public engine::Component {
   engine::Ref<BoardActor> _manaModificationPassthroughTarget;
   bool _isProcessingTriggers = false;
   bool _wasExecuted = false;
+  static inline const Turn* _turn = nullptr;  // none between events
+  static inline BoardEventProcessing _failure;
 };
 
 }  // namespace N_game

@@ -11,8 +11,6 @@
 
 namespace N_game {
 
-BoardEventProcessing BoardEventCoordinator::processing;
-
 void BoardEventCoordinator::describe(engine::Describe<BoardEventCoordinator>& type) {
   type.base<engine::Component>().frameOrder(engine::FrameOrder::Board);
 }
@@ -151,46 +149,25 @@ void BoardEventCoordinator::dispatchPendingEvents() {
 }
 
 void BoardEventCoordinator::dispatch(const PendingEvent& event) {
-  struct Dispatch {  // an error ends this event, not the board
+  struct End {  // an error ends this event, not the board
     BoardEventCoordinator& self;
-    Dispatch(BoardEventCoordinator& s, const PendingEvent& event) : self(s) {
-      self._isProcessingEvent = true;
-      _processingEvent = &event;
-    }
-    ~Dispatch() {
+    ~End() {
       self._isProcessingEvent = false;
-      _processingEvent = nullptr;
       self.applyRegistrationChanges();
     }
-  } dispatch(*this, event);
-  if (processing.event != E_BoardEvent::INVALID) processing = {};
+  } end{*this};
+  _isProcessingEvent = true;
 
   const BoardActorEvents& actors = actorsFor(event.boardEvent);
-  try {
-    for (std::size_t i = 0; i < actors.size(); ++i) {
-      BoardActor* actor = actors[i].actor.get();
-      if (!actor) continue;
-      _processingEventActor = actor;
-      prepareContextForActor(event.boardEvent, *event.context, *actor);
-      actor->activateTrigger(event.boardEvent, *event.context);
-    }
-  } catch (...) {
-    processing.event = event.boardEvent;  // the actor has told the rest
-    processing.actor = _processingEventActor->object().name();
-    throw;
+  for (std::size_t i = 0; i < actors.size(); ++i) {  // a reset empties the list
+    BoardActor* actor = actors[i].actor.get();
+    if (!actor) continue;
+    prepareContextForActor(*event.context, *actor);
+    actor->activateTrigger(event.boardEvent, *event.context);
   }
 }
 
-// Something may also go wrong, and be reported, while an event goes on: in an object that an action
-// has just made, say.
-BoardEventProcessing BoardEventCoordinator::describeProcessing() {
-  if (!_processingEvent) return processing;
-  return {.event = _processingEvent->boardEvent,
-          .actor = _processingEventActor->object().name(),
-          .context = _processingEvent->context->ToString()};
-}
-
-void BoardEventCoordinator::prepareContextForActor(E_BoardEvent, BoardEventContext& context,
+void BoardEventCoordinator::prepareContextForActor(BoardEventContext& context,
                                                    BoardActor& selfActor) {
   using Key = ContextNamespace;
   context.set(Key::KEY_SELF, engine::Ref<BoardActor>(&selfActor));

@@ -17,15 +17,6 @@ class BoardActor;
 class BoardEventContext;
 struct BoardEventSource;
 
-// What the board is doing, by name: for the report of an exception.
-struct BoardEventProcessing {
-  E_BoardEvent event = E_BoardEvent::INVALID;
-  std::string actor;
-  std::vector<std::string> conditionStack;
-  std::string action;
-  std::string context;
-};
-
 // Turns game events into events of the board, and hands each to the actors that wait for it. An
 // event raised meanwhile comes after all of them; who joins or leaves meanwhile does so after it.
 class BoardEventCoordinator final : public engine::Component {
@@ -37,12 +28,7 @@ class BoardEventCoordinator final : public engine::Component {
   void addActorEvent(E_BoardEvent boardEvent, BoardActor& actor);
   void removeActorEvent(E_BoardEvent boardEvent, BoardActor& actor);
   void triggerEvent(E_BoardEvent boardEvent, std::shared_ptr<BoardEventContext> context);
-  static void prepareContextForActor(E_BoardEvent boardEvent, BoardEventContext& context,
-                                     BoardActor& selfActor);
   void reset();
-
-  static BoardEventProcessing describeProcessing();
-  static BoardEventProcessing processing;  // when an event last ended by an error
 
  protected:
   void onCreated() override;
@@ -78,8 +64,9 @@ class BoardEventCoordinator final : public engine::Component {
   void applyRegistrationChanges();
   std::shared_ptr<BoardEventContext> claimContext();
   bool canBeHeard(E_BoardEvent boardEvent);
-  void dispatch(const PendingEvent& event);
   void dispatchPendingEvents();
+  void dispatch(const PendingEvent& event);
+  static void prepareContextForActor(BoardEventContext& context, BoardActor& selfActor);
   void processPendingDestroyActorRequests();
   static void destroyActor(const DestroyActorRequestedData& request);
 
@@ -91,8 +78,6 @@ class BoardEventCoordinator final : public engine::Component {
   std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;
   std::deque<DestroyActorRequestedData> _pendingDestroyActorRequests;
   Subscriptions _events;
-  static inline const PendingEvent* _processingEvent = nullptr;  // none between events
-  static inline const BoardActor* _processingEventActor = nullptr;
   static inline engine::Ref<BoardEventCoordinator> _singleton;
 };
 

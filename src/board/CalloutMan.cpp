@@ -54,8 +54,6 @@ engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout)
 
 }  // namespace
 
-engine::Ref<CalloutMan> CalloutMan::_singleton;
-
 void CalloutMan::describe(engine::Describe<CalloutMan>& type) {
   using Self = CalloutMan;
   type.base<engine::Component>()

@@ -74,7 +74,7 @@ class CalloutMan final : public engine::Component {
   const engine::Template* _immuneCallout = nullptr;
 
   Subscriptions _events;
-  static engine::Ref<CalloutMan> _singleton;
+  static inline engine::Ref<CalloutMan> _singleton;
 };
 
 }  // namespace N_game

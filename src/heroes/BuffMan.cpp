@@ -8,8 +8,6 @@
 
 namespace N_game {
 
-engine::Ref<BuffMan> BuffMan::_singleton;
-
 void BuffMan::reset() {
   if (_singleton) _singleton->_buffs.clear();
 }

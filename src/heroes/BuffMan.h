@@ -70,7 +70,7 @@ class BuffMan final : public engine::Component {
   Buff* find(const BoardActor* target, const BuffDefinition* definition);
 
   std::vector<Buff> _buffs;
-  static engine::Ref<BuffMan> _singleton;
+  static inline engine::Ref<BuffMan> _singleton;
 };
 
 }  // namespace N_game

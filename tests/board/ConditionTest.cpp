@@ -8,6 +8,7 @@
 #include "board/ObjectMan.h"
 #include "board/PegState.h"
 #include "heroes/Ability.h"
+#include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
 #include "hud/UIEnemyModel.h"
 
@@ -49,6 +50,7 @@ class Conditions : public testing::Test {
     engine::SceneObject& board = engine::SceneObject::make("Board");
     board.add<GameEventDispatcher>();
     board.add<ObjectMan>();
+    board.add<BuffMan>();
 
     definition.type = E_Hero::EH_Wizard;
     definition.stats = {Stat(Stat::E_Type::MaxHealth, 200), Stat(Stat::E_Type::MaxMana, 50)};
@@ -68,6 +70,7 @@ class Conditions : public testing::Test {
     BoardActor& peg = *makePeg(3, "Plain").boardActor();
     peg.setShouldTriggerProjectiles(false);
     makePeg(4, "Plain");
+    BuffMan::applyBuff(bed->content.find<BuffDefinition>("Weak"), "", nullptr, nullptr, &imp, 0, 1);
 
     context.set("SELF", engine::Ref<BoardActor>(&heroActor));
     context.set("OTHER", engine::Ref<BoardActor>(&imp));
@@ -155,6 +158,25 @@ TEST_F(Conditions, OnAnActor) {
   });
 }
 
+TEST_F(Conditions, OnBuffs) {
+  expect({
+      {R"("ConditionHasBuff": { "buffTargetKey": "OTHER", "buffDefinition": "Weak" })", true},
+      {R"("ConditionHasBuff": { "buffTargetKey": "OTHER", "buffDefinition": "Poisoned" })", false},
+      {R"("ConditionHasBuff": { "buffTargetKey": "OTHER", "buffDefinition": "Poisoned",
+                                "additionalBuffDefinitions": ["Poisoned", "Weak"] })",
+       true},
+      {R"("ConditionHasBuff": { "buffTargetKey": "SELF", "buffDefinition": "Weak" })", false},
+      {R"("ConditionHasBuff": { "buffDefinition": "Weak" })", false},  // no target
+      {R"("ConditionBuffEquals": { "leftKey": "BUFF", "right": "Weak" })", true},
+      {R"("ConditionBuffEquals": { "leftKey": "BUFF", "right": "Poisoned" })", false},
+      {R"("ConditionBuffEquals": { "leftKey": "CHILD_BUFF", "left": "Weak", "right": "Weak" })",
+       false},
+      {R"("ConditionBuffEqualsFromList": { "buffDefinitions": ["Poisoned", "Weak"] })", true},
+      {R"("ConditionBuffEqualsFromList": { "buffKey": "CHILD_BUFF", "buffDefinitions": ["Weak"] })",
+       false},
+  });
+}
+
 TEST_F(Conditions, ThatCompareForEquality) {
   expect({
       {R"("ConditionIntEquals": { "leftKey": "STACKCOUNT", "right": 3 })", true},
@@ -165,13 +187,6 @@ TEST_F(Conditions, ThatCompareForEquality) {
       {R"("ConditionStringEquals": { "leftKey": "DIALOG_EVENT", "right": "open" })", true},
       {R"("ConditionDamageTypeEquals": { "leftKey": "DAMAGETYPE", "right": "Shock" })", true},
       {R"("ConditionDamageTypeEquals": { "leftKey": "DAMAGETYPE", "right": "Bleed" })", false},
-      {R"("ConditionBuffEquals": { "leftKey": "BUFF", "right": "Weak" })", true},
-      {R"("ConditionBuffEquals": { "leftKey": "BUFF", "right": "Poisoned" })", false},
-      {R"("ConditionBuffEquals": { "leftKey": "CHILD_BUFF", "left": "Weak", "right": "Weak" })",
-       false},
-      {R"("ConditionBuffEqualsFromList": { "buffDefinitions": ["Poisoned", "Weak"] })", true},
-      {R"("ConditionBuffEqualsFromList": { "buffKey": "CHILD_BUFF", "buffDefinitions": ["Weak"] })",
-       false},
       {R"("ConditionActorEquals": { "leftKey": "SELF", "rightKey": "SELF" })", true},
       {R"("ConditionActorEquals": { "leftKey": "SELF", "rightKey": "OTHER" })", false},
       {R"("ConditionActorEquals": { "leftKey": "GONE", "rightKey": "OTHER" })", false},

@@ -123,13 +123,14 @@ TEST_F(BoardEvents, AnErrorEndsItsEventOnlyAndIsReportedByName) {
   });
   for (const E_BoardEvent event : {launched, scored}) note(b, event);
   EXPECT_THROW(raise(scored), std::runtime_error);
-  EXPECT_EQ(BoardEventCoordinator::processing.event, scored);
-  EXPECT_EQ(BoardEventCoordinator::processing.actor, "a");
-  EXPECT_THAT(BoardEventCoordinator::processing.context, HasSubstr("DELTA : 3"));
+  const BoardEventProcessing failure = BoardActor::describeProcessing();
+  EXPECT_EQ(failure.event, scored);
+  EXPECT_EQ(failure.actor, "a");
+  EXPECT_THAT(failure.context, HasSubstr("DELTA : 3"));
 
   a.removeTriggerBlock("test", 0);
   EXPECT_THAT(raise(scored), ElementsAre("b HeroLaunchStarted", "b ScoreModified"));
-  EXPECT_EQ(BoardEventCoordinator::processing.context, "");
+  EXPECT_EQ(BoardActor::describeProcessing().context, "");
 }
 
 // As when an action makes an object that can't cope with its first moment.

@@ -98,7 +98,7 @@ TEST_F(Triggers, AnErrorEndsTheEventButNotTheActor) {
   actor.addTriggerBlock({"failing", {when(yes, {fail})}}, 0);
   actor.addTriggerBlock({"other", {when(yes, {note("other")})}}, 0);
   EXPECT_THROW(activate(), std::runtime_error);
-  EXPECT_THAT(BoardEventCoordinator::processing.context, testing::HasSubstr("COUNT : 7"));
+  EXPECT_THAT(BoardActor::describeProcessing().context, testing::HasSubstr("COUNT : 7"));
   EXPECT_FALSE(context.ContainsKey("COUNT"));
   EXPECT_THAT(activate(), ElementsAre("other"));
 }

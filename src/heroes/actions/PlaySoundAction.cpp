@@ -31,7 +31,7 @@ class PlaySoundAction final : public Action {
   void trigger(BoardEventContext& context) const override {
     AudioMan* audio = AudioMan::singleton();
     if (!audio) return;
-    const auto [minPitch, maxPitch] = std::pair(_pitchVariation.x, _pitchVariation.y);
+    const float minPitch = _pitchVariation.x, maxPitch = _pitchVariation.y;
     const float volume = _volume.getNonFlooredValue(0);
     BoardActor* target = context.getActor(_targetActorKey);
     const HeroState* hero = target ? target->hero() : nullptr;

@@ -11,7 +11,7 @@ namespace {
 
 void setTriggerBelow(const engine::SceneObject& object, const std::string& trigger) {
   auto* animator = object.getInChildren<engine::Animator>();
-  if (animator && !trigger.empty()) animator->setTrigger(trigger);
+  if (animator) animator->setTrigger(trigger);
 }
 
 // Makes the target's looks do something.
@@ -36,24 +36,24 @@ class SetAnimationTriggerAction final : public Action {
       if (object) setTriggerBelow(*object, _triggerName);
     } else if (actor->hero()) {
       animateHero(*actor);
-    } else {
-      setTriggerBelow(actor->object(), _triggerName.empty() ? pegAnimation() : _triggerName);
+    } else if (!_triggerName.empty()) {
+      setTriggerBelow(actor->object(), _triggerName);
+    } else if (actor->peg() && isForPegs()) {
+      // A peg's animator has a trigger for each of these, by its name.
+      setTriggerBelow(actor->object(), engine::enumName(_pegAnimationType));
     }
   }
 
  private:
-  bool hasPegAnimation() const { return _pegAnimationType != E_PegAnimationType::INVALID; }
-
-  // A peg's animator has a trigger for each of these, by its name.
-  std::string pegAnimation() const {
-    return hasPegAnimation() ? engine::enumName(_pegAnimationType) : "";
+  bool isForPegs() const {
+    return _triggerName.empty() && _pegAnimationType != E_PegAnimationType::INVALID;
   }
 
   void animateHero(const BoardActor& actor) const {
     auto* model = actor.object().getInChildren<HeroModel>();
     if (!model) return;
-    if (!_triggerName.empty()) model->setAnimatorTriggerFromAbility(_triggerName);
-    if (!_triggerName.empty() || !hasPegAnimation()) {
+    if (!isForPegs()) {
+      if (!_triggerName.empty()) model->setAnimatorTriggerFromAbility(_triggerName);
       if (_overrideHeroWindupOff) {
         model->setWindup(false);
       } else if (_overrideHeroWindupOn) {

@@ -101,7 +101,7 @@ void Game::onEnabled() {
 // ------------------------------------------------------------------------------------
 
 void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
-  if (_launcher->isBoardReady()) _launcher->setLaunchingEnabled(false);
+  _launcher->setLaunchingEnabled(false);
   SimulationTime::reset();
   showTrajectory(false);
   HeroBase& hero = *ObjectMan::getHeroBase();
@@ -205,7 +205,7 @@ void Game::fireBall(const engine::Vec3& launchPosition, const engine::Vec3& velo
   physics.resetVelocity();
   physics.applyCentralImpulse(velocity);
   showTrajectory(false);
-  if (_launcher->isBoardReady()) _launcher->setLaunchingEnabled(false);
+  _launcher->setLaunchingEnabled(false);
   const float zoom = Settings::singleton()->getFloatValue(Settings::E_Setting::ZoomDuringShot);
   CameraController::addZoomModifier(zoomDuringShot, ZoomInfo::CreateHeroZoom(zoom));
 }

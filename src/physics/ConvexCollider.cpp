@@ -8,8 +8,7 @@ const engine::Registered<ConvexCollider> registered{"ConvexCollider"};
 }  // namespace
 
 void ConvexCollider::describe(engine::Describe<ConvexCollider>& type) {
-  type.base<engine::Component>()
-      .field("isTrigger", &ConvexCollider::_isTrigger)
+  type.base<engine::Collider>()
       .required("points", &ConvexCollider::_points)
       .check<&ConvexCollider::check>();
 }

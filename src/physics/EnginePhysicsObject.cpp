@@ -20,6 +20,29 @@ using N_physics::PhysicsObject;
 
 const engine::Registered<EnginePhysicsObject> registered{"EnginePhysicsObject"};
 
+PhysicsId createBody(PhysicsId worldId, PhysicsObject::ConstructionInfo info,
+                     const engine::Collider* collider, const engine::Vec3& scale) {
+  if (const auto* sphere = dynamic_cast<const engine::SphereCollider*>(collider)) {
+    info.radius = std::abs(scale.x) * sphere->radius();
+    return PhysicsObject::createSphere(worldId, std::move(info));
+  }
+  if (const auto* box = dynamic_cast<const engine::BoxCollider*>(collider)) {
+    info.halfLengths = glm::abs(scale) * box->size() * 0.5f;
+    return PhysicsObject::createBlock(worldId, std::move(info));
+  }
+  if (const auto* hull = dynamic_cast<const ConvexCollider*>(collider)) {
+    info.localHullPositions = hull->points();
+    return PhysicsObject::createConvex(worldId, std::move(info));
+  }
+  if (const auto* plane = dynamic_cast<const PlaneCollider*>(collider)) {
+    info.normal = plane->normal();
+    info.distanceFromOrigin = plane->distanceFromOrigin();
+    return PhysicsObject::createPlane(worldId, std::move(info));
+  }
+  engine::log().warning("EnginePhysicsObject doesn't know how to initialize this collider!");
+  return N_physics::noPhysics;
+}
+
 }  // namespace
 
 void EnginePhysicsObject::describe(engine::Describe<EnginePhysicsObject>& type) {
@@ -55,9 +78,7 @@ void EnginePhysicsObject::check(const engine::Value& where) const {
 
 void EnginePhysicsObject::onCreated() {
   _collider = object().get<engine::Collider>();
-  if (!_collider) _convexCollider = object().get<ConvexCollider>();
-  if (!_collider && !_convexCollider) _planeCollider = object().get<PlaneCollider>();
-  if (!_collider && !_convexCollider && !_planeCollider) {
+  if (!_collider) {
     engine::log().warning(
         "EnginePhysicsObject must have Collider/Convex Collider/Plane Collider on its Game Object");
     return destroy();
@@ -100,16 +121,6 @@ PhysicsId EnginePhysicsObject::physicsObjectId() const {
 bool EnginePhysicsObject::isPhysicsEnabled() const {
   const PhysicsObject* body = this->body();
   return body && body->isEnabled();
-}
-
-bool EnginePhysicsObject::isColliderEnabled() const {
-  if (_collider) return _collider->isEnabled();
-  if (_convexCollider) return _convexCollider->isEnabled();
-  return _planeCollider && _planeCollider->isEnabled();
-}
-
-bool EnginePhysicsObject::isColliderTrigger() const {
-  return _collider ? _collider->isTrigger() : _convexCollider && _convexCollider->isTrigger();
 }
 
 PhysicsId EnginePhysicsObject::getPhysicsWorldId() const {
@@ -160,29 +171,11 @@ PhysicsId EnginePhysicsObject::createPhysicsObject(PhysicsId worldId, const engi
   if (_isKinematic) {
     info.kinematicDriver = std::make_unique<EngineTransformKinematicDriver>(object());
   }
-
-  PhysicsId id = N_physics::noPhysics;
-  const engine::Vec3 scale = glm::abs(object().scale());
-  if (const auto* sphere = dynamic_cast<const engine::SphereCollider*>(_collider.get())) {
-    info.radius = scale.x * sphere->radius();
-    id = PhysicsObject::createSphere(worldId, std::move(info));
-  } else if (const auto* box = dynamic_cast<const engine::BoxCollider*>(_collider.get())) {
-    info.halfLengths = scale * box->size() * 0.5f;
-    id = PhysicsObject::createBlock(worldId, std::move(info));
-  } else if (_convexCollider) {
-    info.localHullPositions = _convexCollider->points();
-    id = PhysicsObject::createConvex(worldId, std::move(info));
-  } else if (_planeCollider) {
-    info.normal = _planeCollider->normal();
-    info.distanceFromOrigin = _planeCollider->distanceFromOrigin();
-    id = PhysicsObject::createPlane(worldId, std::move(info));
-  } else {
-    engine::log().warning("EnginePhysicsObject doesn't know how to initialize this collider!");
-    return id;
+  const PhysicsId id = createBody(worldId, std::move(info), _collider.get(), object().scale());
+  if (PhysicsObject* made = PhysicsObject::getObject(id)) {
+    made->setSceneObject(this);
+    if (_overrideGravity) made->setSpecificGravity(_specificGravity);
   }
-  PhysicsObject& made = *PhysicsObject::getObject(id);
-  made.setUserObject(engine::Ref<EnginePhysicsObject>(this));
-  if (_overrideGravity) made.setSpecificGravity(_specificGravity);
   return id;
 }
 

@@ -11,9 +11,6 @@
 
 namespace N_game {
 
-class ConvexCollider;
-class PlaneCollider;
-
 // Gives its object a body of the collider's shape. The object follows the body; a kinematic body
 // follows the object. Without a body every wish is ignored, and every question gets zero.
 class EnginePhysicsObject final : public engine::Component {
@@ -34,12 +31,11 @@ class EnginePhysicsObject final : public engine::Component {
   void setShouldIgnoreBouncyCollisionHandler(bool ignores) {
     _shouldIgnoreBouncyCollisionHandler = ignores;
   }
-  engine::Collider* collider() const { return _collider.get(); }  // a sphere or a box
-  PlaneCollider* planeCollider() const { return _planeCollider.get(); }
+  engine::Collider* collider() const { return _collider.get(); }
   N_physics::PhysicsId physicsObjectId() const;
   bool isPhysicsEnabled() const;
-  bool isColliderEnabled() const;
-  bool isColliderTrigger() const;
+  bool isColliderEnabled() const { return _collider && _collider->isEnabled(); }
+  bool isColliderTrigger() const { return _collider && _collider->isTrigger(); }
   N_physics::PhysicsId getPhysicsWorldId() const;
 
   // Its body. Made whenever it is missing and there is a world for it.
@@ -126,9 +122,7 @@ class EnginePhysicsObject final : public engine::Component {
   bool _shouldIgnoreBouncyCollisionHandler = false;
 
   // Running
-  engine::Ref<engine::Collider> _collider;  // one of the three
-  engine::Ref<ConvexCollider> _convexCollider;
-  engine::Ref<PlaneCollider> _planeCollider;
+  engine::Ref<engine::Collider> _collider;
   engine::Ref<N_physics::PhysicsObject> _physicsObject;
   ContactListeners<const CollisionInfo&> _collisionListeners;
   ContactListeners<const CollisionInfo&> _skippedCollisionListeners;

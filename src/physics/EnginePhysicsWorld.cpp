@@ -199,7 +199,7 @@ void EnginePhysicsWorld::beginContact(const NewContact& contact) {
   EnginePhysicsObject* b = contact.pair.object1.get();
   const auto areBothThere = [&] { return contact.pair.object0 && contact.pair.object1; };
   // A listener of an earlier contact may have taken a body.
-  if (!areBothThere() || !(CollisionPair(a, b) == contact.pair)) return;
+  if (!areBothThere() || CollisionPair(a, b) != contact.pair) return;
   const CollisionPair pair(a, b, skips(*a, *b) || skips(*b, *a));
   _overlaps.insert(placeOf(pair), {pair});
 

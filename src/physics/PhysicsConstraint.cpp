@@ -34,10 +34,11 @@ std::unique_ptr<btHingeConstraint> makeHinge(const PhysicsConstraint::HingeConst
 
 PhysicsId PhysicsConstraint::createHingeConstraint(PhysicsId worldId,
                                                    const HingeConstructionInfo& info) {
+  PhysicsWorld& world = PhysicsWorld::getWorld(worldId);
   const PhysicsId id = constraints().claimId();
-  PhysicsConstraint& made = constraints().add(
-      std::unique_ptr<PhysicsConstraint>(new PhysicsConstraint(id, worldId, info)));
-  PhysicsWorld::getWorld(worldId).addPhysicsConstraint(made);
+  PhysicsConstraint& made =
+      constraints().add(std::unique_ptr<PhysicsConstraint>(new PhysicsConstraint(id, world, info)));
+  world.addPhysicsConstraint(made);
   made.enterOrLeaveWorld();
   return id;
 }
@@ -54,15 +55,13 @@ void PhysicsConstraint::freeConstraint(PhysicsId id) {
   PhysicsConstraint* constraint = find(id);
   if (!constraint) return;
   constraint->setEnabled(false);
-  if (PhysicsWorld* world = PhysicsWorld::find(constraint->_worldId)) {
-    world->removePhysicsConstraint(*constraint);
-  }
+  if (constraint->_world) constraint->_world->removePhysicsConstraint(*constraint);
   constraints().remove(id);
 }
 
-PhysicsConstraint::PhysicsConstraint(PhysicsId id, PhysicsId worldId,
+PhysicsConstraint::PhysicsConstraint(PhysicsId id, PhysicsWorld& world,
                                      const HingeConstructionInfo& info)
-    : _id(id), _worldId(worldId), _a(info.objA), _b(info.objB), _bulletConstraint(makeHinge(info)) {
+    : _id(id), _world(&world), _a(info.objA), _b(info.objB), _bulletConstraint(makeHinge(info)) {
   _a->_constraints.push_back(this);
   if (_b) _b->_constraints.push_back(this);
 }
@@ -79,13 +78,12 @@ void PhysicsConstraint::setEnabled(bool isEnabled) {
 
 void PhysicsConstraint::enterOrLeaveWorld() {
   const bool belongs = _isEnabled && _a->isEnabled() && (!_b || _b->isEnabled());
-  PhysicsWorld* world = PhysicsWorld::find(_worldId);
-  if (belongs == _isInWorld || !world) return;
+  if (belongs == _isInWorld || !_world) return;
   _isInWorld = belongs;
   if (belongs) {
-    world->_world->addConstraint(_bulletConstraint.get(), false);
+    _world->_world->addConstraint(_bulletConstraint.get(), false);
   } else {
-    world->_world->removeConstraint(_bulletConstraint.get());
+    _world->_world->removeConstraint(_bulletConstraint.get());
   }
 }
 

@@ -30,7 +30,7 @@ class PhysicsConstraint final : public engine::Living {
   ~PhysicsConstraint() override;
 
   PhysicsId id() const { return _id; }
-  PhysicsId worldId() const { return _worldId; }
+  PhysicsId worldId() const { return _world ? _world->id() : noPhysics; }
   bool isEnabled() const { return _isEnabled; }
   void setEnabled(bool isEnabled);
   // In radians
@@ -42,11 +42,11 @@ class PhysicsConstraint final : public engine::Living {
   friend class PhysicsObject;
   friend class PhysicsWorld;
 
-  PhysicsConstraint(PhysicsId id, PhysicsId worldId, const HingeConstructionInfo& info);
+  PhysicsConstraint(PhysicsId id, PhysicsWorld& world, const HingeConstructionInfo& info);
   void enterOrLeaveWorld();  // it is there while it is enabled and both bodies are
 
   PhysicsId _id;
-  PhysicsId _worldId;
+  engine::Ref<PhysicsWorld> _world;
   PhysicsObject* _a;
   PhysicsObject* _b;
   bool _isEnabled = true;

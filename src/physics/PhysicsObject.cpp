@@ -61,9 +61,9 @@ PhysicsId PhysicsObject::create(PhysicsId worldId, ConstructionInfo info,
   const PhysicsId id = objects().claimId();
   std::unique_ptr<PhysicsObject> object;
   if (info.kinematicDriver) {
-    object.reset(new PhysicsKinematicObject(id, worldId, std::move(info), std::move(shape)));
+    object.reset(new PhysicsKinematicObject(id, world, std::move(info), std::move(shape)));
   } else {
-    object.reset(new PhysicsObject(id, worldId, info, std::move(shape)));
+    object.reset(new PhysicsObject(id, world, info, std::move(shape)));
   }
   world.addPhysicsObject(objects().add(std::move(object)));
   return id;
@@ -86,17 +86,15 @@ void PhysicsObject::freeObject(PhysicsId id) {
   objects().remove(id);
 }
 
-PhysicsObject::PhysicsObject(PhysicsId id, PhysicsId worldId, const ConstructionInfo& info,
+PhysicsObject::PhysicsObject(PhysicsId id, PhysicsWorld& world, const ConstructionInfo& info,
                              std::unique_ptr<btCollisionShape> shape)
     : _id(id),
-      _worldId(worldId),
-      _world(PhysicsWorld::find(worldId)),
+      _world(&world),
       _collisionGroup(info.collisionGroup),
       _collisionMask(info.collisionMask),
       _collisionShape(std::move(shape)),
       _motionState(
-          std::make_unique<btDefaultMotionState>(Convert::convert(info.position, info.rotation))),
-      _userObject(id) {
+          std::make_unique<btDefaultMotionState>(Convert::convert(info.position, info.rotation))) {
   btRigidBody::btRigidBodyConstructionInfo body(
       info.mass, _motionState.get(), _collisionShape.get(), inertiaOf(*_collisionShape, info.mass));
   body.m_restitution = info.restitution;
@@ -109,19 +107,6 @@ PhysicsObject::PhysicsObject(PhysicsId id, PhysicsId worldId, const Construction
 }
 
 PhysicsObject::~PhysicsObject() = default;
-
-PhysicsKinematicObject::PhysicsKinematicObject(PhysicsId id, PhysicsId worldId,
-                                               ConstructionInfo info,
-                                               std::unique_ptr<btCollisionShape> shape)
-    : PhysicsObject(id, worldId, info, std::move(shape)), _driver(std::move(info.kinematicDriver)) {
-  setFlag(rigidBody(), btCollisionObject::CF_KINEMATIC_OBJECT, true);
-  rigidBody().setActivationState(DISABLE_DEACTIVATION);
-}
-
-void PhysicsKinematicObject::stepKinematics(float deltaTime) {
-  const PhysicsKinematicDriver::DriverOutput output = _driver->step(deltaTime);
-  setTransform(output.position, output.rotation);
-}
 
 void PhysicsObject::setEnabled(bool isEnabled) {
   if (_isEnabled == isEnabled) return;
@@ -206,9 +191,19 @@ void PhysicsObject::setCollisionMask(std::int16_t mask) {
   if (entry) entry->m_collisionFilterMask = _collisionMask = mask;
 }
 
-N_game::EnginePhysicsObject* PhysicsObject::sceneObject() const {
-  const auto* owner = std::get_if<engine::Ref<N_game::EnginePhysicsObject>>(&_userObject);
-  return owner ? owner->get() : nullptr;
+void PhysicsObject::setSceneObject(N_game::EnginePhysicsObject* object) { _sceneObject = object; }
+
+PhysicsKinematicObject::PhysicsKinematicObject(PhysicsId id, PhysicsWorld& world,
+                                               ConstructionInfo info,
+                                               std::unique_ptr<btCollisionShape> shape)
+    : PhysicsObject(id, world, info, std::move(shape)), _driver(std::move(info.kinematicDriver)) {
+  setFlag(rigidBody(), btCollisionObject::CF_KINEMATIC_OBJECT, true);
+  rigidBody().setActivationState(DISABLE_DEACTIVATION);
+}
+
+void PhysicsKinematicObject::stepKinematics(float deltaTime) {
+  const PhysicsKinematicDriver::DriverOutput output = _driver->step(deltaTime);
+  setTransform(output.position, output.rotation);
 }
 
 }  // namespace N_physics

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
-#include <variant>
 #include <vector>
 
 #include "physics/PhysicsKinematicDriver.h"
@@ -42,10 +40,6 @@ class PhysicsObject : public engine::Living {
     bool isTrigger = false;
   };
 
-  // What a contact finds on a body: at first the body's id.
-  using UserObject =
-      std::variant<PhysicsId, std::string_view, engine::Ref<N_game::EnginePhysicsObject>>;
-
   static PhysicsId createSphere(PhysicsId worldId, ConstructionInfo info);
   static PhysicsId createBlock(PhysicsId worldId, ConstructionInfo info);
   static PhysicsId createConvex(PhysicsId worldId, ConstructionInfo info);
@@ -61,8 +55,8 @@ class PhysicsObject : public engine::Living {
   ~PhysicsObject() override;
 
   PhysicsId id() const { return _id; }
-  PhysicsId worldId() const { return _worldId; }
   PhysicsWorld* world() const { return _world.get(); }  // none once that is freed
+  PhysicsId worldId() const { return _world ? _world->id() : noPhysics; }
   std::int16_t collisionGroup() const { return _collisionGroup; }
   std::int16_t collisionMask() const { return _collisionMask; }
   btRigidBody& rigidBody() const { return *_rigidBody; }
@@ -91,12 +85,12 @@ class PhysicsObject : public engine::Living {
   void setCollisionGroup(std::int16_t group);  // nothing changes while it is out of its world
   void setCollisionMask(std::int16_t mask);
 
-  const UserObject& userObject() const { return _userObject; }
-  void setUserObject(UserObject object) { _userObject = object; }
-  N_game::EnginePhysicsObject* sceneObject() const;  // the user object, where it is one
+  // Whose body it is, or a copy of whose. None: nobody on the scene.
+  N_game::EnginePhysicsObject* sceneObject() const { return _sceneObject.get(); }
+  void setSceneObject(N_game::EnginePhysicsObject* object);
 
  protected:
-  PhysicsObject(PhysicsId id, PhysicsId worldId, const ConstructionInfo& info,
+  PhysicsObject(PhysicsId id, PhysicsWorld& world, const ConstructionInfo& info,
                 std::unique_ptr<btCollisionShape> shape);
 
  private:
@@ -107,7 +101,6 @@ class PhysicsObject : public engine::Living {
                           std::unique_ptr<btCollisionShape> shape);
 
   PhysicsId _id;
-  PhysicsId _worldId;
   engine::Ref<PhysicsWorld> _world;
   std::int16_t _collisionGroup;
   std::int16_t _collisionMask;
@@ -116,7 +109,7 @@ class PhysicsObject : public engine::Living {
   std::unique_ptr<btRigidBody> _rigidBody;
   bool _isEnabled = true;
   std::vector<PhysicsConstraint*> _constraints;  // that hold it
-  UserObject _userObject;
+  engine::Ref<N_game::EnginePhysicsObject> _sceneObject;
 };
 
 // A body that goes where its driver says, and pushes others aside.
@@ -127,7 +120,7 @@ class PhysicsKinematicObject final : public PhysicsObject {
 
  private:
   friend class PhysicsObject;
-  PhysicsKinematicObject(PhysicsId id, PhysicsId worldId, ConstructionInfo info,
+  PhysicsKinematicObject(PhysicsId id, PhysicsWorld& world, ConstructionInfo info,
                          std::unique_ptr<btCollisionShape> shape);
 
   std::unique_ptr<PhysicsKinematicDriver> _driver;

@@ -8,7 +8,7 @@ const engine::Registered<PlaneCollider> registered{"PlaneCollider"};
 }  // namespace
 
 void PlaneCollider::describe(engine::Describe<PlaneCollider>& type) {
-  type.base<engine::Component>()
+  type.base<engine::Collider>()
       .field("normal", &PlaneCollider::_normal)
       .field("distanceFromOrigin", &PlaneCollider::_distanceFromOrigin)
       .check<&PlaneCollider::check>();

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "engine/objects/Collider.h"
 
 namespace N_game {
 
 // All that lies behind an endless plane is solid.
-class PlaneCollider final : public engine::Component {
+class PlaneCollider final : public engine::Collider {
  public:
   static void describe(engine::Describe<PlaneCollider>&);
 

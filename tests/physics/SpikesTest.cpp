@@ -1,9 +1,14 @@
 #include "app/GameEventData.h"
+#include "app/GameEventDispatcher.h"
 #include "app/flow/StatePlaying.h"
+#include "board/BoardActor.h"
 #include "board/Game.h"
+#include "heroes/BuffMan.h"
 #include "heroes/HeroBase.h"
+#include "heroes/ItemInstance.h"
 #include "physics/SpikeTrapScheduler.h"
 #include "play/Player.h"
+#include "run/GameDefinition.h"
 #include "run/RuleDefinition.h"
 #include "run/RuleMan.h"
 
@@ -29,10 +34,13 @@ struct Ear : engine::Living {
   Ear() {
     events.join<&Ear::onDamage>(E_GameEvent::EGE_BroadcastSpikeDamage, this);
     events.join<&Ear::onDodge>(E_GameEvent::EGE_ActorDodged, this);
+    events.join<&Ear::onSessionCompleted>(E_GameEvent::EGE_SessionCompleted, this);
   }
   void onDamage(const EventArgs& args) { damage = args.get<BroadcastSpikeDamageData>().amount; }
   void onDodge(const EventArgs& args) { dodged = args.get<ActorDodgedData>().dodgedAmount; }
+  void onSessionCompleted() { isOver = true; }
   int damage = 0, dodged = 0;
+  bool isOver = false;
   N_application::Subscriptions events;
 };
 
@@ -74,6 +82,52 @@ TEST(Spikes, HurtAsTheLastRuleSays) {
   floorOf(player).broadcastStartingDamage();
   EXPECT_EQ(ear.damage, usual / 2);
   RuleMan::singleton()->resetActiveRules();
+}
+
+TEST(Spikes, SpareTheBearerOfTheRightTrinketOnce) {
+  BuffDefinition buff;
+  ItemDefinition trinket;
+  trinket.type = ItemDefinition::E_Type::Trinket;
+  GameDefinition game;
+  game.cheatDeathData = {.itemDef = &trinket, .buff = &buff, .healthToRestore = 1};
+
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const GameDefinition& usual = GameParams::definition();
+  GameParams::init(&game, nullptr);
+
+  Ear ear;
+  BoardActor* actor = ObjectMan::getHeroActor();
+  const auto fall = [&] {
+    actor->modifyHealth(E_HealthModificationReason::Spikes, actor, actor, actor,
+                        1 - hero().state().health(), nullptr, E_DamageType::Physical);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor, HeroReachedFloorData{});
+  };
+  hero().state().setItem(
+      std::make_shared<ItemInstance>(&trinket, std::vector<const BonusProperty*>{}, 0), true, -1);
+  BuffMan::applyBuff(&buff, "", actor, actor, actor, 0, 2);
+  fall();
+  EXPECT_EQ(hero().state().health(), 1);
+  EXPECT_THAT(hero().state().getTrinkets(), testing::IsEmpty());
+  EXPECT_FALSE(ear.isOver);
+  fall();
+  EXPECT_TRUE(ear.isOver);
+  GameParams::init(&usual, nullptr);
+}
+
+// The last boss of all worlds fights on a floor of its own.
+TEST(Spikes, AreDownAtTheLastBossButForItsOwn) {
+  for (const auto& [node, isOwn] : {std::pair("Meadow", false), {"Boss", true}}) {
+    Player player(Player::OnBoard{.node = node, .world = 2});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    SpikeTrapScheduler& floor = floorOf(player);
+    const int last = 3 * Profile::singleton()->mapState()->map().rowCount();
+    for (const auto& [depth, isUp] : {std::pair(0, true), {last, isOwn}, {last + 1, true}}) {
+      Profile::singleton()->setTestDepth(depth);
+      floor.initializeState();
+      EXPECT_EQ(floor.isActive(), isUp) << node << depth;
+    }
+  }
 }
 
 TEST(Spikes, ABareFloorEndsTheRoundAsWell) {

@@ -316,8 +316,9 @@ void BallLauncher::onFrame(float) {
 }
 
 void BallLauncher::turnHeroUpright() {
+  if (!_hero) return;
   const engine::ClipState* launch = _bowAnimation->state(_launchAnimationClip->name());
-  if (!_hero || !launch || !launch->isEnabled) return;
+  if (!launch || !launch->isEnabled) return;
   const float part = std::min(1.0f, launch->normalizedTime() / _launchTime);
   _hero->setWorldRotation(glm::slerp(_hero->worldRotation(), engine::noRotation, part));
 }

@@ -34,7 +34,6 @@ class BallLauncher final : public engine::Component {
   engine::Vec3 getLaunchDirection() const;
   float getFrameAngle() const { return _previousAngle; }
   float getFrameAngleDelta() const { return _frameAngleDelta; }
-  bool isBoardReady() const { return _isBoardReady; }
 
   void loadHero(engine::SceneObject& hero);
   void setLaunchingEnabled(bool isEnabled);  // not before the board's first round

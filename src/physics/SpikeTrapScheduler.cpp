@@ -172,12 +172,16 @@ void SpikeTrapScheduler::onHeroReachedFloor(const EventArgs& args) {
   const auto& hit = args.get<HeroReachedFloorData>();
   if (!_active || hit.hitCushion) return;
   if (_currentFinalDamage != 0) hurtHero();
-  const auto distance = [&](const engine::Ref<SpikeTrap>& trap) {
-    return std::abs(trap->object().worldPosition().x - hit.heroPosition.x);
+  nearestTrap(hit.heroPosition.x).trigger();
+}
+
+SpikeTrap& SpikeTrapScheduler::nearestTrap(float x) const {
+  const auto distance = [x](const engine::Ref<SpikeTrap>& trap) {
+    return std::abs(trap->object().worldPosition().x - x);
   };
-  (*std::min_element(_traps.begin(), _traps.end(), [&](const auto& a, const auto& b) {
+  return **std::min_element(_traps.begin(), _traps.end(), [&](const auto& a, const auto& b) {
     return distance(a) < distance(b);
-  }))->trigger();
+  });
 }
 
 void SpikeTrapScheduler::hurtHero() {

@@ -43,6 +43,7 @@ class SpikeTrapScheduler final : public engine::Component {
   void drop();
   void stopAmbience();
   void hurtHero();
+  SpikeTrap& nearestTrap(float x) const;
   void endSession();
 
   // Authored

@@ -46,7 +46,6 @@ void BoardEventCoordinator::reset() {
   _pendingActorRegistrations.clear();
   _pendingActorUnregistrations.clear();
   _pendingDestroyActorRequests.clear();
-  _isProcessingEvent = false;
 }
 
 // --- Who waits for what -------------------------------------------------------------------------

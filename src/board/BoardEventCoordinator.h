@@ -3,7 +3,6 @@
 #include <array>
 #include <deque>
 #include <memory>
-#include <string>
 #include <vector>
 
 #include "app/GameEventData.h"

@@ -49,8 +49,7 @@ void BuffMan::removeBuff(const BuffRemovalInfo& removal) {
   const int count = removesAll ? buff->stacks : std::min(removal.stackCount, buff->stacks);
   buff->stacks -= count;
   const bool isGone = buff->stacks == 0;
-  if (isGone)
-    _singleton->_buffs.erase(_singleton->_buffs.begin() + (buff - &_singleton->_buffs[0]));
+  std::erase_if(_singleton->_buffs, [](const Buff& one) { return one.stacks == 0; });
 
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_BuffStacksRemoved,
                                  BuffStacksRemovedData{removal.definition, target, count});

@@ -6,12 +6,8 @@
 #include "app/Subscriptions.h"
 #include "engine/objects/Life.h"
 #include "engine/system/Display.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct SettingsSaveData;
 }

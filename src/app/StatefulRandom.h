@@ -3,12 +3,8 @@
 #include <cstdint>
 
 #include "app/Names.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct StatefulRandomData;
 }

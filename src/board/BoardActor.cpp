@@ -39,12 +39,7 @@ void BoardActor::onDestroyed() {
   leavePhysicsObject(_physics.get());
   for (const auto& physics : _secondaryPhysicsObjects) leavePhysicsObject(physics.get());
   if (auto* coordinator = BoardCollisionCoordinator::singleton()) coordinator->forget(*this);
-  auto* events = BoardEventCoordinator::singleton();
-  if (!events) return;
-  for (const TriggerBlock& block : _triggerBlocks) {
-    for (const Trigger& trigger : block.triggers)
-      events->removeActorEvent(trigger.boardEvent, *this);
-  }
+  for (const TriggerBlock& block : _triggerBlocks) leaveEvents(block);
 }
 
 // --- Who it is
@@ -136,6 +131,10 @@ bool BoardActor::applyContextEntries(BoardEventContext& context) const {
 
 void BoardActor::addTriggerBlock(TriggerBlock block, int level) {
   block.level = level;
+  addTriggerBlock(std::move(block));
+}
+
+void BoardActor::addTriggerBlock(TriggerBlock block) {
   if (_isProcessingTriggers) return _pendingTriggerBlockAdditions.push_back(std::move(block));
   _triggerBlocks.push_back(std::move(block));
   auto* events = BoardEventCoordinator::singleton();
@@ -156,12 +155,14 @@ void BoardActor::removeTriggerBlock(const std::string& id, int level) {
   }
 }
 
+void BoardActor::leaveEvents(const TriggerBlock& block) {
+  auto* events = BoardEventCoordinator::singleton();
+  if (!events) return;
+  for (const Trigger& trigger : block.triggers) events->removeActorEvent(trigger.boardEvent, *this);
+}
+
 void BoardActor::removeTriggerBlockAtIndex(std::size_t index) {
-  if (auto* events = BoardEventCoordinator::singleton()) {
-    for (const Trigger& trigger : _triggerBlocks[index].triggers) {
-      events->removeActorEvent(trigger.boardEvent, *this);
-    }
-  }
+  leaveEvents(_triggerBlocks[index]);
   _triggerBlocks.erase(_triggerBlocks.begin() + static_cast<std::ptrdiff_t>(index));
 }
 
@@ -171,8 +172,7 @@ void BoardActor::applyPendingTriggerBlocks() {
   std::sort(deletions.rbegin(), deletions.rend());
   for (std::size_t index : deletions) removeTriggerBlockAtIndex(index);
   for (TriggerBlock& block : std::exchange(_pendingTriggerBlockAdditions, {})) {
-    const int level = block.level;
-    addTriggerBlock(std::move(block), level);
+    addTriggerBlock(std::move(block));
   }
 }
 
@@ -247,12 +247,9 @@ BoardEventProcessing BoardActor::describeProcessing() {
 }
 
 void BoardActor::playBlock(const TriggerBlock& block, Turn& turn) {
-  bool isLevelKnown = false;
+  turn.context.set(ContextNamespace::KEY_LEVEL, block.level);
   for (const Trigger& trigger : block.triggers) {
     if (trigger.boardEvent != turn.boardEvent || !trigger.condition) continue;
-    if (!std::exchange(isLevelKnown, true)) {
-      turn.context.set(ContextNamespace::KEY_LEVEL, block.level);
-    }
     turn.condition = trigger.condition;
     const bool holds = trigger.condition->evaluate(turn.context);
     turn.condition = nullptr;

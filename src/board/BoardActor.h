@@ -171,7 +171,9 @@ class BoardActor final : public engine::Component {
 
   std::vector<ContextEntry>& changeContextEntries();
   void playBlock(const TriggerBlock& block, Turn& turn);
+  void addTriggerBlock(TriggerBlock block);  // at its own level
   void applyPendingTriggerBlocks();
+  void leaveEvents(const TriggerBlock& block);
   void removeTriggerBlockAtIndex(std::size_t index);
   const Action* findTriggerAction(E_BoardEvent boardEvent, const std::type_info& type) const;
   void changeHealth(HealthChange change, const Reached* before);

@@ -77,9 +77,7 @@ BoardActor* BoardActor::getBoardActor(const std::optional<SavedActorReference>& 
 void BoardActor::deserialize(const saved::BoardActorSaveData* data) {
   if (!data) return;
   for (const auto* stored : saved::each(data->TriggerBlocks())) {
-    TriggerBlock block = TriggerBlock::deserialize(*stored);
-    const int level = block.level;
-    addTriggerBlock(std::move(block), level);
+    addTriggerBlock(TriggerBlock::deserialize(*stored));
   }
   for (const auto* stored : saved::each(data->ContextEntries())) {
     ContextEntry entry = ContextEntry::deserialize(*stored);

@@ -69,7 +69,7 @@ const ContextEntry* BoardEventContext::findEntry(const ContextKey& key) const {
 // --- Writing
 
 ContextValue& BoardEventContext::placeOf(const ContextKey& key) {
-  const ContextKey name = key.isPlain() ? key : processVariablesInKey(key);
+  const ContextKey name = processVariablesInKey(key);
   for (auto& [known, value] : _userDefinedContext) {
     if (known == name) return value;
   }
@@ -96,7 +96,7 @@ void BoardEventContext::popContextEntrySet() {
 void BoardEventContext::modifyLatestContextEntry(const ContextEntry& updatedEntry) {
   for (auto set = _tempContextEntryStack.rbegin(); set != _tempContextEntryStack.rend(); ++set) {
     for (std::size_t i = 0; i < (*set)->size(); ++i) {
-      if (!((**set)[i].id() == updatedEntry.id())) continue;
+      if ((**set)[i].id() != updatedEntry.id()) continue;
       EntrySet changed = **set;  // the actor keeps its own
       changed[i] = updatedEntry;
       *set = std::make_shared<const EntrySet>(std::move(changed));

@@ -16,6 +16,10 @@ T valueOr(const ContextValue& value, T otherwise) {
   return held ? *held : otherwise;
 }
 
+bool isSaved(ContextEntry::E_Type type) {
+  return type >= ContextEntry::E_Type::Bool && type <= ContextEntry::E_Type::BoardActor;
+}
+
 }  // namespace
 
 SavedActorReference::SavedActorReference(const saved::BoardActorReferenceSaveData& saved)
@@ -64,15 +68,14 @@ bool ContextEntry::hasValidValue() const { return _type == E_Type::INVALID || !i
 
 std::string ContextEntry::ToString() const {
   const std::string start = _id.text() + " : ";
-  return isNothing(_value) ? start : start + textOf(_value) + " (" + engine::enumName(_type) + ")";
+  return isNothing(_value) ? start : start + textOf(_value) + "(" + engine::enumName(_type) + ")";
 }
 
 // --- Saves
 
 // The bugs that a count stands for are not saved either.
 bool ContextEntry::isSerializable() const {
-  return _type >= E_Type::Bool && _type <= E_Type::BoardActor &&
-         !(_id == ContextNamespace::KEY_LIGHTNING_BUG_COUNT);
+  return isSaved(_type) && _id != ContextNamespace::KEY_LIGHTNING_BUG_COUNT;
 }
 
 void ContextEntry::fixUpReference() {
@@ -81,6 +84,10 @@ void ContextEntry::fixUpReference() {
 
 flatbuffers::Offset<saved::ContextEntrySaveData> ContextEntry::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {
+  if (!isSaved(_type)) {
+    engine::log().error("Can't serialize context entry " + _id.text() + "(" +
+                        engine::enumName(_type) + ")");
+  }
   const auto id = builder.CreateString(_id.text());
   const auto text = _type == E_Type::String ? builder.CreateString(getStringValue()) : 0;
   flatbuffers::Offset<saved::BoardActorReferenceSaveData> actor;

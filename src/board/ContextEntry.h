@@ -4,12 +4,8 @@
 
 #include "board/ContextKey.h"
 #include "board/ContextValue.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct BoardActorReferenceSaveData;
 struct ContextEntrySaveData;

@@ -21,9 +21,6 @@ ContextKey::ContextKey(std::string_view text) {
   names.emplace(_name->text, std::move(name));
 }
 
-bool ContextKey::takesUniqueId() const { return !_name->isPlain && !_name->specialValue; }
-const SpecialContextValue* ContextKey::specialValue() const { return _name->specialValue; }
-
 void ContextKey::read(const engine::Value& from, engine::Reader&) { *this = from.asText(); }
 
 }  // namespace N_game

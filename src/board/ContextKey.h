@@ -26,8 +26,9 @@ class ContextKey {
   bool isEmpty() const { return _name->text.empty(); }
   // Most keys are plain: their values are stored under them as they are. Others...
   bool isPlain() const { return _name->isPlain; }
-  bool takesUniqueId() const;                       // as in "CHILD$"
-  const SpecialContextValue* specialValue() const;  // how the board answers it, if it does
+  bool takesUniqueId() const { return !isPlain() && !specialValue(); }  // as in "CHILD$"
+  // How the board answers it, if it does.
+  const SpecialContextValue* specialValue() const { return _name->specialValue; }
   friend bool operator==(const ContextKey& a, const ContextKey& b) { return a._name == b._name; }
 
  private:

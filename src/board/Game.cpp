@@ -98,7 +98,6 @@ void Game::onEnabled() {
 }
 
 // --- The board
-// ------------------------------------------------------------------------------------
 
 void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
   _launcher->setLaunchingEnabled(false);
@@ -135,7 +134,7 @@ void Game::onFrame(float time) {
     testFloor(*hero);
     if (!GameParams::disableDebugCheats()) processDebugControls();
   }
-  processScarabs(deltaSimTime);
+  processScarabsAndImps(deltaSimTime);
   processTraps(deltaSimTime);
 }
 
@@ -149,7 +148,6 @@ void Game::processTraps(float deltaSimTime) {
 }
 
 // --- Rounds
-// ---------------------------------------------------------------------------------------
 
 void Game::onRoundIntroBeginning() {
   _launcher->loadHero(ObjectMan::getHeroBase()->object());
@@ -218,7 +216,6 @@ void Game::heroReachedFloor() {
 }
 
 // --- The floor
-// ------------------------------------------------------------------------------------
 
 void Game::testFloor(HeroBase& hero) {
   if (!hero.isActive() || _waitingForPlayerExitSelection || _hasFinaleStarted) return;
@@ -253,7 +250,6 @@ void Game::dropOntoFloor(HeroBase& hero) {
 }
 
 // --- The end
-// --------------------------------------------------------------------------------------
 
 void Game::checkReadyForFinale() {
   if (Profile::singleton()->suppressFinale() || !ObjectMan::hasDefeatedRequiredEnemies()) return;

@@ -84,7 +84,7 @@ class Game final : public engine::Component {
 
   void makeScarabs();
   void makePotionImps();
-  void processScarabs(float deltaSimTime);
+  void processScarabsAndImps(float deltaSimTime);
   static int getRandomPerch(int previousPerchIndex, const ObjectMan::PegFilter& filter);
   void processDebugControls();
   void applyNextDebugBuff();

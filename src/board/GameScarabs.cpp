@@ -5,6 +5,7 @@
 #include "engine/objects/Engine.h"
 #include "monsters/PotionImpController.h"
 #include "monsters/ScarabController.h"
+#include "run/GameParams.h"
 #include "run/Profile.h"
 #include "run/RuleDefinition.h"
 #include "run/RuleMan.h"
@@ -17,7 +18,8 @@ bool runHasScarabs() {
   const Profile& profile = *Profile::singleton();
   const E_RunType type = profile.activeRunType();
   return type != E_RunType::DailyPuzzle &&
-         (profile.hasUnlockedScarab() || type == E_RunType::WeeklyChallenge);
+         (profile.hasUnlockedScarab() || GameParams::testUnlockScarab() ||
+          type == E_RunType::WeeklyChallenge);
 }
 
 engine::SceneObject& makeAtOrigin(const engine::Template& prefab) {
@@ -65,7 +67,7 @@ void Game::makePotionImps() {
   }
 }
 
-void Game::processScarabs(float deltaSimTime) {
+void Game::processScarabsAndImps(float deltaSimTime) {
   if (!Profile::singleton()->hasActiveRun()) return;
   if (runHasScarabs()) {
     if (_scarab) _scarab->process(deltaSimTime);

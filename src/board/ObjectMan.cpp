@@ -31,7 +31,6 @@ bool canBeTouched(const PegState& peg) {
 engine::Ref<ObjectMan> ObjectMan::_singleton;
 
 // --- Single things
-// --------------------------------------------------------------------------------
 
 void ObjectMan::registerHero(HeroBase* hero) {
   if (_singleton) _singleton->_hero = hero;
@@ -89,7 +88,6 @@ int ObjectMan::getUIEnemyModelCount() {
 }
 
 // --- Pegs
-// -----------------------------------------------------------------------------------------
 
 int ObjectMan::claimPegIndex() { return _singleton ? _singleton->_nextPegIndex++ : vacated; }
 
@@ -158,7 +156,6 @@ void ObjectMan::reset() {
 }
 
 // --- Questions about pegs
-// -------------------------------------------------------------------------
 
 bool ObjectMan::hasActivePeg(const PegDefinition* definition) {
   const Pegs pegs = getPegs();

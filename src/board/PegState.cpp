@@ -92,7 +92,6 @@ float PegState::getStatValue(Stat::E_Type type) const {
 }
 
 // --- Health
-// ---------------------------------------------------------------------------------------
 
 void PegState::takeDamage(const DamageInfo& info) {
   if (_health <= 0) return;
@@ -125,7 +124,6 @@ void PegState::modifyHealth(E_HealthModificationReason reason, BoardActor* insti
 }
 
 // --- Its end
-// --------------------------------------------------------------------------------------
 
 // Who hears of the removal may still ask for the peg, so it goes at the end of a frame.
 void PegState::onLateFrame(float) {
@@ -172,7 +170,6 @@ void PegState::onPegRemoved(const EventArgs& args) {
 }
 
 // --- Saves
-// ----------------------------------------------------------------------------------------
 
 flatbuffers::Offset<PegSaveData> PegState::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {

@@ -5,12 +5,8 @@
 
 #include "board/E_BoardEvent.h"
 #include "engine/data/Describe.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct TriggerBlockSaveData;
 struct TriggerSaveData;

@@ -2,12 +2,8 @@
 
 #include "engine/objects/Component.h"
 #include "heroes/BuffDefinition.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct BuffInstanceSaveData;
 struct RunSaveData;

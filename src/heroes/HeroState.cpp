@@ -8,6 +8,7 @@
 #include "heroes/BonusPropertyLibrary.h"
 #include "run/GameParams.h"
 #include "run/Profile.h"
+#include "save/Each.h"
 #include "save_generated.h"
 
 namespace N_game {
@@ -64,8 +65,7 @@ std::vector<std::string> bonusNames(const OwnedAsset<Definition>& owned) {
 template <class Stored>
 std::vector<const BonusProperty*> bonusesOf(const Stored& stored) {
   std::vector<const BonusProperty*> properties;
-  if (!stored.BonusProperties()) return properties;
-  for (const flatbuffers::String* name : *stored.BonusProperties()) {
+  for (const flatbuffers::String* name : saved::each(stored.BonusProperties())) {
     if (const auto* property = BonusPropertyLibrary::getBonusProperty(name->str())) {
       properties.push_back(property);
     }
@@ -92,7 +92,7 @@ auto saveItems(FlatBufferBuilder& builder, std::span<const HeroState::Item> item
 
 HeroState::Item restoreItem(const saved::ItemSaveData& stored) {
   const auto* definition =
-      GameParams::getItemDefinition(stored.Definition() ? stored.Definition()->str() : "");
+      GameParams::getItemDefinition(flatbuffers::GetString(stored.Definition()));
   if (!definition) return nullptr;
   return std::make_shared<ItemInstance>(definition, bonusesOf(stored),
                                         static_cast<int>(stored.Level()));
@@ -101,8 +101,7 @@ HeroState::Item restoreItem(const saved::ItemSaveData& stored) {
 template <class List>
 std::vector<HeroState::Item> restoreItems(const List* stored) {
   std::vector<HeroState::Item> items;
-  if (!stored) return items;
-  for (const saved::ItemSaveData* item : *stored) {
+  for (const saved::ItemSaveData* item : saved::each(stored)) {
     if (HeroState::Item restored = restoreItem(*item)) items.push_back(std::move(restored));
   }
   return items;
@@ -283,7 +282,7 @@ void HeroState::deserialize(const saved::HeroSaveData& data) {
   for (int slot = 0; slot < count; ++slot) {
     const saved::AbilitySaveData& stored = *abilities->Get(slot);
     const Ability* ability =
-        GameParams::getAbilityDefinition(stored.Definition() ? stored.Definition()->str() : "");
+        GameParams::getAbilityDefinition(flatbuffers::GetString(stored.Definition()));
     if (!ability) continue;
     setAbility(slot, std::make_shared<HeroAbilityInstance>(ability, bonusesOf(stored),
                                                            static_cast<int>(stored.Level()), slot));

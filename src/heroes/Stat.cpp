@@ -7,6 +7,7 @@
 #include "run/Profile.h"
 #include "run/RuleDefinition.h"
 #include "run/RuleMan.h"
+#include "save/Each.h"
 #include "save_generated.h"
 
 namespace N_game {
@@ -152,7 +153,7 @@ flatbuffers::Offset<N_saveData::StatModifierSaveData> StatModifierInstance::seri
 
 StatModifierInstance StatModifierInstance::deserialize(
     const N_saveData::StatModifierSaveData& saved) {
-  return {saved.Id() ? saved.Id()->str() : "",
+  return {flatbuffers::GetString(saved.Id()),
           static_cast<E_Type>(saved.Type()),
           saved.Value(),
           static_cast<int>(saved.Level()),
@@ -173,14 +174,12 @@ flatbuffers::Offset<N_saveData::StatSaveData> Stat::serialize(
 }
 
 void Stat::deserialize(const N_saveData::StatSaveData& saved) {
-  _IDstring = saved.Id() ? saved.Id()->str() : "";
+  _IDstring = flatbuffers::GetString(saved.Id());
   _type = static_cast<E_Type>(saved.Type());
   _baseValue = saved.BaseValue();
   _modifiers.clear();
-  if (const auto* modifiers = saved.Modifiers()) {
-    for (const auto* modifier : *modifiers) {
-      _modifiers.push_back(StatModifierInstance::deserialize(*modifier));
-    }
+  for (const auto* modifier : N_saveData::each(saved.Modifiers())) {
+    _modifiers.push_back(StatModifierInstance::deserialize(*modifier));
   }
   _progressionType = static_cast<E_ProgressionType>(saved.ProgressionType());
   _simpleMultiplyFactor = saved.SimpleMultiplyFactor();

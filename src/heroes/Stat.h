@@ -4,12 +4,8 @@
 
 #include "engine/data/Describe.h"
 #include "run/E_Relic.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct StatModifierSaveData;
 struct StatSaveData;

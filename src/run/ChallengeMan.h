@@ -2,14 +2,8 @@
 
 #include "engine/data/OrderedMap.h"
 #include "engine/objects/Component.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-template <class T>
-class Vector;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct ChallengeSaveData;
 }

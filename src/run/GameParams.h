@@ -28,6 +28,7 @@ class GameParams {
   static bool enableScreenshotHelper() { return test().enableScreenshotHelperOnLeftBumper; }
   static bool useDailyWeeklyCountOverride() { return test().useDailyWeeklyCountOverride; }
   static bool useTestSeedForAllRuns() { return test().useTestSeedForAllRuns; }
+  static bool testUnlockScarab() { return test().testUnlockScarab; }
   static int debugSaveSlot() { return test().debugSaveSlot; }
   static int testDailyWeeklyCount() { return test().testDailyWeeklyCount; }
   static std::uint64_t testSeed() { return static_cast<std::uint64_t>(test().testSeed); }

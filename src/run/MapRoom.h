@@ -5,12 +5,8 @@
 
 #include "engine/data/Describe.h"
 #include "engine/data/Math.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct MapRoomSaveData;
 struct SpecialRoomDefinitionSaveData;

@@ -4,12 +4,8 @@
 
 #include "run/E_RunType.h"
 #include "run/RunParameters.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct RunDetailsData;
 }

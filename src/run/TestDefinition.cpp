@@ -25,6 +25,7 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("enableScreenshotHelperOnLeftBumper", &Self::enableScreenshotHelperOnLeftBumper)
       .field("useDailyWeeklyCountOverride", &Self::useDailyWeeklyCountOverride)
       .field("useTestSeedForAllRuns", &Self::useTestSeedForAllRuns)
+      .field("testUnlockScarab", &Self::testUnlockScarab)
       .field("debugSaveSlot", &Self::debugSaveSlot)
       .field("testDailyWeeklyCount", &Self::testDailyWeeklyCount)
       .field("testSeed", &Self::testSeed)

@@ -24,6 +24,7 @@ class TestDefinition final : public engine::Asset {
   bool enableScreenshotHelperOnLeftBumper = false;
   bool useDailyWeeklyCountOverride = false;
   bool useTestSeedForAllRuns = false;
+  bool testUnlockScarab = false;
   int debugSaveSlot = 0;
   int testDailyWeeklyCount = 0;
   int testSeed = 0;

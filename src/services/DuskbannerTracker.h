@@ -4,12 +4,8 @@
 #include <vector>
 
 #include "engine/data/Enum.h"
+#include "save/FlatBuffersForward.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct TrackerEventsSaveData;
 }

@@ -3,13 +3,9 @@
 #include "app/Subscriptions.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/objects/Component.h"
+#include "save/FlatBuffersForward.h"
 #include "services/PlayerInfoSnapshot.h"
 
-namespace flatbuffers {
-class FlatBufferBuilder;
-template <class T>
-struct Offset;
-}  // namespace flatbuffers
 namespace N_saveData {
 struct LeaderboardSaveData;
 }

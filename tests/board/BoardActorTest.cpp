@@ -128,6 +128,9 @@ TEST_F(Actors, ComeBackFromASave) {
   before.setFloatContextEntry("SPEED", 0.5f);
   before.setStringContextEntry("NAME", "Mott");
   before.setBoardActorContextEntry("FRIEND", hero);
+  BoardActor* ghost = makeActor("ghost");
+  before.setBoardActorContextEntry("LOST", ghost);
+  ghost->object().destroyNow();
   before.setIntContextEntry("LIGHTNING_BUG_COUNT", 2);
   before.setSceneObjectContextEntry("LAMP", &hero->object());
   before.addImmunity(BuffDefinition::E_Type::Poison);
@@ -146,8 +149,8 @@ TEST_F(Actors, ComeBackFromASave) {
 
   std::vector<std::string> entries;
   for (const ContextEntry& entry : after.contextEntries()) entries.push_back(entry.ToString());
-  EXPECT_THAT(entries, ElementsAre("COUNT : 5 (Int)", "SPEED : 0.500000 (Float)",
-                                   "NAME : Mott (String)", "FRIEND : hero (BoardActor)"));
+  EXPECT_THAT(entries, ElementsAre("COUNT : 5(Int)", "SPEED : 0.500000(Float)",
+                                   "NAME : Mott(String)", "FRIEND : hero(BoardActor)", "LOST : "));
   EXPECT_TRUE(after.hasImmunity(BuffDefinition::E_Type::Poison));
   EXPECT_FALSE(after.hasImmunity(BuffDefinition::E_Type::Shock));
 }

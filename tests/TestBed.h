@@ -43,19 +43,12 @@ class ContentFolder {
 class TestBed {
  public:
   explicit TestBed(const std::filesystem::path& folder) : content(folder) {
-    engine::log().setPrinting(false);
-    _listener = engine::log().addListener(
-        [this](const engine::LogMessage& message) { messages.push_back(message.text); });
     content.load();
     engine.emplace(
         engine::Services{clock, random, files, preferences, display, machine, hands, sound},
         content);
   }
-  ~TestBed() {
-    engine.reset();
-    engine::log().removeListener(_listener);
-    engine::log().setPrinting(true);
-  }
+  ~TestBed() { engine.reset(); }
 
   void frames(int count = 1) {
     for (int i = 0; i < count; ++i) {
@@ -85,5 +78,18 @@ class TestBed {
   std::vector<std::string> messages;  // all that was logged
 
  private:
-  int _listener = 0;
+  // Takes what is logged, also when the content has a mistake and there will be no bed.
+  struct Ear {
+    explicit Ear(std::vector<std::string>& messages)
+        : number(engine::log().addListener([&messages](const engine::LogMessage& message) {
+            messages.push_back(message.text);
+          })) {
+      engine::log().setPrinting(false);
+    }
+    ~Ear() {
+      engine::log().removeListener(number);
+      engine::log().setPrinting(true);
+    }
+    int number;
+  } _ear{messages};
 };

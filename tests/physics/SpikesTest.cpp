@@ -47,7 +47,7 @@ struct Ear : engine::Living {
 }  // namespace
 
 TEST(Spikes, HurtAndTossTheHeroThenTheNextRoundBegins) {
-  for (const auto& [type, dodged] : {std::pair(E_Hero::EH_Warrior, 0), {E_Hero::EH_Rogue, 2}}) {
+  for (const auto& [type, dodged] : {std::pair(E_Hero::EH_Warrior, 0), {E_Hero::EH_Rogue, 1}}) {
     Player player(Player::OnBoard{.node = "Meadow", .hero = type});
     ASSERT_TRUE(player.reaches<StatePlaying>());
     Ear ear;

@@ -43,6 +43,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   bool isPhysicsEnabled() const;  // one of its bodies is in its world
   bool getIsActive() const;       // one of them is switched on
 
+  using IStatCollection::getStat;
   const Stat* getStat(Stat::E_Type type) const override;
   float getStatValue(Stat::E_Type type) const override;
 

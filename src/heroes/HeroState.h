@@ -51,6 +51,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   void modifyMana(E_ManaModificationReason reason, BoardActor* instigator, BoardActor* source,
                   BoardActor* target, float manaDelta);
 
+  using IStatCollection::getStat;
   const Stat* getStat(Stat::E_Type type) const override;
   float getStatValue(Stat::E_Type type) const override;
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "heroes/Stat.h"
 
 namespace N_game {
@@ -9,7 +11,8 @@ class IStatCollection {
  public:
   virtual ~IStatCollection() = default;
   virtual const Stat* getStat(Stat::E_Type type) const = 0;  // none for a type that it lacks
-  virtual float getStatValue(Stat::E_Type type) const = 0;   // at its level
+  Stat* getStat(Stat::E_Type type) { return const_cast<Stat*>(std::as_const(*this).getStat(type)); }
+  virtual float getStatValue(Stat::E_Type type) const = 0;  // at its level
 };
 
 }  // namespace N_game

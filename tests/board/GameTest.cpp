@@ -98,13 +98,17 @@ TEST_F(OnBoard, KeysForTestingWorkOnlyWhereTheyAreAllowed) {
 }
 
 TEST_F(OnBoard, AScarabSitsOnlyWhereNobodyIsAndThePegStays) {
+  std::vector<int> free;
   for (PegState* peg : ObjectMan::getPegs()) {
-    peg->setScarabTarget(peg->index() != 4 && peg->index() != 6);
+    const bool isFree = peg->isScarabPerch() && free.size() < 2;
+    if (isFree) free.push_back(peg->index());
+    peg->setScarabTarget(!isFree);
   }
-  EXPECT_EQ(Game::getRandomScarabPerch(4), 6);
+  ASSERT_EQ(free.size(), 2u);
+  EXPECT_EQ(Game::getRandomScarabPerch(free[0]), free[1]);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyPublished,
-                                 PegTallyPublishedData{.pegs = {{.pegIndex = 6}}});
-  EXPECT_EQ(Game::getRandomScarabPerch(4), -1);
+                                 PegTallyPublishedData{.pegs = {{.pegIndex = free[1]}}});
+  EXPECT_EQ(Game::getRandomScarabPerch(free[0]), -1);
 }
 
 TEST_F(OnBoard, AFallenMonsterStandsInNobodysWayAndIsGoneAfterTheTally) {

@@ -1,6 +1,8 @@
 #include "GameEventDiary.h"
 #include "app/flow/StatePlaying.h"
+#include "board/BoardActor.h"
 #include "board/Game.h"
+#include "physics/EnginePhysicsObject.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -10,7 +12,12 @@ TEST(ExitRoomJitter, FreesAHeroThatRestsOnAPeg) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   GameEventDiary diary;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
-  const engine::Vec3 peg = ObjectMan::getPeg(0)->object().worldPosition();
+  const auto pegs = ObjectMan::getPegs();
+  const auto resting = std::find_if(pegs.begin(), pegs.end(), [](const PegState* peg) {
+    return peg->definitionId() == "Peg" && !peg->boardActor()->physics()->isKinematic();
+  });
+  ASSERT_NE(resting, pegs.end());
+  const engine::Vec3 peg = (*resting)->object().worldPosition();
   Game::singleton()->fireBall(peg + engine::Vec3(0, 5, 0), {});
   EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
   EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));

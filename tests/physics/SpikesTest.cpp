@@ -47,9 +47,13 @@ struct Ear : engine::Living {
 }  // namespace
 
 TEST(Spikes, HurtAndTossTheHeroThenTheNextRoundBegins) {
-  for (const auto& [type, dodged] : {std::pair(E_Hero::EH_Warrior, 0), {E_Hero::EH_Rogue, 1}}) {
-    Player player(Player::OnBoard{.node = "Meadow", .hero = type});
+  RuleDefinition harder;
+  harder.spikeTrapDamageMultiplier = 5;
+  for (const int dodged : {0, 2}) {
+    Player player(Player::OnBoard{"Meadow"});
     ASSERT_TRUE(player.reaches<StatePlaying>());
+    RuleMan::singleton()->addActiveRule(&harder);
+    hero().state().getStat(Stat::E_Type::Dodge)->setBaseValue(static_cast<float>(dodged));
     Ear ear;
     floorOf(player).broadcastStartingDamage();
     ASSERT_GT(ear.damage, dodged);
@@ -61,6 +65,7 @@ TEST(Spikes, HurtAndTossTheHeroThenTheNextRoundBegins) {
     EXPECT_EQ(ear.dodged, dodged);
     EXPECT_GT(hero().object().worldPosition().y, 5) << "it is in the air";
     EXPECT_TRUE(player.wait(nextRoundBegins));
+    RuleMan::singleton()->resetActiveRules();
   }
 }
 
@@ -70,17 +75,18 @@ TEST(Spikes, HurtAsTheLastRuleSays) {
   Ear ear;
   floorOf(player).broadcastStartingDamage();
   const int usual = ear.damage;
+  ASSERT_GT(usual, 0);
 
-  RuleDefinition harder, milder, elsewhere;
+  RuleDefinition harder, last, elsewhere;
   harder.spikeTrapDamageMultiplier = 1.5f;
-  milder.spikeTrapDamageMultiplier = 0.5f;
+  last.spikeTrapDamageMultiplier = 3;
   elsewhere.spikeTrapDamageMultiplier = 9;
   elsewhere.constrainedNodeForRuleToApplyTo = GameParams::getNodeDefinition("Boss");
-  for (const RuleDefinition* rule : {&harder, &milder, &elsewhere}) {
+  for (const RuleDefinition* rule : {&harder, &last, &elsewhere}) {
     RuleMan::singleton()->addActiveRule(rule);
   }
   floorOf(player).broadcastStartingDamage();
-  EXPECT_EQ(ear.damage, usual / 2);
+  EXPECT_EQ(ear.damage, usual * 3);
   RuleMan::singleton()->resetActiveRules();
 }
 

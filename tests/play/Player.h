@@ -42,14 +42,12 @@ class Player {
     std::string node;
     std::string dialog;  // spoken before it
     std::filesystem::path content = CONTENT_FOLDER;
-    N_game::E_Hero hero = N_game::E_Hero::EH_Warrior;
     int world = 0;
   };
   explicit Player(const OnBoard& board) : Player(Way::Keys) {
     begin(board.content, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
     _test.dialogId = board.dialog;
-    _test.heroType = board.hero;
     _test.worldIndex = board.world;
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");

@@ -26,6 +26,18 @@ Vec3 placeOf(const SimContact& contact) {
   return contact.heroPosition - contact.normal * (SimParams::ballRadius() + contact.distance);
 }
 
+// Brushes along the other rather than running into it.
+bool isGraze(const SimContact& contact) {
+  return glm::dot(glm::normalize(contact.heroPosition - contact.heroBefore), contact.normal) >
+         -0.2f;
+}
+
+// In a corner the hero is at two walls at once.
+bool isSameMoment(const SimContact& shown, const CollisionInfo& met) {
+  const Vec3 hero = met.contact.position + met.contact.normal * SimParams::ballRadius();
+  return glm::distance(shown.heroPosition, hero) < 1;  // less than a sub-step's way
+}
+
 // --- On the practice board ----------------------------------------------------------------------
 
 class FirstContact : public engine::Living {
@@ -62,6 +74,7 @@ class PreviewOfShots : public testing::Test {
   }
 
   void aim(float angle) {
+    for (PegState* peg : ObjectMan::getPegs()) peg->setHealth(peg->maxHealth());  // nobody wins
     PreviewBed::aim(angle);
     preview->object().setActive(true);
     preview->forceRefresh();
@@ -80,7 +93,14 @@ class PreviewOfShots : public testing::Test {
       player.bed->clock.step = random(1 / 144.0f, 1 / 30.0f);
       player.bed->frames();
     }
-    Game::singleton()->removeBall();
+    if (first.contact) {
+      Game::singleton()->removeBall();
+    } else {  // it fell between all pegs, and is tossed by the spikes
+      const int round = Profile::singleton()->getCurrentRoundIndex();
+      EXPECT_TRUE(player.wait([&] {
+        return Profile::singleton()->getCurrentRoundIndex() > round && player.isIn<StatePlaying>();
+      }));
+    }
     return first.contact;
   }
 
@@ -123,7 +143,7 @@ TEST_F(PreviewOfShots, AreOnlyMisledByPegsThatMove) {
     const std::optional<CollisionInfo> met = shoot();
     const auto shownBody = shown ? shown->other : nullptr;
     const auto metBody = met ? met->other : nullptr;
-    if (shownBody == metBody) continue;
+    if (shownBody == metBody || (shown && met && isSameMoment(*shown, *met))) continue;
     ASSERT_TRUE(moves(shownBody) || moves(metBody))
         << "at " << angle << ": " << nameOf(shownBody) << ", then " << nameOf(metBody);
     ++misled;
@@ -152,7 +172,7 @@ TEST_F(PreviewOfShots, AreCloseWhenTheyAreCheap) {
     const float angle = random(BallLauncher::MIN_ANGLE, BallLauncher::MAX_ANGLE);
     aim(angle);
     const SimVisualizer::SimData &cheap = preview->SD(Online), &full = preview->SD(Offline);
-    if (!full.end || !isRound(*full.end->other)) continue;
+    if (!full.end || !isRound(*full.end->other) || isGraze(*full.end)) continue;
     ++compared;
     ASSERT_TRUE(cheap.end && cheap.end->other == full.end->other) << "at " << angle;
     ASSERT_LT(glm::distance(cheap.dataPoints[cheap.lastDot], full.dataPoints[full.lastDot]), 0.1f)

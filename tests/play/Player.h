@@ -17,7 +17,7 @@
 #include "run/TestInfo.h"
 #include "services/ConsoleHelper.h"
 
-ENGINE_ENUM(Way, int, Keys, Pad, Mouse, Touch)
+ENGINE_ENUM(Way, int, Keys, Pad, Mouse, Touch, TouchAtTheDesk)
 
 // Somebody who plays the whole game, by its devices only. Time stands still between the frames, so
 // an hour of play passes in seconds.
@@ -116,7 +116,7 @@ class Player {
 
   // By the player's device, as soon as a menu offers it.
   bool choose(const std::string& name) {
-    if (_way == Way::Mouse || _way == Way::Touch) {
+    if (_way >= Way::Mouse) {
       std::optional<engine::Vec2> before;
       const bool isThere = wait([&] {  // until it rests
         const std::optional<engine::Vec2> last = std::exchange(before, find(name));
@@ -200,7 +200,7 @@ class Player {
   }
 
   void press(engine::Vec2 place) {
-    _way == Way::Touch ? bed->hands.tapTouch(place) : bed->hands.click(place);
+    _way == Way::Mouse ? bed->hands.click(place) : bed->hands.tapTouch(place);
   }
 
   // Where on the screen a widget of that name waits to be pressed.

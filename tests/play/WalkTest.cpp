@@ -85,7 +85,9 @@ TEST_P(WalkBy, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
   EXPECT_TRUE(player.reaches<StateCharacterSelect>()) << "the host greets only once";
 }
 
-INSTANTIATE_TEST_SUITE_P(, WalkBy, testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
+INSTANTIATE_TEST_SUITE_P(, WalkBy,
+                         testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch,
+                                         Way::TouchAtTheDesk),
                          [](const auto& info) { return engine::enumName(info.param); });
 
 // The first board of all, where nobody gets hurt.

@@ -5,15 +5,15 @@
 
 namespace N_game {
 
-// Reads every controller that is plugged in, the keyboard, and either the mouse or touch.
+// Reads every controller that is plugged in, the keyboard, fingers where the platform has touch,
+// and the mouse unless they stand in for it.
 class InputMapControlSource final : public MappedControlSource {
  public:
   static bool ForceInputMapEverywhereForTesting;
   static bool UseTouchForForcedTest;
 
   InputMapControlSource(const ControlDefinition& definition, bool useTouchInsteadOfMouse)
-      : MappedControlSource(definition, useTouchInsteadOfMouse),
-        _useTouchInsteadOfMouse(useTouchInsteadOfMouse) {}
+      : MappedControlSource(definition, true), _useTouchInsteadOfMouse(useTouchInsteadOfMouse) {}
 
  protected:
   void beginFrame(ControlFrame& frame) override;

@@ -5,13 +5,14 @@
 
 #include "app/GameEventDispatcher.h"
 
-// Writes down every game event.
+// Writes down every game event, or only those asked for.
 class GameEventDiary : public engine::Living {
  public:
-  GameEventDiary() {
+  explicit GameEventDiary(std::initializer_list<N_game::E_GameEvent> only = {}) {
     for (const auto& member : engine::enumMembers<N_game::E_GameEvent>()) {
       const auto event = static_cast<N_game::E_GameEvent>(member.second);
       if (member.second < 0 || event == N_game::E_GameEvent::EGE_COUNT) continue;
+      if (only.size() && std::find(only.begin(), only.end(), event) == only.end()) continue;
       N_game::GameEventDispatcher::singleton()->addListener(
           event, N_application::EventHandler(
                      this, lifeKey(), &member.first,

@@ -42,7 +42,7 @@ class RunDetails;
 class RunParameters;
 struct DialogSequenceData;
 
-// --- Hero ---------------------------------------------------------------------------------------
+// --- Hero
 
 struct HeroCreatedData {
   engine::Ref<engine::SceneObject> heroGameObject;
@@ -90,7 +90,7 @@ struct HeroXpModifiedData {
   int pegIndex = -1;
 };
 
-// --- Board --------------------------------------------------------------------------------------
+// --- Board
 
 // The points that a board may spend on what it is filled with.
 struct SpawnAllotment {
@@ -190,7 +190,7 @@ struct SessionCompletedData {
   bool isVictory = false;
 };
 
-// --- Actors -------------------------------------------------------------------------------------
+// --- Actors
 
 struct ActorHealthModifiedData {
   // Without an object it is the target's own.
@@ -319,7 +319,7 @@ struct ActorRemovedData {
   engine::Ref<BoardActor> actor;
 };
 
-// --- Tutorials, dialogs and challenges ----------------------------------------------------------
+// --- Tutorials, dialogs and challenges
 
 ENGINE_ENUM(E_TutorialType, int, LevelStart, AfterLootReceived, RoundStart, BuffActive,
             AfterExitsPresented)
@@ -348,7 +348,7 @@ struct ReceiveChallengeRequestedData {
   const ChallengeDefinition* challenge = nullptr;
 };
 
-// --- Run ----------------------------------------------------------------------------------------
+// --- Run
 
 struct CharacterSelectedData {
   E_Hero heroType = E_Hero::EH_INVALID;

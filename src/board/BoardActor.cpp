@@ -1,6 +1,7 @@
 #include "board/BoardActor.h"
 
 #include "app/GameEventDispatcher.h"
+#include "app/ListEx.h"
 #include "board/BoardCollisionCoordinator.h"
 #include "board/BoardEventContext.h"
 #include "board/BoardEventCoordinator.h"
@@ -15,6 +16,8 @@
 #include "run/RuleMan.h"
 
 namespace N_game {
+
+using N_extensions::ListEx;
 
 static const engine::Registered<BoardActor> registered{"BoardActor"};
 
@@ -149,7 +152,7 @@ void BoardActor::removeTriggerBlock(const std::string& id, int level) {
   auto& pending = _pendingTriggerBlockDeletions;
   for (std::size_t i = 0; i < _triggerBlocks.size(); ++i) {
     if (_triggerBlocks[i].id != id || _triggerBlocks[i].level != level) continue;
-    if (std::find(pending.begin(), pending.end(), i) != pending.end()) continue;
+    if (ListEx::Contains(pending, i)) continue;
     if (!_isProcessingTriggers) return removeTriggerBlockAtIndex(i);
     return pending.push_back(i);
   }
@@ -285,6 +288,9 @@ bool BoardActor::hasImmunity(BuffDefinition::E_Type type) const {
 // --- Health and mana
 
 struct BoardActor::HealthChange {
+  void countRulesAndThorns();
+  void apply() const;
+
   E_HealthModificationReason reason;
   BoardActor* instigator;
   BoardActor* source;
@@ -293,6 +299,28 @@ struct BoardActor::HealthChange {
   engine::SceneObject* targetSceneObject;
   E_DamageType damageType;
 };
+
+void BoardActor::HealthChange::countRulesAndThorns() {
+  if (RuleMan* rules = RuleMan::singleton()) {
+    rules->forEachActiveRule([&](const RuleDefinition& rule) {
+      if (rule.doubleAllHealing && delta > 0) delta *= 2;
+    });
+  }
+  if (delta >= 0 || !target) return;
+  const int thorns = BuffMan::getStacksAppliedTo(target, BuffDefinition::E_Type::Thorns);
+  delta -= static_cast<float>(thorns);
+}
+
+void BoardActor::HealthChange::apply() const {
+  if (!target) return;
+  if (target->_hero) {
+    target->_hero->modifyHealth(reason, instigator, source, target, delta, targetSceneObject,
+                                damageType);
+  } else if (target->_peg) {
+    target->_peg->modifyHealth(reason, instigator, source, target, delta, targetSceneObject,
+                               damageType, false);
+  }
+}
 
 struct BoardActor::Reached {
   const BoardActor* actor;
@@ -313,46 +341,28 @@ void BoardActor::modifyHealth(E_HealthModificationReason reason, BoardActor* ins
 // Rules and thorns count again for everyone that the change is handed on to. Links may form a
 // ring: the last one reached takes the change.
 void BoardActor::changeHealth(HealthChange change, const Reached* before) {
-  float& delta = change.delta;
-  if (RuleMan* rules = RuleMan::singleton()) {
-    rules->forEachActiveRule([&](const RuleDefinition& rule) {
-      if (rule.doubleAllHealing && delta > 0) delta *= 2;
-    });
-  }
-  if (delta < 0 && change.target) {
-    const int thorns = BuffMan::getStacksAppliedTo(change.target, BuffDefinition::E_Type::Thorns);
-    delta -= static_cast<float>(thorns);
-  }
-  if (delta == 0) return;
-
+  change.countRulesAndThorns();
+  if (change.delta == 0) return;
   const Reached reached{this, before};
   BoardActor* next = _healthModificationPassthroughTarget.get();
-  if (next && !reached.includes(next)) {
-    const float healthBefore = next->health();
-    next->changeHealth(
-        {change.reason, change.instigator, this, next, delta, nullptr, change.damageType},
-        &reached);
-    GameEventDispatcher::fireEvent(
-        E_GameEvent::EGE_ActorHealthModificationPassedThrough,
-        ActorHealthModifiedData::Create(change.reason, change.instigator, this, next, delta,
-                                        healthBefore, next->health(), next->maxHealth(), nullptr,
-                                        change.damageType));
-  } else if (change.target && change.target->_hero) {
-    change.target->_hero->modifyHealth(change.reason, change.instigator, change.source,
-                                       change.target, delta, change.targetSceneObject,
-                                       change.damageType);
-  } else if (change.target && change.target->_peg) {
-    change.target->_peg->modifyHealth(change.reason, change.instigator, change.source,
-                                      change.target, delta, change.targetSceneObject,
-                                      change.damageType, false);
-  }
+  if (!next || reached.includes(next)) return change.apply();
+
+  const float healthBefore = next->health();
+  next->changeHealth(
+      {change.reason, change.instigator, this, next, change.delta, nullptr, change.damageType},
+      &reached);
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_ActorHealthModificationPassedThrough,
+      ActorHealthModifiedData::Create(change.reason, change.instigator, this, next, change.delta,
+                                      healthBefore, next->health(), next->maxHealth(), nullptr,
+                                      change.damageType));
 }
 
 void BoardActor::modifyMana(E_ManaModificationReason reason, BoardActor* instigator,
                             BoardActor* source, BoardActor* target, float manaDelta) {
   std::vector<BoardActor*> reached = {this};
   BoardActor* next = _manaModificationPassthroughTarget.get();
-  while (next && std::find(reached.begin(), reached.end(), next) == reached.end()) {
+  while (next && !ListEx::Contains(reached, next)) {
     reached.push_back(next);
     target = next;
     next = next->_manaModificationPassthroughTarget.get();

@@ -23,6 +23,7 @@ class HeroState;
 class IDamageable;
 class IStatCollection;
 class PegState;
+struct ActorCollisionOnEnterData;
 struct ActorPerformHitData;
 struct CollisionInfo;
 struct CollisionPair;
@@ -181,6 +182,7 @@ class BoardActor final : public engine::Component {
   void leavePhysicsObject(EnginePhysicsObject* physics);
   ActorPerformHitData tryConstructHitData(BoardActor& other, EnginePhysicsObject* sourcePhysics,
                                           EnginePhysicsObject* targetPhysics);
+  void exchangeHits(BoardActor& other, const ActorCollisionOnEnterData& data);
 
   // Authored
   float _collisionCooldown = 0;  // seconds in which a pair meets only once

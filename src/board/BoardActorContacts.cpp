@@ -101,6 +101,20 @@ ActorPerformHitData BoardActor::tryConstructHitData(BoardActor& other,
           .targetPhysics = targetPhysics ? targetPhysics : other._physics.get()};
 }
 
+void BoardActor::exchangeHits(BoardActor& other, const ActorCollisionOnEnterData& data) {
+  ActorPerformHitData hit0, hit1;
+  EnginePhysicsObject* const mine = data.epo0.get();
+  EnginePhysicsObject* const others = data.epo1.get();
+  if (!data.didActor1Evade) hit0 = tryConstructHitData(other, mine, others);
+  if (!data.didActor0Evade) hit1 = other.tryConstructHitData(*this, others, mine);
+  reportHits({E_GameEvent::EGE_BeginPerformHitPair, E_GameEvent::EGE_ActorPerformHit,
+              E_GameEvent::EGE_FinalizePerformHitPair},
+             hit0, hit1);
+  reportHits({E_GameEvent::EGE_BeginPostPerformHitPair, E_GameEvent::EGE_ActorPostPerformHit,
+              E_GameEvent::EGE_FinalizePostPerformHitPair},
+             hit0, hit1);
+}
+
 // --- Contacts
 
 void BoardActor::onEnter(const CollisionInfo& collision) {
@@ -125,17 +139,7 @@ void BoardActor::onEnter(const CollisionInfo& collision) {
   fire(E_GameEvent::EGE_ActorCollisionPreOnEnter, data);
   fire(E_GameEvent::EGE_ActorCollisionOnEnter, data);
 
-  ActorPerformHitData hit0, hit1;
-  EnginePhysicsObject* const mine = data.epo0.get();
-  EnginePhysicsObject* const others = data.epo1.get();
-  if (!data.didActor1Evade) hit0 = tryConstructHitData(*other, mine, others);
-  if (!data.didActor0Evade) hit1 = other->tryConstructHitData(*this, others, mine);
-  reportHits({E_GameEvent::EGE_BeginPerformHitPair, E_GameEvent::EGE_ActorPerformHit,
-              E_GameEvent::EGE_FinalizePerformHitPair},
-             hit0, hit1);
-  reportHits({E_GameEvent::EGE_BeginPostPerformHitPair, E_GameEvent::EGE_ActorPostPerformHit,
-              E_GameEvent::EGE_FinalizePostPerformHitPair},
-             hit0, hit1);
+  exchangeHits(*other, data);
   fire(E_GameEvent::EGE_ActorCollisionPostOnEnter, data);
 }
 

@@ -1,6 +1,7 @@
 #include "board/BoardCollisionCoordinator.h"
 
 #include "app/GameEventData.h"
+#include "app/ListEx.h"
 #include "board/BoardActor.h"
 #include "physics/EnginePhysicsObject.h"
 #include "physics/SimulationTime.h"
@@ -38,8 +39,7 @@ bool BoardCollisionCoordinator::isCooling(const Cooldowns& cooldowns, const Coll
 
 bool BoardCollisionCoordinator::submitOnEnter(const ActorCollisionOnEnterData& data) {
   const CollisionPair pair(data.actor0.get(), data.actor1.get());
-  const bool isTouching =
-      std::find(_onEnterPairs.begin(), _onEnterPairs.end(), pair) != _onEnterPairs.end();
+  const bool isTouching = N_extensions::ListEx::Contains(_onEnterPairs, pair);
   if (isTouching || isCooling(_enterCooldownMap, pair)) return false;
   _onEnterPairs.push_back(pair);
   _enterCooldownMap.push_back({pair, pair.cooldown()});

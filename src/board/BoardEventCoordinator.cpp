@@ -48,7 +48,7 @@ void BoardEventCoordinator::reset() {
   _pendingDestroyActorRequests.clear();
 }
 
-// --- Who waits for what -------------------------------------------------------------------------
+// --- Who waits for what
 
 BoardEventCoordinator::BoardActorEvents& BoardEventCoordinator::actorsFor(E_BoardEvent boardEvent) {
   return _eventActorRegistry[static_cast<std::size_t>(boardEvent)];
@@ -98,7 +98,7 @@ void BoardEventCoordinator::applyRegistrationChanges() {
   _pendingActorUnregistrations.clear();
 }
 
-// --- Events -------------------------------------------------------------------------------------
+// --- Events
 
 void BoardEventCoordinator::onGameEvent(const BoardEventSource& source, const EventArgs& args) {
   const auto& events = source.boardEvents;
@@ -183,7 +183,7 @@ void BoardEventCoordinator::prepareContextForActor(BoardEventContext& context,
   context.set(Key::KEY_SELFPHYSICS, engine::Ref<EnginePhysicsObject>(physics));
 }
 
-// --- Actors that are to go ----------------------------------------------------------------------
+// --- Actors that are to go
 
 void BoardEventCoordinator::onDestroyActorRequested(const EventArgs& args) {
   _pendingDestroyActorRequests.push_back(args.get<DestroyActorRequestedData>());

@@ -90,7 +90,7 @@ void CalloutMan::onEnabled() {
   _events.join<&CalloutMan::onHeroXpModified>(E_GameEvent::EGE_HeroXpModified, this);
 }
 
-// --- Showing ------------------------------------------------------------------------------------
+// --- Showing
 
 Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& position,
                            const std::string& message) {
@@ -150,7 +150,7 @@ Callout* CalloutMan::spawnImmuneCallout(BoardActor& target) {
   return _singleton ? spawnCallout(_singleton->_immuneCallout, &target, "") : nullptr;
 }
 
-// --- Events -------------------------------------------------------------------------------------
+// --- Events
 
 const engine::Template* CalloutMan::calloutFor(const ActorHealthModifiedData& change,
                                                bool isHero) const {

@@ -52,8 +52,6 @@ void announceFloor(const HeroBase& hero, bool hitCushion) {
 
 }  // namespace
 
-engine::Ref<Game> Game::_singleton;
-
 void Game::describe(engine::Describe<Game>& type) {
   using Self = Game;
   type.base<engine::Component>()

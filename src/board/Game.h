@@ -115,7 +115,7 @@ class Game final : public engine::Component {
   int _debugZoomState = 0;
   int _debugBuffIndex = 0;
   Subscriptions _events;
-  static engine::Ref<Game> _singleton;
+  static inline engine::Ref<Game> _singleton;
 };
 
 }  // namespace N_game

@@ -1,4 +1,5 @@
 // Keys for whoever works on the game. The game that ships has them off.
+
 #include "app/input/Control.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"

@@ -1,4 +1,6 @@
 // The scarabs and potion imps that come to a board, and where they may sit.
+
+#include "app/ListEx.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "board/PegState.h"
@@ -91,7 +93,7 @@ int Game::getRandomScarabPerch(int previousPerchIndex) {
 
 int Game::getRandomPerchFromPegList(int previousPerchIndex, const ObjectMan::Definitions& pegs) {
   return getRandomPerch(previousPerchIndex, [&](int, const PegState& peg) {
-    return peg.health() > 0 && std::find(pegs.begin(), pegs.end(), peg.definition()) != pegs.end();
+    return peg.health() > 0 && N_extensions::ListEx::Contains(pegs, peg.definition());
   });
 }
 

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "app/ERandom.h"
+#include "app/ListEx.h"
 #include "board/BoardActor.h"
 #include "board/PegState.h"
 #include "heroes/HeroBase.h"
@@ -13,13 +14,11 @@
 namespace N_game {
 namespace {
 
+using N_extensions::ListEx;
+
 constexpr int vacated = -1;
 
 bool isAlive(const PegState& peg) { return peg.isDamageable() && peg.health() > 0; }
-
-bool contains(const auto& list, const auto* item) {
-  return std::find(list.begin(), list.end(), item) != list.end();
-}
 
 bool canBeTouched(const PegState& peg) {
   const auto* body = peg.object().getInChildren<EnginePhysicsObject>();
@@ -27,8 +26,6 @@ bool canBeTouched(const PegState& peg) {
 }
 
 }  // namespace
-
-engine::Ref<ObjectMan> ObjectMan::_singleton;
 
 // --- Single things
 
@@ -214,8 +211,9 @@ PegState* ObjectMan::getNearestMonsterPeg(const engine::Vec3& position, const Ac
   PegState* nearest = nullptr;
   float leastDistance = std::numeric_limits<float>::max();
   for (PegState* peg : getPegs()) {
-    const bool isTarget = peg->isMonster() || contains(additionalTargets, peg->definition());
-    if (!isTarget || peg->health() <= 0 || contains(ignored, peg->boardActor())) continue;
+    const bool isTarget =
+        peg->isMonster() || ListEx::Contains(additionalTargets, peg->definition());
+    if (!isTarget || peg->health() <= 0 || ListEx::Contains(ignored, peg->boardActor())) continue;
     const engine::Vec3 way = peg->object().worldPosition() - position;
     const float distance = glm::dot(way, way);
     if (distance >= leastDistance || !canBeTouched(*peg)) continue;
@@ -235,8 +233,7 @@ engine::Vec2 ObjectMan::getDirectionToNearestMonster(const engine::Vec3& positio
     const float x = ERandom::Default.Range(-1.0f, 1.0f);
     way = {x, ERandom::Default.Range(-1.0f, 1.0f), 0};
   }
-  const float length = glm::length(way);
-  return length <= 1e-5f ? engine::Vec2(0) : engine::Vec2(way) / length;
+  return engine::directionOf(way);
 }
 
 }  // namespace N_game

@@ -104,7 +104,7 @@ class ObjectMan final : public engine::Component {
   std::vector<PegRegistration> _pendingPegRegistrations;
   std::vector<PegRegistration> _pendingPegUnregistrations;
   bool _isPegMapLocked = false;
-  static engine::Ref<ObjectMan> _singleton;
+  static inline engine::Ref<ObjectMan> _singleton;
 };
 
 class ObjectMan::Pegs {

@@ -24,11 +24,6 @@ ContextValue actorOrNothing(BoardActor* actor) {
   return actor ? ContextValue(engine::Ref(actor)) : nothing;
 }
 
-Vec2 directionOf(Vec2 way) {
-  const float length = glm::length(way);
-  return length <= 1e-5f ? Vec2(0) : way / length;
-}
-
 const engine::SceneObject* objectUnder(const ContextKey& key, const Context& context) {
   const auto* component = context.getObject<engine::Component>(key);
   return component ? &component->object() : context.getObject<engine::SceneObject>(key);
@@ -80,7 +75,7 @@ ContextValue directionInstigatorToOther(const Context& context) {
   const BoardActor* instigator = context.getActor(Keys::KEY_INSTIGATOR);
   const engine::SceneObject* other = objectUnder(Keys::KEY_OTHER, context);
   if (!instigator || !other) return nothing;
-  return directionOf(Vec2(other->worldPosition() - instigator->object().worldPosition()));
+  return engine::directionOf(Vec2(other->worldPosition() - instigator->object().worldPosition()));
 }
 
 ContextValue randomDirection(const Context&) {

@@ -34,7 +34,7 @@ void HeroModel::onStart() {
   }
 }
 
-// What happens to it
+// --- What happens to it
 
 void HeroModel::enter(E_State state, const char* layer, const char* trigger) {
   _currentState = state;
@@ -68,7 +68,7 @@ void HeroModel::onHit(const CollisionInfo& collision) {
   if (_isWindupEnabled && peg && peg->isMonster() && peg->isAlive()) setTrigger("HitEnemy");
 }
 
-// Each frame
+// --- Each frame
 
 void HeroModel::process(float deltaSimTime) {
   const float time = engine::services().clock.frameTime();
@@ -91,7 +91,7 @@ void HeroModel::watchNearestMonster() {
   _animator->setBool("NearEnemy", isNear);
 }
 
-// Tilting
+// --- Tilting
 
 void HeroModel::wobble(float degrees) {
   _wobbleTimer = 0;
@@ -110,7 +110,7 @@ void HeroModel::wobbleReset() {
   object().setRotation(engine::noRotation);
 }
 
-// Its animator
+// --- Its animator
 
 // A trigger that no state has waited for must not play later.
 void HeroModel::setTrigger(const std::string& trigger) {

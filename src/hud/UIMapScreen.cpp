@@ -79,7 +79,7 @@ void UIMapScreen::startRun() {
 
 void UIMapScreen::show() { _panel->enter(); }
 
-// Building
+// --- Building
 
 void UIMapScreen::initialize() {
   reset();
@@ -146,7 +146,7 @@ void UIMapScreen::setRoomVisited(engine::Vec2 position) {
   }
 }
 
-// Showing
+// --- Showing
 
 void UIMapScreen::startTransitions() {
   if (mapState()) {

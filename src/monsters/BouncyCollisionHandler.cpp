@@ -20,11 +20,6 @@ bool petrifies(const Data& buff, const PegState* peg) {
          buff.definition->type == BuffDefinition::E_Type::Petrified;
 }
 
-engine::Vec3 directionOf(const engine::Vec3& velocity) {
-  const float speed = glm::length(velocity);
-  return speed <= 1e-5f ? engine::Vec3(0) : velocity / speed;
-}
-
 bool isSwitchedOffByRule() {
   const RuleMan* rules = RuleMan::singleton();
   return rules && rules->anyActiveRule([](auto& rule) { return rule.disableWebbedVelocityEffect; });
@@ -68,7 +63,7 @@ void BouncyCollisionHandler::onCollision(const CollisionInfo& collision) {
   }
   const engine::Vec3 direction = _type == E_Type::TowardsNormal
                                      ? -collision.contact.normal
-                                     : directionOf(other->getLinearVelocity());
+                                     : engine::directionOf(other->getLinearVelocity());
   other->resetVelocity();
   other->applyCentralImpulse(direction * _impulseMagnitude);
 }

@@ -1,12 +1,16 @@
 #pragma once
 
 #include "app/Subscriptions.h"
-#include "engine/animation/Animator.h"
-#include "physics/EnginePhysicsObject.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+class Animator;
+}
 
 namespace N_game {
 
 class EnginePhysicsHingeConstraint;
+class EnginePhysicsObject;
 
 // The padded catcher that slides along the bottom of the board. It opens at the hero's first hit of
 // a round; who falls into it then leaves without a scratch.

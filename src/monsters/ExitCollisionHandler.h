@@ -1,14 +1,16 @@
 #pragma once
 
-#include "engine/draw/SpriteRenderer.h"
-#include "physics/EnginePhysicsObject.h"
+#include "engine/objects/SceneObject.h"
 #include "run/MapRoom.h"
 
 namespace engine {
 class SoundClip;
-}
+class SpriteRenderer;
+}  // namespace engine
 
 namespace N_game {
+
+struct CollisionInfo;
 
 // One of the exits of a board that is won. The hero who flies into it leaves by it.
 class ExitCollisionHandler final : public engine::Component {

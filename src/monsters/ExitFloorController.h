@@ -1,8 +1,10 @@
 #pragma once
 
-#include "physics/EnginePhysicsObject.h"
+#include "engine/objects/SceneObject.h"
 
 namespace N_game {
+
+struct CollisionInfo;
 
 // The ground between the exits. It throws the hero on toward the nearest one.
 class ExitFloorController final : public engine::Component {

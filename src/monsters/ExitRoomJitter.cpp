@@ -3,8 +3,8 @@
 #include "app/GameEventDispatcher.h"
 #include "board/CalloutMan.h"
 #include "board/ObjectMan.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/objects/Template.h"
+#include "physics/EnginePhysicsObject.h"
 #include "physics/SimulationTime.h"
 
 namespace N_game {

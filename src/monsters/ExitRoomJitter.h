@@ -1,13 +1,11 @@
 #pragma once
 
 #include "app/Subscriptions.h"
-#include "physics/EnginePhysicsObject.h"
-
-namespace engine {
-class Template;
-}
+#include "engine/objects/SceneObject.h"
 
 namespace N_game {
+
+class EnginePhysicsObject;
 
 // Frees a hero that has come to rest in the air, or bounces up and down on one spot for ever.
 class ExitRoomJitter final : public engine::Component {

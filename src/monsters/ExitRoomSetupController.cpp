@@ -2,9 +2,11 @@
 
 #include "app/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/animation/AnimationPlayer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "monsters/ExitCollisionHandler.h"
+#include "monsters/ExitFloorController.h"
 #include "run/Profile.h"
 
 namespace N_game {
@@ -74,6 +76,8 @@ void ExitRoomSetupController::instantiateExit(MapRoom::E_Exit exit, int signFram
   _exitFloorController->addExit(object);
   _exitBucketAnimators.emplace_back(object.get<engine::AnimationPlayer>());
 }
+
+void ExitRoomSetupController::present() { _animation->play(*_revealClip); }
 
 void ExitRoomSetupController::bringInExitBucket() {
   for (const auto& exit : _exitBucketAnimators) exit->play("exit-bucket-enter");

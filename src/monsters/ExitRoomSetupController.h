@@ -1,11 +1,17 @@
 #pragma once
 
 #include "app/Subscriptions.h"
-#include "engine/animation/AnimationPlayer.h"
-#include "monsters/ExitFloorController.h"
+#include "engine/objects/SceneObject.h"
 #include "run/MapRoom.h"
 
+namespace engine {
+class AnimationClip;
+class AnimationPlayer;
+}  // namespace engine
+
 namespace N_game {
+
+class ExitFloorController;
 
 // Sets up the exits that the room has, and brings them in when the board is won.
 class ExitRoomSetupController final : public engine::Component {
@@ -25,7 +31,7 @@ class ExitRoomSetupController final : public engine::Component {
 
  private:
   void instantiateExit(MapRoom::E_Exit exit, int signFrame);
-  void present() { _animation->play(*_revealClip); }
+  void present();
   void check(const engine::Value& where) const;
 
   // Authored

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "app/Subscriptions.h"
-#include "physics/EnginePhysicsObject.h"
+#include "engine/objects/SceneObject.h"
 
 namespace engine {
 class SoundClip;
-class Template;
 }
 
 namespace N_game {
 
 class LootChest;
 class LootTableDefinition;
+struct CollisionInfo;
 
 // Rises when the board is won, and catches the hero. Its chest may wait there.
 class FinalePlatform final : public engine::Component {

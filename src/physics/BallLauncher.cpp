@@ -136,16 +136,14 @@ void BallLauncher::onDisabled() {
   _mouseSearch.reset();
 }
 
-// Where it points
+// --- Where it points
 
 float BallLauncher::getLaunchSpeed() const { return SimParams::launchImpulseMagnitude(); }
 Vec3 BallLauncher::getPivotPosition() const { return onBoard(*_pivot); }
 Vec3 BallLauncher::getLaunchPosition() const { return onBoard(*_launchPosition); }
 
 Vec3 BallLauncher::getLaunchDirection() const {
-  const Vec3 way = getLaunchPosition() - getPivotPosition();
-  const float length = glm::length(way);
-  return length > 0.00001f ? way / length : Vec3(0);
+  return engine::directionOf(getLaunchPosition() - getPivotPosition());
 }
 
 void BallLauncher::sampleAnimationAtAngle(float angle) {
@@ -156,7 +154,7 @@ void BallLauncher::sampleAnimationAtAngle(float angle) {
   _rotationAnimationState->isEnabled = false;
 }
 
-// Turning
+// --- Turning
 
 void BallLauncher::updateRotation() {
   if (_lurkingBeforeCurtains || _menusOpen > 0) return;
@@ -238,7 +236,7 @@ float BallLauncher::preciseSteps(float time) {
   return angle + step;
 }
 
-// Fine aim
+// --- Fine aim
 
 void BallLauncher::setFineAim(bool& isActive, bool value) {
   if (std::exchange(isActive, value) == value) return;
@@ -288,7 +286,7 @@ void BallLauncher::showTouch() {
   start->ShowAt(touch->LatestFrame().Position / Vec2(engine::services().display.pixels()));
 }
 
-// A shot
+// --- A shot
 
 void BallLauncher::setLaunchingEnabled(bool isEnabled) {
   if (_isBoardReady) _isLaunchingEnabled = isEnabled;
@@ -373,7 +371,7 @@ void BallLauncher::signalLaunchAnimationComplete() {
   fire(E_GameEvent::EGE_HeroLaunchCompleted);
 }
 
-// What others tell
+// --- What others tell
 
 void BallLauncher::onMenuOpened() {
   _blockFineAim = true;

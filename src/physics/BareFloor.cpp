@@ -1,5 +1,6 @@
 #include "app/GameEventData.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/system/Log.h"
 #include "physics/SpikeTrapScheduler.h"
 

@@ -1,48 +1,18 @@
 #pragma once
 
-#include <vector>
+#include <limits>
 
-#include "engine/objects/Delegate.h"
+#include "engine/objects/Listeners.h"
 
 namespace N_game {
 
-// Delegates called in the order added. Those added during a call are called in the same walk;
-// those removed are not called any more, and nobody is passed over.
+// Listeners of which those added during a call are called in the same walk.
 template <class... Args>
-class ContactListeners {
+class ContactListeners : public engine::Listeners<Args...> {
  public:
-  using Listener = engine::Delegate<Args...>;
-
-  void add(Listener listener) { _listeners.push_back(listener); }
-
-  // Removes the first listener equal to this one.
-  void remove(const Listener& listener) {
-    const auto first = std::find(_listeners.begin(), _listeners.end(), listener);
-    if (first == _listeners.end()) return;
-    if (_walks) {
-      *first = {};
-    } else {
-      _listeners.erase(first);
-    }
-  }
-
   void operator()(Args... args) {
-    struct Walk {
-      ContactListeners& list;
-      explicit Walk(ContactListeners& l) : list(l) { ++list._walks; }
-      ~Walk() {
-        if (--list._walks == 0) std::erase_if(list._listeners, [](auto& l) { return !l; });
-      }
-    } walk(*this);
-    for (std::size_t i = 0; i < _listeners.size(); ++i) {
-      const Listener listener = _listeners[i];
-      listener(args...);
-    }
+    this->callUpTo(std::numeric_limits<std::size_t>::max(), args...);
   }
-
- private:
-  std::vector<Listener> _listeners;
-  int _walks = 0;
 };
 
 }  // namespace N_game

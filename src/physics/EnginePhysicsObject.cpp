@@ -106,7 +106,7 @@ void EnginePhysicsObject::followBody(PhysicsObject& body) {
   if (speed > _maximumSpeed) body.setLinearVelocity(velocity * (_maximumSpeed / speed));
 }
 
-// --- The body ------------------------------------------------------------------------------------
+// --- The body
 
 PhysicsObject* EnginePhysicsObject::body() const {
   PhysicsObject* body = _physicsObject.get();
@@ -187,7 +187,7 @@ PhysicsId EnginePhysicsObject::clonePhysicsObject(PhysicsId worldId, const engin
   return createPhysicsObject(worldId, position, object().worldRotation());
 }
 
-// --- What it does --------------------------------------------------------------------------------
+// --- What it does
 
 void EnginePhysicsObject::resetVelocity() {
   if (auto* body = this->body()) body->resetVelocity();

@@ -74,7 +74,7 @@ void EnginePhysicsWorld::check(const engine::Value& where) const {
   if (_alias.empty()) where.fail("bodies find their world by its alias, and this one is empty");
 }
 
-// --- Aliases -------------------------------------------------------------------------------------
+// --- Aliases
 
 const std::string& EnginePhysicsWorld::DefaultPhysicsWorldAlias() { return defaultAlias; }
 
@@ -101,7 +101,7 @@ PhysicsWorld* EnginePhysicsWorld::operator[](const std::string& alias) const {
   return PhysicsWorld::find(getPhysicsWorldId(alias));
 }
 
-// --- The world -----------------------------------------------------------------------------------
+// --- The world
 
 void EnginePhysicsWorld::onCreated() {
   if (_isDefaultPhysicsWorld) defaultAlias = _alias;
@@ -139,7 +139,7 @@ void EnginePhysicsWorld::onDestroyed() {
   PhysicsWorld::freeWorld(std::exchange(_id, N_physics::noPhysics));
 }
 
-// --- Contacts ------------------------------------------------------------------------------------
+// --- Contacts
 
 CollisionInfo EnginePhysicsWorld::createAIntoBCollisionInfo(const btManifoldPoint& point,
                                                             EnginePhysicsObject& a,

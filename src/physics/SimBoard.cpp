@@ -46,7 +46,7 @@ engine::Vec3 SimContact::firstTouch() const {
   return approach < 0.1f ? heroPosition : heroPosition + direction * (distance / approach);
 }
 
-// --- What stands on the board -------------------------------------------------------------------
+// --- What stands on the board
 
 SimBoard::SimBoard() : _worldId(PhysicsWorld::createWorld()) {
   PhysicsWorld& world = PhysicsWorld::getWorld(_worldId);
@@ -122,7 +122,7 @@ void SimBoard::copyBodies() {
   }
 }
 
-// --- A flight in the world ----------------------------------------------------------------------
+// --- A flight in the world
 
 void SimBoard::launchHero(EnginePhysicsObject& hero, const engine::Vec3& from,
                           const engine::Vec3& impulse) {
@@ -183,7 +183,7 @@ SimContact SimBoard::contactOf(const btPersistentManifold& manifold) const {
       .distance = point.getDistance()};
 }
 
-// --- A flight past spheres ----------------------------------------------------------------------
+// --- A flight past spheres
 
 void SimBoard::followMovingSpheres() {
   for (Body& body : _bodies) {

@@ -97,7 +97,7 @@ void SimVisualizer::onStart() {
 
 void SimVisualizer::forceRefresh() { _predictedAngle = noAngle; }
 
-// --- What happens on the board ------------------------------------------------------------------
+// --- What happens on the board
 
 void SimVisualizer::onPegCreated(const EventArgs& args) {
   const auto& created = args.get<PegCreatedData>();
@@ -141,7 +141,7 @@ void SimVisualizer::updateSimDataTypes() {
   forceRefresh();
 }
 
-// --- Predictions --------------------------------------------------------------------------------
+// --- Predictions
 
 void SimVisualizer::onLateFrame(float) {
   if (_testEnableLiveDotManipulation) manipulateDots();
@@ -252,7 +252,7 @@ void SimVisualizer::updateCachedDotPositions() {
   PreCalcTrajectoryCache::fly(_launcher->getFrameAngle(), launch, _cachedDotPositions);
 }
 
-// --- Dots ---------------------------------------------------------------------------------------
+// --- Dots
 
 void SimVisualizer::modifyDotCountToTarget(int count) {
   count = std::max(count, 2);

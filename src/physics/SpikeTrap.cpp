@@ -2,6 +2,7 @@
 
 #include "app/GameEventData.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/system/Random.h"

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "app/Subscriptions.h"
-#include "engine/animation/Animator.h"
 #include "engine/objects/SceneObject.h"
+
+namespace engine {
+class Animator;
+}
 
 namespace N_game {
 

@@ -4,9 +4,12 @@
 #include "app/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "engine/animation/Animator.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
+#include "physics/SpikeTrap.h"
 #include "presentation/AudioMan.h"
 #include "run/CheatDeathData.h"
 #include "run/GameParams.h"
@@ -80,7 +83,7 @@ void SpikeTrapScheduler::disable() {
   object().setActive(false);
 }
 
-// Rising and dropping
+// --- Rising and dropping
 
 void SpikeTrapScheduler::onPopulatePegsRequested() {
   _currentNodeDef = GameParams::getNodeDefinition(Profile::singleton()->lastNodeId());
@@ -152,7 +155,7 @@ void SpikeTrapScheduler::stopAmbience() {
   if (_ambientLoop) AudioMan::singleton()->stopLoopingAmbience();
 }
 
-// Hurting
+// --- Hurting
 
 void SpikeTrapScheduler::broadcastStartingDamage() {
   if (!_active) return;

@@ -1,15 +1,18 @@
 #pragma once
 
-#include "physics/SpikeTrap.h"
+#include "app/Subscriptions.h"
+#include "engine/objects/Component.h"
 
 namespace engine {
+class Animator;
 class SoundClip;
-}
+}  // namespace engine
 
 namespace N_game {
 
 class BoardActor;
 class NodeDefinition;
+class SpikeTrap;
 
 // The floor of a board: whether its spikes are up, how much they hurt, and which of them the hero
 // has met.

@@ -4,8 +4,6 @@
 
 static const engine::Registered<TouchAimStartPoint> registered{"TouchAimStartPoint"};
 
-engine::Ref<TouchAimStartPoint> TouchAimStartPoint::_singleton;
-
 void TouchAimStartPoint::describe(engine::Describe<TouchAimStartPoint>& type) {
   type.base<engine::Component>();
 }

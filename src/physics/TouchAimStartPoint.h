@@ -16,5 +16,5 @@ class TouchAimStartPoint final : public engine::Component {
   void onStart() override;
 
  private:
-  static engine::Ref<TouchAimStartPoint> _singleton;
+  static inline engine::Ref<TouchAimStartPoint> _singleton;
 };

@@ -21,8 +21,6 @@ float decibelsOf(float volume) { return 20 * std::log10(std::clamp(volume, quiet
 
 }  // namespace
 
-engine::Ref<AudioMan> AudioMan::_singleton;
-
 void AudioMan::describe(engine::Describe<AudioMan>& type) {
   using Self = AudioMan;
   type.base<engine::Component>()

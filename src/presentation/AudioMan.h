@@ -67,7 +67,7 @@ class AudioMan final : public engine::Component {
   std::vector<EffectSource> _sfxAudioSources;  // the last taken at the end
   float _masterVolume = 1;
   bool _muteInBackground = true;
-  static engine::Ref<AudioMan> _singleton;
+  static inline engine::Ref<AudioMan> _singleton;
 };
 
 }  // namespace N_game

@@ -1,6 +1,7 @@
 #include "presentation/CameraController.h"
 
 #include "app/GameEventData.h"
+#include "engine/draw/Camera.h"
 
 namespace N_game {
 namespace {
@@ -14,8 +15,6 @@ const engine::Registered<CameraController> registered{"CameraController"};
 float share(float speed, float time) { return std::clamp(speed * time, 0.0f, 1.0f); }
 
 }  // namespace
-
-engine::Ref<CameraController> CameraController::_singleton;
 
 void CameraController::describe(engine::Describe<CameraController>& type) {
   type.base<engine::Component>()

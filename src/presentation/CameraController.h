@@ -1,8 +1,11 @@
 #pragma once
 
 #include "app/Subscriptions.h"
-#include "engine/draw/Camera.h"
 #include "presentation/DynamicCameraBehavior.h"
+
+namespace engine {
+class Camera;
+}
 
 namespace N_game {
 
@@ -36,7 +39,7 @@ class CameraController final : public engine::Component {
   float _currentZoom = 1;
   engine::Vec2 _currentFocalPosition{0};
   Subscriptions _events;
-  static engine::Ref<CameraController> _singleton;
+  static inline engine::Ref<CameraController> _singleton;
 };
 
 }  // namespace N_game

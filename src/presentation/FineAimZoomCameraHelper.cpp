@@ -3,41 +3,40 @@
 #include "presentation/CameraController.h"
 
 namespace N_game {
+namespace {
 
 // Brings the camera near to what the hero will hit, while the player aims finely.
 class FineAimZoomCameraHelper final : public engine::Component {
  public:
-  static void describe(engine::Describe<FineAimZoomCameraHelper>&);
+  static void describe(engine::Describe<FineAimZoomCameraHelper>& type) {
+    using Self = FineAimZoomCameraHelper;
+    type.base<engine::Component>()
+        .required("simVisualizer", &Self::_simVisualizer)
+        .required("zoomModfierAmount", &Self::_zoomModfierAmount);
+  }
 
  protected:
-  void onEnabled() override;
+  void onEnabled() override {
+    using Self = FineAimZoomCameraHelper;
+    _events.join<&Self::zoomIn>(E_GameEvent::EGE_FineAimActivated, this);
+    _events.join<&Self::zoomOut>(E_GameEvent::EGE_FineAimDeactivated, this);
+  }
   void onDisabled() override { _events.leave(); }
 
  private:
-  void zoomIn();
-  void zoomOut() { CameraController::removeZoomModifier("FineAimZoom"); }
+  void zoomIn() {
+    CameraController::addZoomModifier(
+        zoomId, ZoomInfo::CreateSimVisContactZoom(_zoomModfierAmount, _simVisualizer.get()));
+  }
+  void zoomOut() { CameraController::removeZoomModifier(zoomId); }
+
+  static constexpr const char* zoomId = "FineAimZoom";
 
   engine::Ref<SimVisualizer> _simVisualizer;
   float _zoomModfierAmount = 1;
   Subscriptions _events;
 };
+const engine::Registered<FineAimZoomCameraHelper> registered{"FineAimZoomCameraHelper"};
 
-void FineAimZoomCameraHelper::describe(engine::Describe<FineAimZoomCameraHelper>& type) {
-  type.base<engine::Component>()
-      .required("simVisualizer", &FineAimZoomCameraHelper::_simVisualizer)
-      .required("zoomModfierAmount", &FineAimZoomCameraHelper::_zoomModfierAmount);
-}
-static const engine::Registered<FineAimZoomCameraHelper> registered{"FineAimZoomCameraHelper"};
-
-void FineAimZoomCameraHelper::onEnabled() {
-  using Self = FineAimZoomCameraHelper;
-  _events.join<&Self::zoomIn>(E_GameEvent::EGE_FineAimActivated, this);
-  _events.join<&Self::zoomOut>(E_GameEvent::EGE_FineAimDeactivated, this);
-}
-
-void FineAimZoomCameraHelper::zoomIn() {
-  CameraController::addZoomModifier(
-      "FineAimZoom", ZoomInfo::CreateSimVisContactZoom(_zoomModfierAmount, _simVisualizer.get()));
-}
-
+}  // namespace
 }  // namespace N_game

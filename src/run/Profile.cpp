@@ -24,6 +24,8 @@
 namespace N_game {
 namespace {
 
+using N_extensions::ListEx;
+
 constexpr int testSlot = 999;
 constexpr float defaultChanceForDialog = 100;
 constexpr float noBombTicking = 9999;
@@ -38,11 +40,6 @@ std::string makeGuid() {
                 random.next() >> 16, random.next() >> 20, 0x8000 | random.next() >> 18,
                 random.next() >> 16, random.next());
   return text;
-}
-
-template <class T>
-bool contains(const std::vector<T>& list, const T& value) {
-  return std::find(list.begin(), list.end(), value) != list.end();
 }
 
 }  // namespace
@@ -101,7 +98,7 @@ int Profile::getProfileSlot() const {
   return isTesting() ? testSlot : _currentSlot;
 }
 
-// --- Listening ----------------------------------------------------------------------------------
+// --- Listening
 
 void Profile::registerEventListeners() {
   Control::addActiveDeviceChangedListener(
@@ -136,7 +133,7 @@ void Profile::onHeroLaunchStarted() {
   ++_totalShotsFired;
 }
 
-// --- Forgetting ---------------------------------------------------------------------------------
+// --- Forgetting
 
 void Profile::resetProfileData() {
   _hasActiveRun = false;
@@ -217,7 +214,7 @@ void Profile::clearHasActiveRun() {
   _activeRunDetails.reset();
 }
 
-// --- The player ---------------------------------------------------------------------------------
+// --- The player
 
 void Profile::updatePlayerDisplayName(const std::string& newDisplayName, const std::string&) {
   if (!newDisplayName.empty()) _playerDisplayName = newDisplayName;
@@ -268,7 +265,7 @@ void Profile::setFirstRunTutorialComplete() {
   GameAchievements::onTutorialComplete();
 }
 
-// --- Relics and encore ranks --------------------------------------------------------------------
+// --- Relics and encore ranks
 
 void Profile::setRelicActive(E_Relic relic, bool isActive) {
   _relicActiveStates[static_cast<int>(relic)] = isActive;
@@ -310,20 +307,20 @@ int Profile::getTotalEncoreRanksCompleted() const {
 }
 
 void Profile::setDailyCompleted(int rewardPointsToAdd) {
-  if (!_hasTriedDailyPuzzle || contains(_dailyCompletedIDs, _dailyLastStartedID)) return;
+  if (!_hasTriedDailyPuzzle || ListEx::Contains(_dailyCompletedIDs, _dailyLastStartedID)) return;
   _dailyCompletedIDs.push_back(_dailyLastStartedID);
   _totalPuzzlePoints += rewardPointsToAdd;
 }
 
 bool Profile::wasCurrentWeeklyAlreadyFailed() const {
-  return _hasTriedWeeklyChallenge && contains(_weeklyDiedIDs, _weeklyLastStartedID);
+  return _hasTriedWeeklyChallenge && ListEx::Contains(_weeklyDiedIDs, _weeklyLastStartedID);
 }
 
 bool Profile::wasCurrentWeeklyAlreadyCompleted() const {
-  return _hasTriedWeeklyChallenge && contains(_weeklyCompletedIDs, _weeklyLastStartedID);
+  return _hasTriedWeeklyChallenge && ListEx::Contains(_weeklyCompletedIDs, _weeklyLastStartedID);
 }
 
-// --- Random -------------------------------------------------------------------------------------
+// --- Random
 
 std::uint64_t Profile::getMapSeed(std::uint64_t gameSeed, int worldIndex) {
   return gameSeed ^ static_cast<std::uint64_t>(static_cast<std::int64_t>(worldIndex));
@@ -365,7 +362,7 @@ void Profile::initializeNewPotionImpPerch() {
   _impDrinks.push_back(0);
 }
 
-// --- Dialogs ------------------------------------------------------------------------------------
+// --- Dialogs
 
 E_DialogCategory Profile::getNextDialogCategory() {
   const bool isPlain = activeRunType() == E_RunType::Normal && !activeRunHasSeedOverride();
@@ -407,7 +404,8 @@ void Profile::setRunDialogFilter(const DialogFilter& filter) {
 
 bool Profile::hasDialogFilter(const DialogFilter& filter) const {
   const DialogFilter normalized = filter.normalized();
-  return contains(_profileDialogFilters, normalized) || contains(_runDialogFilters, normalized);
+  return ListEx::Contains(_profileDialogFilters, normalized) ||
+         ListEx::Contains(_runDialogFilters, normalized);
 }
 
 }  // namespace N_game

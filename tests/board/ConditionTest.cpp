@@ -2,11 +2,9 @@
 
 #include "TestBed.h"
 #include "app/GameEventDispatcher.h"
-#include "board/BoardActor.h"
 #include "board/BoardEventContext.h"
 #include "board/Condition.h"
-#include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/MakePeg.h"
 #include "heroes/Ability.h"
 #include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
@@ -87,13 +85,8 @@ class Conditions : public testing::Test {
   }
 
   PegState& makePeg(int index, const char* kind) {
-    engine::SceneObject& object = engine::SceneObject::make(kind);
-    BoardActor& actor = object.add<BoardActor>();
-    PegState& peg = object.add<PegState>();
-    peg.init(index, *bed->content.find<PegDefinition>(kind), 0);
-    actor.setPeg(&peg);
-    ObjectMan::registerPeg(index, peg);
-    return peg;
+    return ::makePeg(engine::SceneObject::make(kind), index,
+                     *bed->content.find<PegDefinition>(kind));
   }
 
  protected:

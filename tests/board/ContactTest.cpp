@@ -5,7 +5,7 @@
 #include "board/BoardActor.h"
 #include "board/BoardCollisionCoordinator.h"
 #include "board/BoardEventCoordinator.h"
-#include "board/PegState.h"
+#include "board/MakePeg.h"
 #include "engine/objects/Collider.h"
 #include "heroes/HeroState.h"
 #include "physics/EnginePhysicsObject.h"
@@ -30,9 +30,7 @@ class Contacts : public testing::Test {
     hero = &makeBody("hero");
     hero->object().add<BoardActor>();
     monster = &makeBody("monster");
-    PegState& peg = monster->object().add<PegState>();
-    monster->object().add<BoardActor>().setPeg(&peg);
-    peg.init(0, monsterDefinition, 0);
+    makePeg(monster->object(), 0, monsterDefinition);
     wall = &makeBody("wall");
   }
   static EnginePhysicsObject& makeBody(const std::string& name) {

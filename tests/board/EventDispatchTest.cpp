@@ -180,7 +180,7 @@ TEST_F(BoardEvents, OneContactGivesOneSequence) {
   EXPECT_THAT(diary, ElementsAre("ActorExitCollision"));
 }
 
-// --- What they tell -----------------------------------------------------------------------------
+// --- What they tell
 
 TEST_F(BoardEvents, TellWhatTheGameEventSays) {
   HeroDefinition definition;
@@ -241,7 +241,7 @@ TEST_F(BoardEvents, TheThreeOfACollisionShareWhatTheyTell) {
   EXPECT_THAT(diary, ElementsAre("7", "7"));
 }
 
-// --- Actors that are to go ----------------------------------------------------------------------
+// --- Actors that are to go
 
 TEST_F(BoardEvents, ActorsAreDestroyedOnceAFrame) {
   PegDefinition definition;

@@ -2,9 +2,7 @@
 
 #include "TestBed.h"
 #include "app/GameEventDispatcher.h"
-#include "board/BoardActor.h"
-#include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/MakePeg.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 
@@ -46,12 +44,8 @@ class LittleBoard : public testing::Test {
   N_game::BoardActor& makePeg(const char* kind, const engine::Vec3& position = {}) {
     engine::SceneObject& object = engine::SceneObject::make(kind);
     object.setPosition(position);
-    auto& actor = object.add<N_game::BoardActor>();
-    auto& peg = object.add<N_game::PegState>();
-    peg.init(++_pegs, *bed->content.find<N_game::PegDefinition>(kind), 0);
-    actor.setPeg(&peg);
-    N_game::ObjectMan::registerPeg(_pegs, peg);
-    return actor;
+    const auto& definition = *bed->content.find<N_game::PegDefinition>(kind);
+    return *::makePeg(object, ++_pegs, definition).boardActor();
   }
 
   ContentFolder folder;

@@ -1,7 +1,5 @@
 #include "TestBed.h"
-#include "board/BoardActor.h"
-#include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/MakePeg.h"
 #include "engine/objects/Collider.h"
 
 using namespace N_game;
@@ -19,11 +17,7 @@ class Pegs : public testing::Test {
   PegState& make(int index, const PegDefinition& definition, const engine::Vec3& place = {}) {
     engine::SceneObject& object = bed.engine->instantiate(
         *bed.content.find<engine::Template>("peg"), place, engine::noRotation);
-    PegState& peg = object.add<PegState>();
-    object.add<BoardActor>().setPeg(&peg);
-    peg.init(index, definition, 0);
-    ObjectMan::registerPeg(index, peg);
-    return peg;
+    return makePeg(object, index, definition);
   }
 
   static std::vector<int> order() {

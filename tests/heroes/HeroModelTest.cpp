@@ -1,8 +1,6 @@
 #include "TestBed.h"
 #include "app/GameEventDispatcher.h"
-#include "board/BoardActor.h"
-#include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/MakePeg.h"
 #include "engine/animation/Animator.h"
 #include "heroes/HeroModel.h"
 #include "physics/EnginePhysicsObject.h"
@@ -25,11 +23,7 @@ class FlyingHero : public testing::Test {
 
     definition.isMonster = true;
     monster = &make("monster", Vec3(20, 0, 0));
-    PegState& peg = monster->add<PegState>();
-    monster->add<BoardActor>().setPeg(&peg);
-    peg.init(1, definition, 0);
-    peg.setHealth(1);
-    ObjectMan::registerPeg(1, peg);
+    makePeg(*monster, 1, definition).setHealth(1);
 
     bed.frames();
     model->finishLaunchFromBallista();

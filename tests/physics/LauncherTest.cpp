@@ -1,5 +1,5 @@
+#include "GameEventDiary.h"
 #include "TestBed.h"
-#include "app/GameEventDispatcher.h"
 #include "app/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
@@ -124,29 +124,8 @@ class Flight {
   N_physics::PhysicsId _ball = N_physics::noPhysics;
 };
 
-// Notes what the launcher tells.
-class Ears : public Living {
- public:
-  explicit Ears(std::initializer_list<E_GameEvent> events) {
-    for (const E_GameEvent event : events) {
-      const auto& members = enumMembers<E_GameEvent>();
-      const auto member = std::find_if(members.begin(), members.end(), [&](const auto& m) {
-        return m.second == static_cast<int>(event);
-      });
-      GameEventDispatcher::singleton()->addListener(
-          event, EventHandler(this, lifeKey(), &member->first,
-                              [](void* ears, const void* name, const EventArgs&) {
-                                static_cast<Ears*>(ears)->heard.emplace_back(
-                                    static_cast<const std::string_view*>(name)->substr(4));
-                              }));
-    }
-  }
-  std::vector<std::string> heard;
-};
-
-Ears fineAimEars() {
-  return Ears{E_GameEvent::EGE_FineAimActivated, E_GameEvent::EGE_FineAimDeactivated};
-}
+constexpr std::initializer_list<E_GameEvent> fineAimEvents = {E_GameEvent::EGE_FineAimActivated,
+                                                              E_GameEvent::EGE_FineAimDeactivated};
 
 }  // namespace
 
@@ -163,15 +142,15 @@ TEST_F(Launcher, ASticksTiltTurnsItAndNeverPastItsEnds) {
 }
 
 TEST_F(Launcher, TheBrakeSlowsTheStickAndBringsTheCameraNear) {
-  Ears ears = fineAimEars();
+  GameEventDiary diary(fineAimEvents);
   bed->hands.plugInPad();
   bed->hands.tilt(PadAxis::LeftTrigger, 1);
   bed->hands.tilt(PadAxis::LeftX, 1);
   EXPECT_NEAR(angleAfter(60), 30, 0.01f);
-  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated"));
+  EXPECT_THAT(diary.take(), ElementsAre("FineAimActivated"));
   bed->hands.tilt(PadAxis::LeftTrigger, 0);
   bed->frames();
-  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated", "FineAimDeactivated"));
+  EXPECT_THAT(diary.take(), ElementsAre("FineAimDeactivated"));
 }
 
 TEST_F(Launcher, KeysTurnItSmoothlyOrInSteps) {
@@ -270,19 +249,18 @@ TEST_F(TouchLauncher, ADragTurnsItAlikeAtEveryFrameRate) {
 }
 
 TEST_F(TouchLauncher, ASlowDragAimsFinelyUntilItIsFastOrOver) {
-  Ears ears = fineAimEars();
+  GameEventDiary diary(fineAimEvents);
   touch();
   drag(1.2f, 25);
-  EXPECT_THAT(ears.heard, IsEmpty());
+  EXPECT_THAT(diary.take(), IsEmpty());
   drag(1.2f, 20);
-  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated"));
+  EXPECT_THAT(diary.take(), ElementsAre("FineAimActivated"));
   drag(20, 2);
-  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated", "FineAimDeactivated"));
+  EXPECT_THAT(diary.take(), ElementsAre("FineAimDeactivated"));
   drag(1.2f, 40);
   bed->hands.liftTouch();
   bed->frames(3);
-  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated", "FineAimDeactivated", "FineAimActivated",
-                                      "FineAimDeactivated"));
+  EXPECT_THAT(diary.take(), ElementsAre("FineAimActivated", "FineAimDeactivated"));
 }
 
 // --- Menus
@@ -304,15 +282,15 @@ TEST_F(Launcher, MenusStopItHoweverOftenTheyHaveClosed) {
 // --- The shot
 
 TEST_F(Launcher, AShotComesInItsOrder) {
-  Ears ears{E_GameEvent::EGE_HeroLaunchStarted, E_GameEvent::EGE_FineAimActivated,
-            E_GameEvent::EGE_FineAimDeactivated, E_GameEvent::EGE_HeroLaunchCompleted};
+  GameEventDiary diary{E_GameEvent::EGE_HeroLaunchStarted, E_GameEvent::EGE_FineAimActivated,
+                       E_GameEvent::EGE_FineAimDeactivated, E_GameEvent::EGE_HeroLaunchCompleted};
   bed->hands.press(Key::LeftShift);
   bed->hands.press(Key::D);
   bed->frames(10);
   SimulationTime::setSuperModifier(3);
   bed->hands.tap(Key::Space);
   bed->frames();
-  EXPECT_THAT(ears.heard,
+  EXPECT_THAT(diary.take(),
               ElementsAre("FineAimActivated", "HeroLaunchStarted", "FineAimDeactivated"));
   EXPECT_EQ(SimulationTime::getSimulationSpeed(),
             SimulationTime::getCurrentSettingsModifiedDefaultSimSpeed())
@@ -322,22 +300,21 @@ TEST_F(Launcher, AShotComesInItsOrder) {
   const float locked = angle();
   bed->hands.tap(Key::Space);
   EXPECT_EQ(angleAfter(20), locked);
-  EXPECT_THAT(ears.heard, ElementsAre("FineAimActivated", "HeroLaunchStarted", "FineAimDeactivated",
-                                      "HeroLaunchCompleted"));
+  EXPECT_THAT(diary.take(), ElementsAre("HeroLaunchCompleted"));
   EXPECT_FALSE(hero->object().parent());
   EXPECT_EQ(hero->object().rotation(), noRotation);
 }
 
 TEST_F(Launcher, APointerOnAButtonDoesNotLaunch) {
-  Ears ears{E_GameEvent::EGE_HeroLaunchStarted};
+  GameEventDiary diary{E_GameEvent::EGE_HeroLaunchStarted};
   UIEventDispatcher::fireEvent(E_UIEvent::GameScreenButtonHightlighted);
   bed->hands.click({640, 360});
   bed->frames(3);
-  EXPECT_THAT(ears.heard, IsEmpty());
+  EXPECT_THAT(diary.take(), IsEmpty());
   UIEventDispatcher::fireEvent(E_UIEvent::GameScreenButtonNotHightlighted);
   bed->hands.click({640, 360});
   bed->frames(3);
-  EXPECT_THAT(ears.heard, ElementsAre("HeroLaunchStarted"));
+  EXPECT_THAT(diary.take(), ElementsAre("HeroLaunchStarted"));
 }
 
 TEST_F(Launcher, RulesRewardQuickShotsAndPunishSlowOnes) {

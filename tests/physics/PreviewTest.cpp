@@ -38,7 +38,7 @@ bool isSameMoment(const SimContact& shown, const CollisionInfo& met) {
   return glm::distance(shown.heroPosition, hero) < 1;  // less than a sub-step's way
 }
 
-// --- On the practice board ----------------------------------------------------------------------
+// --- On the practice board
 
 class FirstContact : public engine::Living {
  public:
@@ -181,7 +181,7 @@ TEST_F(PreviewOfShots, AreCloseWhenTheyAreCheap) {
   EXPECT_GT(compared, 200);
 }
 
-// --- On an empty board --------------------------------------------------------------------------
+// --- On an empty board
 
 namespace {
 

@@ -22,13 +22,14 @@ class Walls : public testing::Test {
   static EnginePhysicsObject& hero() { return *ObjectMan::getHeroBase()->physics(); }
 
   // What is left of a flight that the library has turned from `before` into `now` at a wall.
-  Vec3 rebound(WallCollisionHandler& handler, int wall, Vec3 before, Vec3 now) {
+  Vec3 rebound(WallCollisionHandler& handler, int wall, Vec3 before, Vec3 now, Vec3 normal = {}) {
     SimulationTime::addTimeScaleModifier("test", 0);
     hero().setLinearVelocity(before);
     player.bed->frames();
     hero().setLinearVelocity(now);
-    handler.onCollisionEnter(
-        {.mine = &hero(), .other = Game::getDefaultPhysicsObjects()[wall], .contact = {}});
+    handler.onCollisionEnter({.mine = &hero(),
+                              .other = Game::getDefaultPhysicsObjects()[wall],
+                              .contact = {.normal = normal}});
     return hero().getLinearVelocity();
   }
 
@@ -75,12 +76,5 @@ TEST_F(Walls, ThrowASlowHeroBack) {
 // A peg beside the wall may have turned the hero round since the last frame.
 TEST_F(Walls, NeverSendTheHeroIntoThem) {
   auto& handler = *hero().object().get<WallCollisionHandler>();
-  SimulationTime::addTimeScaleModifier("test", 0);
-  hero().setLinearVelocity({10, 0, 0});
-  player.bed->frames();
-  hero().setLinearVelocity({45, 0, 0});
-  handler.onCollisionEnter({.mine = &hero(),
-                            .other = Game::getDefaultPhysicsObjects()[Left],
-                            .contact = {.normal = {1, 0, 0}}});
-  EXPECT_EQ(hero().getLinearVelocity(), Vec3(45, 0, 0));
+  EXPECT_EQ(rebound(handler, Left, {10, 0, 0}, {45, 0, 0}, {1, 0, 0}), Vec3(45, 0, 0));
 }

@@ -1,6 +1,7 @@
 #include "TestBed.h"
 #include "app/GameEventData.h"
 #include "app/GameEventDispatcher.h"
+#include "engine/draw/Camera.h"
 #include "presentation/CameraController.h"
 
 using namespace engine;

@@ -53,7 +53,7 @@ void Control::onCreated() {
   theOne = this;
 }
 
-// Beginning
+// --- Beginning
 
 void Control::initialize(E_Source source, const ControlDefinition* definition) {
   if (!definition) throw std::invalid_argument("Control needs a definition");
@@ -121,7 +121,7 @@ void Control::allocateSlots() {
   }
 }
 
-// Reading the devices
+// --- Reading the devices
 
 void Control::onFrame(float) {
   if (_source && !_isInSystemOverride) readLatestControlFrame();
@@ -195,7 +195,7 @@ void Control::setLastActiveDeviceManually(E_Device device) {
   engine::services().display.setCursorVisible(false);
 }
 
-// Questions
+// --- Questions
 
 const Control::Frame& Control::previousFrame() const {
   return _frameBuffer[(_latestFrameIndex + frameBufferSize - 1) % frameBufferSize];
@@ -260,7 +260,7 @@ engine::Vec2 Control::get2DAction(std::string_view actionId) {
   return longest;
 }
 
-// Action sets
+// --- Action sets
 
 void Control::pushActionSet(std::string_view actionSetId) {
   if (!theOne) return;
@@ -312,7 +312,7 @@ void Control::simulate(std::string_view actionId) {
   }
 }
 
-// Devices
+// --- Devices
 
 E_Device Control::getLastActiveDevice() {
   return theOne ? theOne->_lastActiveDevice : E_Device::KeyboardMouse;

@@ -61,9 +61,7 @@ float Mapping::processInput(float value) const {
 
 engine::Vec2 Mapping::processInput(engine::Vec2 value) const {
   if (signalType == E_SignalType::Analog2D && glm::length(value) < getDeadzone()) return {0, 0};
-  if (!shouldNormalizeData) return value;
-  const float length = glm::length(value);
-  return length > 1e-5f ? value / length : engine::Vec2(0);
+  return shouldNormalizeData ? engine::directionOf(value) : value;
 }
 
 std::string Mapping::findMistake() const {

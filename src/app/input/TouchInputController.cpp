@@ -60,7 +60,7 @@ void TouchInputController::onHeroLaunchStarted() {
   SetActiveTouchRects({E_TouchArea::Left, E_TouchArea::Right});
 }
 
-// Gestures
+// --- Gestures
 
 void TouchInputController::onFrame(float dt) {
   _latestFrame.Clear();
@@ -159,7 +159,7 @@ void TouchInputController::UnsubscribeToAllowInputUpdates(const AllowInputUpdate
   _allowOtherInput.remove(callback);
 }
 
-// Areas
+// --- Areas
 
 TouchRect* TouchInputController::rectOf(E_TouchArea area) const {
   for (const engine::Ref<TouchRect>& rect : _touchRects) {

@@ -1,3 +1,6 @@
+// Conditions on an actor that the event names.
+
+#include "app/ListEx.h"
 #include "board/BoardActor.h"
 #include "board/BoardEventContext.h"
 #include "board/Condition.h"
@@ -8,13 +11,10 @@
 #include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
 
-// Conditions on an actor that the event names.
 namespace N_game {
 namespace {
 
-bool contains(const auto& list, const auto* item) {
-  return std::find(list.begin(), list.end(), item) != list.end();
-}
+using N_extensions::ListEx;
 
 // False without a living actor under the key.
 class ActorCondition : public Condition {
@@ -68,8 +68,8 @@ class ConditionIsPeg final : public ActorCondition {
 
  private:
   bool holdsFor(const BoardActor& actor) const override {
-    return actor.peg() &&
-           (_allowablePegTypes.empty() || contains(_allowablePegTypes, actor.peg()->definition()));
+    return actor.peg() && (_allowablePegTypes.empty() ||
+                           ListEx::Contains(_allowablePegTypes, actor.peg()->definition()));
   }
 
   std::vector<const PegDefinition*> _allowablePegTypes;  // none: all
@@ -134,7 +134,7 @@ class ConditionHasContextEntry final : public ActorCondition {
 };
 const engine::Registered<ConditionHasContextEntry> registeredEntry{"ConditionHasContextEntry"};
 
-// --- Buffs and abilities ------------------------------------------------------------------------
+// --- Buffs and abilities
 
 class ConditionHasBuff final : public Condition {
  public:
@@ -174,7 +174,7 @@ class ConditionBuffEqualsFromList final : public Condition {
   }
   bool evaluate(const BoardEventContext& context) const override {
     const auto* buff = context.getAsset<BuffDefinition>(_buffKey);
-    return buff && contains(_buffDefinitions, buff);
+    return buff && ListEx::Contains(_buffDefinitions, buff);
   }
 
  private:

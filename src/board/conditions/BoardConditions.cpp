@@ -1,9 +1,10 @@
+// Conditions on the board as it stands, whatever the event says.
+
 #include "board/Condition.h"
 #include "board/ObjectMan.h"
 #include "board/PegState.h"
 #include "run/Profile.h"
 
-// Conditions on the board as it stands, whatever the event says.
 namespace N_game {
 namespace {
 

@@ -1,3 +1,6 @@
+// Conditions that compare two values. Each is read from the event, or authored where the event has
+// none.
+
 #include "board/BoardActor.h"
 #include "board/BoardEventContext.h"
 #include "board/Condition.h"
@@ -7,8 +10,6 @@
 #include "heroes/IStatCollection.h"
 #include "physics/EnginePhysicsObject.h"
 
-// Conditions that compare two values. Each is read from the event, or authored where the event has
-// none.
 namespace N_game {
 namespace {
 
@@ -24,7 +25,7 @@ const engine::Asset* getValue(const BoardEventContext& context, const ContextKey
   return getValue<const engine::Asset*>(context, key, constant);
 }
 
-// --- Equal --------------------------------------------------------------------------------------
+// --- Equal
 
 template <class T>
 class ConditionGenericEquals final : public Condition {
@@ -86,7 +87,7 @@ const engine::Registered<ConditionObjectEquals<BoardActor>> registeredActor{"Con
 const engine::Registered<ConditionObjectEquals<EnginePhysicsObject>> registeredPhysics{
     "ConditionPhysicsEquals"};
 
-// --- More or less -------------------------------------------------------------------------------
+// --- More or less
 
 ENGINE_ENUM(E_RelationType, int, INVALID, LessThan, LessThanEqual, Equal, GreaterThan,
             GreaterThanEqual, COUNT)

@@ -1,7 +1,8 @@
+// Conditions made of others.
+
 #include "board/Condition.h"
 #include "engine/data/Describe.h"
 
-// Conditions made of others.
 namespace N_game {
 namespace {
 

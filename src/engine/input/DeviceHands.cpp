@@ -144,7 +144,7 @@ void DeviceHands::takeMouseButton(int button, bool isDown) {
   if (button == SDL_BUTTON_MIDDLE) _mouse[static_cast<int>(MouseButton::Middle)].set(isDown);
 }
 
-// --- Touches ------------------------------------------------------------------------------------
+// --- Touches
 
 // A finger rests until it is moved, and is gone one frame after it was lifted.
 void DeviceHands::restFingers() {
@@ -175,7 +175,7 @@ void DeviceHands::takeFinger(std::int64_t finger, Touch::Phase phase, Vec2 part)
   }
 }
 
-// --- Controllers --------------------------------------------------------------------------------
+// --- Controllers
 
 void DeviceHands::Close::operator()(SDL_GameController* controller) const {
   SDL_GameControllerClose(controller);

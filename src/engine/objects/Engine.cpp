@@ -62,7 +62,7 @@ Engine::~Engine() {
 Engine& Engine::current() { return *theEngine; }
 bool Engine::exists() { return theEngine != nullptr; }
 
-// --- A frame ------------------------------------------------------------------------------------
+// --- A frame
 
 void Engine::frame() {
   _services.clock.nextFrame();
@@ -206,7 +206,7 @@ void Engine::setFocus(bool hasFocus) {
   }
 }
 
-// --- Scenes -------------------------------------------------------------------------------------
+// --- Scenes
 
 SceneLoadRef Engine::load(std::string_view scene) {
   auto load = std::make_shared<SceneLoad>(std::string(scene));
@@ -288,7 +288,7 @@ void Engine::destroyScene(Scene& scene) {
   }
 }
 
-// --- Finding ------------------------------------------------------------------------------------
+// --- Finding
 
 SceneObject* Engine::findRoot(std::string_view name) const {
   for (const auto& root : _active.roots) {
@@ -326,7 +326,7 @@ SceneObject* Engine::findByTag(std::string_view tag) const {
   return found.empty() ? nullptr : found.front();
 }
 
-// --- Life of objects and components -------------------------------------------------------------
+// --- Life of objects and components
 
 SceneObject& Engine::instantiate(const Template& from, SceneObject* parent) {
   return place(SceneReader(_content).readTemplate(from), parent);
@@ -476,7 +476,7 @@ void Engine::destroy(Component& component) {
   _goneComponents.push_back(&component);
 }
 
-// --- Routines -----------------------------------------------------------------------------------
+// --- Routines
 
 RoutineId Engine::start(Component& owner, Routine routine) {
   const RoutineId id{++_routinesMade};

@@ -31,7 +31,12 @@ class Listeners {
     }
   }
 
-  void operator()(Args... args) {
+  void operator()(Args... args) { callUpTo(_listeners.size(), args...); }
+
+  bool isEmpty() const { return _listeners.empty(); }
+
+ protected:
+  void callUpTo(std::size_t most, Args... args) {
     struct Walk {
       Listeners& list;
       explicit Walk(Listeners& l) : list(l) { ++list._calls; }
@@ -39,13 +44,11 @@ class Listeners {
         if (--list._calls == 0) std::erase_if(list._listeners, [](auto& l) { return !l; });
       }
     } walk(*this);
-    for (std::size_t i = 0, count = _listeners.size(); i < count; ++i) {
+    for (std::size_t i = 0; i < std::min(most, _listeners.size()); ++i) {
       const Delegate<Args...> listener = _listeners[i];
       listener(args...);
     }
   }
-
-  bool isEmpty() const { return _listeners.empty(); }
 
  private:
   std::vector<Delegate<Args...>> _listeners;

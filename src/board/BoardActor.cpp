@@ -301,11 +301,9 @@ struct BoardActor::HealthChange {
 };
 
 void BoardActor::HealthChange::countRulesAndThorns() {
-  if (RuleMan* rules = RuleMan::singleton()) {
-    rules->forEachActiveRule([&](const RuleDefinition& rule) {
-      if (rule.doubleAllHealing && delta > 0) delta *= 2;
-    });
-  }
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    if (rule.doubleAllHealing && delta > 0) delta *= 2;
+  });
   if (delta >= 0 || !target) return;
   const int thorns = BuffMan::getStacksAppliedTo(target, BuffDefinition::E_Type::Thorns);
   delta -= static_cast<float>(thorns);
@@ -336,6 +334,10 @@ void BoardActor::modifyHealth(E_HealthModificationReason reason, BoardActor* ins
                               engine::SceneObject* targetSceneObject, E_DamageType damageType) {
   changeHealth({reason, instigator, source, target, healthDelta, targetSceneObject, damageType},
                nullptr);
+}
+
+void BoardActor::modifyOwnHealth(E_HealthModificationReason reason, float healthDelta) {
+  modifyHealth(reason, this, this, this, healthDelta, nullptr, E_DamageType::Physical);
 }
 
 // Rules and thorns count again for everyone that the change is handed on to. Links may form a

@@ -131,6 +131,7 @@ class BoardActor final : public engine::Component {
   void modifyHealth(E_HealthModificationReason reason, BoardActor* instigator, BoardActor* source,
                     BoardActor* target, float healthDelta, engine::SceneObject* targetSceneObject,
                     E_DamageType damageType);
+  void modifyOwnHealth(E_HealthModificationReason reason, float healthDelta);  // nobody else did it
   void modifyMana(E_ManaModificationReason reason, BoardActor* instigator, BoardActor* source,
                   BoardActor* target, float manaDelta);
   void setHealthModificationPassthroughTarget(BoardActor* actor) {

@@ -37,9 +37,8 @@ constexpr engine::Vec3 belowBoard{0, -30, 0};
 // A hero that leaves the board without health gets a little for the next one.
 void healAtExit() {
   if (ObjectMan::getHeroState()->health() != 0) return;
-  BoardActor& hero = *ObjectMan::getHeroActor();
-  hero.modifyHealth(E_HealthModificationReason::Cushion, &hero, &hero, &hero,
-                    GameParams::definition().exitHeal, nullptr, E_DamageType::Physical);
+  ObjectMan::getHeroActor()->modifyOwnHealth(E_HealthModificationReason::Cushion,
+                                             GameParams::definition().exitHeal);
 }
 
 void announceFloor(const HeroBase& hero, bool hitCushion) {
@@ -174,10 +173,9 @@ void Game::showTrajectory(bool isShown) {
 }
 
 void Game::randomizeHeroAbilities() {
-  if (!RuleMan::singleton()) return;
   HeroState& hero = *ObjectMan::getHeroState();
   const auto type = static_cast<std::size_t>(hero.getType());
-  RuleMan::singleton()->forEachActiveRule([&](const RuleDefinition& rule) {
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     if (type >= rule.randomizeHeroAbilityDatas.size()) return;
     const RandomaizeHeroAbilityData& data = rule.randomizeHeroAbilityDatas[type];
     const auto& choice = data.heroAbilitiesToRandomize;

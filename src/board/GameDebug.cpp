@@ -21,9 +21,7 @@ using engine::Key;
 constexpr float everything = 999;
 
 void changeHealth(float delta) {
-  BoardActor* hero = ObjectMan::getHeroActor();
-  hero->modifyHealth(E_HealthModificationReason::Debug, hero, hero, hero, delta, nullptr,
-                     E_DamageType::Physical);
+  ObjectMan::getHeroActor()->modifyOwnHealth(E_HealthModificationReason::Debug, delta);
 }
 
 void changeMana(float delta) {

@@ -41,10 +41,8 @@ void Game::makeScarabs() {
   if (runHasScarabs()) _scarab = make(profile.savedScarabPerchIndex(), 0);
 
   int additional = 0;
-  if (RuleMan::singleton()) {
-    RuleMan::singleton()->forEachActiveRule(
-        [&](const RuleDefinition& rule) { additional += std::max(0, rule.additionalScarabs); });
-  }
+  RuleMan::forEachActiveRule(
+      [&](const RuleDefinition& rule) { additional += std::max(0, rule.additionalScarabs); });
   for (int i = 0; i < additional; ++i) {
     const auto& perches = profile.savedAdditionalScarabPerchIndexes();
     if (i >= static_cast<int>(perches.size())) profile.initializeNewAdditionalScarabPerch();
@@ -53,8 +51,7 @@ void Game::makeScarabs() {
 }
 
 void Game::makePotionImps() {
-  if (!RuleMan::singleton()) return;
-  RuleMan::singleton()->forEachActiveRule([&](const RuleDefinition& rule) {
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     for (const engine::Template* prefab : rule.potionImpPrefabsToSpawn) {
       _potionImps.emplace_back(makeAtOrigin(*prefab).get<PotionImpController>());
     }

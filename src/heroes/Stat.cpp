@@ -27,13 +27,11 @@ bool counts(const StatModifierInstance& modifier) {
 float monsterValue(float base, float level) {
   float value = base;
   float growth = GameParams::definition().enemyLevelStatMultiplier;
-  if (const RuleMan* rules = RuleMan::singleton()) {
-    rules->forEachActiveRule([&](const RuleDefinition& rule) {
-      const float more = rule.enemyStartingStatMultiplier;
-      if (more > 0) value = value + more * value;
-      growth = std::max(growth, rule.enemyLevelMultiplierOverride);
-    });
-  }
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    const float more = rule.enemyStartingStatMultiplier;
+    if (more > 0) value = value + more * value;
+    growth = std::max(growth, rule.enemyLevelMultiplierOverride);
+  });
   return value + value * growth * level;
 }
 
@@ -112,8 +110,7 @@ void Stat::addModifier(const StatModifier& modifier, int level, bool includedInB
     return modifier.value().type() == E_Type::MaxHealth && rule.heroMaxHealthOverride &&
            rule.heroMaxHealthOverride->getValue(0) > 0;
   };
-  const RuleMan* rules = RuleMan::singleton();
-  if (rules && rules->anyActiveRule(forbids)) return;
+  if (RuleMan::anyActiveRule(forbids)) return;
   _modifiers.push_back(modifier.getModifierInstance(level, includedInBaseValue));
 }
 

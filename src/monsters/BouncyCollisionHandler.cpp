@@ -21,8 +21,7 @@ bool petrifies(const Data& buff, const PegState* peg) {
 }
 
 bool isSwitchedOffByRule() {
-  const RuleMan* rules = RuleMan::singleton();
-  return rules && rules->anyActiveRule([](auto& rule) { return rule.disableWebbedVelocityEffect; });
+  return RuleMan::anyActiveRule([](auto& rule) { return rule.disableWebbedVelocityEffect; });
 }
 
 }  // namespace

@@ -53,8 +53,7 @@ void CushionController::onEnabled() {
 void CushionController::onStart() { ObjectMan::registerCushion(&object()); }
 
 bool CushionController::startsRaised() const {
-  const RuleMan* rules = RuleMan::singleton();
-  const bool isForbidden = rules && rules->anyActiveRule([](const RuleDefinition& rule) {
+  const bool isForbidden = RuleMan::anyActiveRule([](const RuleDefinition& rule) {
     return rule.noCushion && RuleMan::appliesToCurrentRoom(rule);
   });
   const Profile& profile = *Profile::singleton();

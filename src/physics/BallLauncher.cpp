@@ -351,8 +351,7 @@ const BuffDefinition* BallLauncher::quickShotBuff(const RuleDefinition& rule, fl
 }
 
 void BallLauncher::applyQuickShotBuffs() {
-  if (!RuleMan::singleton()) return;
-  RuleMan::singleton()->forEachActiveRule([shotClock = _shotClock](const RuleDefinition& rule) {
+  RuleMan::forEachActiveRule([shotClock = _shotClock](const RuleDefinition& rule) {
     const BuffDefinition* buff = quickShotBuff(rule, shotClock);
     BoardActor* hero = ObjectMan::getHeroActor();
     if (buff) BuffMan::applyBuff(buff, buff->name(), hero, hero, hero, 0, 1);

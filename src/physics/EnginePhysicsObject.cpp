@@ -149,8 +149,7 @@ void EnginePhysicsObject::forceRecreateInternalState() {
 
 // Every body is changed, walls and pegs included, and stays so when the rule is gone.
 void EnginePhysicsObject::applyRuleDrivenRestitution() {
-  if (!RuleMan::singleton()) return;
-  RuleMan::singleton()->forEachActiveRule([this](const RuleDefinition& rule) {
+  RuleMan::forEachActiveRule([this](const RuleDefinition& rule) {
     if (rule.shouldOverrideHeroRestitution) _restitution = rule.heroRestituationOverrideValue;
   });
 }

@@ -112,8 +112,8 @@ void EnginePhysicsWorld::onCreated() {
       [this](float, btDynamicsWorld&, btCollisionDispatcher& dispatcher) {
         onPhysicsTick(dispatcher);
       });
-  if (!_respectRuleDrivenGravityOverride || !RuleMan::singleton()) return;
-  RuleMan::singleton()->forEachActiveRule([this](const RuleDefinition& rule) {
+  if (!_respectRuleDrivenGravityOverride) return;
+  RuleMan::forEachActiveRule([this](const RuleDefinition& rule) {
     if (rule.shouldOverrideGravity) _gravity = rule.gravityOverrideValue;
   });
 }

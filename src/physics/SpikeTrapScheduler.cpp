@@ -160,13 +160,11 @@ void SpikeTrapScheduler::stopAmbience() {
 void SpikeTrapScheduler::broadcastStartingDamage() {
   if (!_active) return;
   _currentFinalDamage = _currentWorldDamage;
-  if (const RuleMan* rules = RuleMan::singleton()) {
-    rules->forEachActiveRule([this](const RuleDefinition& rule) {  // the last one decides
-      if (!RuleMan::appliesToCurrentRoom(rule)) return;
-      _currentFinalDamage = static_cast<int>(rule.spikeTrapDamageMultiplier *
-                                             static_cast<float>(_currentWorldDamage));
-    });
-  }
+  RuleMan::forEachActiveRule([this](const RuleDefinition& rule) {  // the last one decides
+    if (!RuleMan::appliesToCurrentRoom(rule)) return;
+    _currentFinalDamage =
+        static_cast<int>(rule.spikeTrapDamageMultiplier * static_cast<float>(_currentWorldDamage));
+  });
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_BroadcastSpikeDamage,
                                  BroadcastSpikeDamageData{.amount = _currentFinalDamage});
 }
@@ -191,8 +189,7 @@ void SpikeTrapScheduler::hurtHero() {
   BoardActor& hero = *ObjectMan::getHeroActor();
   if (BuffMan::hasBuffApplied(&hero, BuffDefinition::E_Type::Petrified)) return;
   const auto damage = static_cast<float>(_currentFinalDamage);
-  hero.modifyHealth(E_HealthModificationReason::Spikes, &hero, &hero, &hero,
-                    dodge(hero, damage) - damage, nullptr, E_DamageType::Physical);
+  hero.modifyOwnHealth(E_HealthModificationReason::Spikes, dodge(hero, damage) - damage);
   if (ObjectMan::getHeroState()->health() <= 0 && !CheatDeathData::saveHero()) endSession();
 }
 

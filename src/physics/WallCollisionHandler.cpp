@@ -22,9 +22,8 @@ void WallCollisionHandler::describe(engine::Describe<WallCollisionHandler>& type
 }
 
 void WallCollisionHandler::onCreated() {
-  const RuleMan* rules = RuleMan::singleton();
   const bool isMassFixed =
-      rules && rules->anyActiveRule([](const auto& rule) { return rule.disableModifyMass; });
+      RuleMan::anyActiveRule([](const auto& rule) { return rule.disableModifyMass; });
   _transferFactor = isMassFixed ? transferFactorNoGravity : transferFactor;
   _lowerBoundAllowedByPctChange =
       isMassFixed ? lowerBoundAllowablePctChangeNoGravity : lowerBoundAllowablePctChange;

@@ -27,8 +27,7 @@ bool CheatDeathData::saveHero() {
                        .uniqueId = data->buff->name(),
                        .shouldRemoveAllStacks = true,
                        .target = hero});
-  hero->modifyHealth(E_HealthModificationReason::Spikes, hero, hero, hero, data->healthToRestore,
-                     nullptr, E_DamageType::Physical);
+  hero->modifyOwnHealth(E_HealthModificationReason::Spikes, data->healthToRestore);
   CalloutMan::spawnCallout(data->callout, hero, "");
   ObjectMan::getHeroState()->removeTrinket(data->itemDef);
   return true;

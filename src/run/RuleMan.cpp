@@ -24,18 +24,21 @@ void RuleMan::addActiveRule(const RuleDefinition* rule) {
 
 void RuleMan::removeRule(const RuleDefinition* rule) { std::erase(_activeRules, rule); }
 
-void RuleMan::forEachActiveRule(const RuleVisitor& visitor) const {
-  for (std::size_t i = 0; i < _activeRules.size(); ++i) visitor(*_activeRules[i]);
+void RuleMan::forEachActiveRule(const RuleVisitor& visitor) {
+  if (!_singleton) return;
+  const auto& rules = _singleton->_activeRules;
+  for (std::size_t i = 0; i < rules.size(); ++i) visitor(*rules[i]);
 }
 
-bool RuleMan::anyActiveRule(const std::function<bool(const RuleDefinition&)>& test) const {
-  return std::any_of(_activeRules.begin(), _activeRules.end(),
+bool RuleMan::anyActiveRule(const std::function<bool(const RuleDefinition&)>& test) {
+  if (!_singleton) return false;
+  const auto& rules = _singleton->_activeRules;
+  return std::any_of(rules.begin(), rules.end(),
                      [&](const RuleDefinition* rule) { return test(*rule); });
 }
 
 bool RuleMan::isWheelOfWoesEnabled() {
-  return _singleton && _singleton->anyActiveRule(
-                           [](const RuleDefinition& rule) { return rule.enableWheelOfWoes; });
+  return anyActiveRule([](const RuleDefinition& rule) { return rule.enableWheelOfWoes; });
 }
 
 bool RuleMan::appliesToCurrentRoom(const RuleDefinition& rule) {

@@ -20,8 +20,9 @@ class RuleMan final : public engine::Component {
   void removeRule(const RuleDefinition* rule);
   void resetActiveRules() { _activeRules.clear(); }
 
-  void forEachActiveRule(const RuleVisitor& visitor) const;  // also those added on the way
-  bool anyActiveRule(const std::function<bool(const RuleDefinition&)>& test) const;
+  // Without a RuleMan there are no rules.
+  static void forEachActiveRule(const RuleVisitor& visitor);  // also those added on the way
+  static bool anyActiveRule(const std::function<bool(const RuleDefinition&)>& test);
   static bool isWheelOfWoesEnabled();
   // Whether what a rule says of a kind of room counts here. Special rooms are of no kind.
   static bool appliesToCurrentRoom(const RuleDefinition& rule);

@@ -42,8 +42,7 @@ const SimDefinition& SimParams::definition() {
 
 engine::Vec3 SimParams::gravity() {
   engine::Vec3 gravity = definition().gravity;
-  if (!RuleMan::singleton()) return gravity;
-  RuleMan::singleton()->forEachActiveRule([&](const RuleDefinition& rule) {
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     if (rule.shouldOverrideGravity) gravity = rule.gravityOverrideValue;
   });
   return gravity;

@@ -51,8 +51,7 @@ class Actors : public testing::Test {
     return &engine::SceneObject::make(name).add<BoardActor>();
   }
   static void hurt(BoardActor& actor, float delta) {
-    actor.modifyHealth(E_HealthModificationReason::Impact, &actor, &actor, &actor, delta, nullptr,
-                       E_DamageType::Physical);
+    actor.modifyOwnHealth(E_HealthModificationReason::Impact, delta);
   }
 
   // Written, and read into another actor.

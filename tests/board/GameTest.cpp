@@ -65,9 +65,8 @@ TEST_F(OnBoard, TheHeroIsDownWhenItHasSunkIntoTheFloor) {
 TEST_F(OnBoard, AnOpenCushionCatchesTheHeroAndHealsOneThatHasNoHealthLeft) {
   FloorDiary diary;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_CushionOpened);
-  BoardActor& actor = *ObjectMan::getHeroActor();
-  actor.modifyHealth(E_HealthModificationReason::Impact, &actor, &actor, &actor,
-                     -hero().state().health(), nullptr, E_DamageType::Physical);
+  ObjectMan::getHeroActor()->modifyOwnHealth(E_HealthModificationReason::Impact,
+                                             -hero().state().health());
   letFall({ObjectMan::getCushion()->worldPosition().x, -5, 0});
   player.bed->frames();
   EXPECT_THAT(diary.hits, testing::ElementsAre("cushion"));

@@ -36,6 +36,13 @@ class SavedPegs : public testing::Test {
     const ObjectMan::Pegs pegs = ObjectMan::getPegs();
     return **std::find_if(pegs.begin(), pegs.end(), [](auto* peg) { return peg->isMonster(); });
   }
+  static std::vector<int> plainPegs() {
+    std::vector<int> indices;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!peg->isMonster()) indices.push_back(peg->index());
+    }
+    return indices;
+  }
 
   Player player;
 };
@@ -46,10 +53,14 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
   openBoard();
   populate();
   const int count = ObjectMan::getPegCount();
-  ASSERT_GT(count, 10);
+  const std::vector<int> plain = plainPegs();
+  ASSERT_GE(plain.size(), 2u);
+  const int removed = plain[0], befriended = plain[1];
   monster().setHealth(2);
-  ObjectMan::getPeg(7)->boardActor()->setBoardActorContextEntry("FRIEND", monster().boardActor());
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRemoved, PegRemovedData{.pegIndex = 3});
+  ObjectMan::getPeg(befriended)
+      ->boardActor()
+      ->setBoardActorContextEntry("FRIEND", monster().boardActor());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRemoved, PegRemovedData{.pegIndex = removed});
   player.bed->frames(2);
   EXPECT_EQ(ObjectMan::getPegCount(), count - 1);
   const std::size_t seen = player.bed->engine->findAllByTag("peg").size();
@@ -59,14 +70,14 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
   ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
   player.bed->frames(2);
   EXPECT_EQ(ObjectMan::getPegCount(), count - 1);
-  EXPECT_EQ(ObjectMan::getPeg(3), nullptr);
+  EXPECT_EQ(ObjectMan::getPeg(removed), nullptr);
   EXPECT_EQ(player.bed->engine->findAllByTag("peg").size(), seen)
       << "what was removed isn't seen either";
   EXPECT_EQ(monster().health(), 2);
-  const ContextEntry* friendOfSeven =
-      ObjectMan::getPeg(7)->boardActor()->findContextEntry("FRIEND");
-  ASSERT_TRUE(friendOfSeven);
-  EXPECT_EQ(friendOfSeven->getBoardActorValue(), monster().boardActor());
+  const ContextEntry* itsFriend =
+      ObjectMan::getPeg(befriended)->boardActor()->findContextEntry("FRIEND");
+  ASSERT_TRUE(itsFriend);
+  EXPECT_EQ(itsFriend->getBoardActorValue(), monster().boardActor());
 }
 
 TEST_F(SavedPegs, ASaveFromBeforePegsWereKeptFillsTheBoardAnew) {

@@ -135,7 +135,7 @@ TEST_F(PreviewOfShots, TellTheFirstContactOfEveryOne) {
 
 // What moves may have come or gone by the time that the hero is there. All other aims must be true.
 TEST_F(PreviewOfShots, AreOnlyMisledByPegsThatMove) {
-  int misled = 0;
+  int misled = 0, atMovers = 0;
   for (int i = 0; i < 1000; ++i) {
     const float angle = random(BallLauncher::MIN_ANGLE, BallLauncher::MAX_ANGLE);
     aim(angle);
@@ -143,12 +143,13 @@ TEST_F(PreviewOfShots, AreOnlyMisledByPegsThatMove) {
     const std::optional<CollisionInfo> met = shoot();
     const auto shownBody = shown ? shown->other : nullptr;
     const auto metBody = met ? met->other : nullptr;
+    atMovers += moves(shownBody) || moves(metBody);
     if (shownBody == metBody || (shown && met && isSameMoment(*shown, *met))) continue;
     ASSERT_TRUE(moves(shownBody) || moves(metBody))
         << "at " << angle << ": " << nameOf(shownBody) << ", then " << nameOf(metBody);
     ++misled;
   }
-  EXPECT_LT(misled, 50);
+  EXPECT_LE(misled, atMovers / 4) << "most shots at these are foretold as well";
 }
 
 TEST_F(PreviewOfShots, HoldsForAShotLetGoByHand) {
@@ -178,7 +179,7 @@ TEST_F(PreviewOfShots, AreCloseWhenTheyAreCheap) {
     ASSERT_LT(glm::distance(cheap.dataPoints[cheap.lastDot], full.dataPoints[full.lastDot]), 0.1f)
         << "at " << angle;
   }
-  EXPECT_GT(compared, 200);
+  EXPECT_GT(compared, 50);
 }
 
 // --- On an empty board

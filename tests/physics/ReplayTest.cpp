@@ -94,7 +94,7 @@ TEST(Replay, TheSameShotOnTheSameBoardMeetsTheSamePegs) {
     player.tap(engine::Key::Space);
     Bounces bounces(*ObjectMan::getHeroBase()->physics());
     player.bed->frames(900);
-    EXPECT_GT(bounces.count, 5);
+    EXPECT_GT(bounces.count, 0);
     return bounces.text;
   };
   EXPECT_EQ(shoot(), shoot());

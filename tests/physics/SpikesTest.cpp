@@ -105,8 +105,7 @@ TEST(Spikes, SpareTheBearerOfTheRightTrinketOnce) {
   Ear ear;
   BoardActor* actor = ObjectMan::getHeroActor();
   const auto fall = [&] {
-    actor->modifyHealth(E_HealthModificationReason::Spikes, actor, actor, actor,
-                        1 - hero().state().health(), nullptr, E_DamageType::Physical);
+    actor->modifyOwnHealth(E_HealthModificationReason::Spikes, 1 - hero().state().health());
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor, HeroReachedFloorData{});
   };
   hero().state().setItem(

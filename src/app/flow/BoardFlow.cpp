@@ -30,8 +30,8 @@ void freezeForDeath() {
 }  // namespace
 
 bool diesAtZeroHealth() {
-  const bool isDeadly = RuleMan::singleton()->anyActiveRule(
-      [](const RuleDefinition& rule) { return rule.dieAtZeroHealth; });
+  const bool isDeadly =
+      RuleMan::anyActiveRule([](const RuleDefinition& rule) { return rule.dieAtZeroHealth; });
   if (!isDeadly || CheatDeathData::saveHero()) return false;
   freezeForDeath();
   return true;

@@ -116,7 +116,7 @@ void exchangeRoomRules(const NodeDefinition* left, const NodeDefinition* entered
 
 std::vector<std::string> boardScenesOf(const NodeDefinition& node) {
   std::vector<std::string> scenes = node.boardSceneIds;
-  RuleMan::singleton()->forEachActiveRule([&](const RuleDefinition& rule) {
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     for (const NodeDefinitionOverrides& change : rule.nodeDefDataOverrides) {
       if (change.nodeDefToOverride == &node && !change.newBoardSceneIDs.empty()) {
         scenes = change.newBoardSceneIDs;

@@ -21,9 +21,9 @@ bool isOutOfTurns() {
     return peg->isDefeatRequiredToExit() && peg->health() > 0;
   });
   const int round = Profile::singleton()->getCurrentRoundIndex();
-  return isOneAlive && RuleMan::singleton()->anyActiveRule([&](const RuleDefinition& rule) {
-    return rule.turnLimitToWin > 0 && round >= rule.turnLimitToWin;
-  });
+  return isOneAlive && RuleMan::anyActiveRule([&](const RuleDefinition& rule) {
+           return rule.turnLimitToWin > 0 && round >= rule.turnLimitToWin;
+         });
 }
 
 }  // namespace

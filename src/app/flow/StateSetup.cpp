@@ -22,7 +22,7 @@ namespace {
 const LootTableDefinition* lootTableOf(const NodeDefinition* node) {
   if (!node) return nullptr;
   const LootTableDefinition* table = node->lootTableDefinition;
-  RuleMan::singleton()->forEachActiveRule([&](const RuleDefinition& rule) {
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     for (const NodeDefinitionOverrides& change : rule.nodeDefDataOverrides) {
       if (change.nodeDefToOverride == node && change.newLootTableDef)
         table = change.newLootTableDef;

@@ -16,7 +16,7 @@
 #include "engine/system/RealMachine.h"
 #include "engine/system/RunOptions.h"
 #include "engine/system/Window.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace engine;
 

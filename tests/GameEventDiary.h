@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 
 // Writes down every game event, or only those asked for.
 class GameEventDiary : public engine::Living {

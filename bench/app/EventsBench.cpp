@@ -2,8 +2,8 @@
 
 #include "Allocations.h"
 #include "TestBed.h"
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
 
 // Firing an event with ten listeners allocates nothing and costs at most twice ten bare calls.
 

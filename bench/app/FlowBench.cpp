@@ -2,8 +2,8 @@
 
 #include "TestBed.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "app/flow/StateTitle.h"
-#include "services/ConsoleHelper.h"
+#include "app/flow/start/StateTitle.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 

@@ -4,7 +4,7 @@
 #include "TestBed.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace engine;
 using namespace N_game;

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "app/MRandom.h"
+#include "app/random/MRandom.h"
 
 // A hundred million draws a second, or more.
 

@@ -2,17 +2,17 @@
 
 #include "Allocations.h"
 #include "TestBed.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
-#include "board/BoardCollisionCoordinator.h"
-#include "board/BoardEventContext.h"
-#include "board/BoardEventCoordinator.h"
-#include "board/Condition.h"
-#include "board/PegState.h"
+#include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/BoardEventCoordinator.h"
+#include "board/events/Condition.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/Collider.h"
-#include "heroes/Action.h"
 #include "heroes/HeroState.h"
-#include "physics/EnginePhysicsObject.h"
+#include "heroes/actions/Action.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 // A contact tells nine events to both sides, each with triggers of its own, and takes no memory.
 

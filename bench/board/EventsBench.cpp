@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
-#include "board/BoardCollisionCoordinator.h"
-#include "board/BoardEventCoordinator.h"
-#include "board/Condition.h"
-#include "heroes/Action.h"
+#include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/BoardEventCoordinator.h"
+#include "board/events/Condition.h"
+#include "heroes/actions/Action.h"
 #include "physics/Shot.h"
 
 // A shot among 120 pegs that all answer by five triggers takes at most twice the time in which the

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "app/flow/StatePlaying.h"
+#include "app/flow/board/StatePlaying.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroBase.h"
 #include "play/Player.h"

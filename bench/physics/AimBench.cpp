@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include "heroes/HeroBase.h"
-#include "physics/AimSearch.h"
-#include "physics/BallLauncher.h"
-#include "physics/EnginePhysicsObject.h"
 #include "physics/ShootingRange.h"
-#include "run/SimParams.h"
+#include "physics/launch/AimSearch.h"
+#include "physics/launch/BallLauncher.h"
+#include "physics/world/EnginePhysicsObject.h"
+#include "run/definitions/SimParams.h"
 
 using namespace engine;
 using namespace N_game;

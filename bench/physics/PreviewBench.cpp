@@ -2,7 +2,7 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "physics/PreviewBed.h"
-#include "run/SimParams.h"
+#include "run/definitions/SimParams.h"
 
 using namespace N_game;
 

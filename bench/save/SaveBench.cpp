@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "app/flow/StateTitle.h"
+#include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
-#include "run/Profile.h"
+#include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
 #include "save/SampleSave.h"
 #include "save/SaveCheck.h"

@@ -1,7 +1,7 @@
 #include "app/DemoModeDisableSelfHelper.h"
 
 #include "engine/objects/SceneObject.h"
-#include "run/GameParams.h"
+#include "run/definitions/GameParams.h"
 
 namespace N_game {
 

@@ -2,13 +2,13 @@
 
 #include <cstdio>
 
-#include "app/DKStringTable.h"
 #include "app/PerfMan.h"
 #include "app/Settings.h"
+#include "app/texts/DKStringTable.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "engine/text/TextRenderer.h"
-#include "run/GameParams.h"
+#include "run/definitions/GameParams.h"
 
 namespace N_game {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/ERandom.h"
+#include "app/random/ERandom.h"
 
 namespace N_extensions {
 

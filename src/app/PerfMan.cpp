@@ -4,7 +4,7 @@
 #include "engine/system/Display.h"
 #include "engine/system/Log.h"
 #include "engine/system/Machine.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_application {
 namespace {

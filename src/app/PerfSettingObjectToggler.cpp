@@ -1,7 +1,7 @@
 #include "app/PerfSettingObjectToggler.h"
 
-#include "app/GameEventDispatcher.h"
 #include "app/PerfMan.h"
+#include "app/events/GameEventDispatcher.h"
 #include "engine/objects/SceneObject.h"
 
 namespace N_application {

@@ -1,17 +1,17 @@
 #include "app/Settings.h"
 
-#include "app/GameEventDispatcher.h"
-#include "app/Language.h"
 #include "app/PerfMan.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
+#include "app/texts/Language.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
-#include "presentation/AudioMan.h"
-#include "run/Profile.h"
+#include "presentation/sound/AudioMan.h"
+#include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
 #include "save_generated.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_application {
 

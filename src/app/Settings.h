@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "app/E_AppLanguage.h"
-#include "app/Subscriptions.h"
+#include "app/events/Subscriptions.h"
+#include "app/texts/E_AppLanguage.h"
 #include "engine/objects/Life.h"
 #include "engine/system/Display.h"
 #include "save/FlatBuffersForward.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/EventArgs.h"
+#include "app/events/EventArgs.h"
 
 namespace N_application {
 

@@ -2,7 +2,7 @@
 
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
-#include "run/ChallengeDefinition.h"
+#include "run/challenges/ChallengeDefinition.h"
 
 namespace N_game {
 namespace {

@@ -4,10 +4,10 @@
 #include <memory>
 #include <vector>
 
-#include "board/ContextEntry.h"
 #include "board/DamageTypes.h"
-#include "board/Trigger.h"
-#include "heroes/BuffDefinition.h"
+#include "board/events/ContextEntry.h"
+#include "board/events/Trigger.h"
+#include "heroes/buffs/BuffDefinition.h"
 
 namespace N_saveData {
 struct BoardActorReferenceSaveData;

@@ -1,14 +1,14 @@
 // How an actor reports what its bodies touch.
 
-#include "app/ERandom.h"
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/random/ERandom.h"
 #include "board/BoardActor.h"
-#include "board/BoardCollisionCoordinator.h"
-#include "board/ContextNamespace.h"
-#include "heroes/BuffMan.h"
-#include "heroes/IStatCollection.h"
-#include "physics/EnginePhysicsObject.h"
+#include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/ContextNamespace.h"
+#include "heroes/buffs/BuffMan.h"
+#include "heroes/stats/IStatCollection.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
 namespace {

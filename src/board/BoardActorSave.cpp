@@ -1,9 +1,9 @@
 // An actor's part of the saved board.
 
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/events/BoardEventContext.h"
+#include "board/pegs/PegState.h"
 #include "save/Each.h"
 #include "save_generated.h"
 

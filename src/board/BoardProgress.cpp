@@ -1,13 +1,13 @@
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
-#include "app/Subscriptions.h"
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
-#include "run/Profile.h"
-#include "run/RuleDefinition.h"
-#include "run/RuleMan.h"
+#include "board/pegs/PegState.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 namespace N_game {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "app/GameEventData.h"
-#include "app/Subscriptions.h"
+#include "app/events/GameEventData.h"
+#include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/E_Hero.h"

@@ -4,14 +4,14 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/pegs/PegState.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
-#include "heroes/BuffMan.h"
 #include "heroes/HeroState.h"
-#include "physics/SimulationTime.h"
-#include "presentation/CameraController.h"
-#include "run/Profile.h"
+#include "heroes/buffs/BuffMan.h"
+#include "physics/world/SimulationTime.h"
+#include "presentation/camera/CameraController.h"
+#include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {

@@ -3,14 +3,14 @@
 #include "app/ListEx.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
-#include "monsters/PotionImpController.h"
-#include "monsters/ScarabController.h"
-#include "run/GameParams.h"
-#include "run/Profile.h"
-#include "run/RuleDefinition.h"
-#include "run/RuleMan.h"
+#include "monsters/hazards/PotionImpController.h"
+#include "monsters/hazards/ScarabController.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 namespace N_game {
 namespace {

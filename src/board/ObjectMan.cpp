@@ -2,14 +2,14 @@
 
 #include <limits>
 
-#include "app/ERandom.h"
 #include "app/ListEx.h"
+#include "app/random/ERandom.h"
 #include "board/BoardActor.h"
-#include "board/PegState.h"
+#include "board/pegs/PegState.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
-#include "hud/UIEnemyModel.h"
-#include "physics/EnginePhysicsObject.h"
+#include "hud/board/UIEnemyModel.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
 namespace {

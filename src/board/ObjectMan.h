@@ -4,7 +4,7 @@
 #include <iterator>
 #include <vector>
 
-#include "app/StatefulRandom.h"
+#include "app/random/StatefulRandom.h"
 #include "engine/objects/Component.h"
 
 namespace N_game {

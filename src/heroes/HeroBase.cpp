@@ -5,8 +5,8 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroModel.h"
-#include "run/GameParams.h"
-#include "run/Profile.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
 #include "save_generated.h"
 
 namespace N_game {

@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
-#include "physics/EnginePhysicsObject.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
 

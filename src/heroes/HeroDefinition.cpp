@@ -1,8 +1,8 @@
 #include "heroes/HeroDefinition.h"
 
 #include "engine/objects/Template.h"
-#include "heroes/Ability.h"
-#include "heroes/ItemDefinition.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/items/ItemDefinition.h"
 
 namespace N_game {
 namespace {

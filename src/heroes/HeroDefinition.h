@@ -1,7 +1,7 @@
 #pragma once
 
 #include "heroes/E_Hero.h"
-#include "heroes/Stat.h"
+#include "heroes/stats/Stat.h"
 
 namespace engine {
 class Template;

@@ -1,12 +1,12 @@
 #include "heroes/HeroModel.h"
 
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
-#include "physics/EnginePhysicsObject.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
 namespace {

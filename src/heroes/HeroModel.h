@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/Subscriptions.h"
+#include "app/events/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {

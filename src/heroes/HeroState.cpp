@@ -1,13 +1,13 @@
 #include "heroes/HeroState.h"
 
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "heroes/BonusProperty.h"
-#include "heroes/BonusPropertyLibrary.h"
-#include "run/GameParams.h"
-#include "run/Profile.h"
+#include "heroes/items/BonusProperty.h"
+#include "heroes/items/BonusPropertyLibrary.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
 #include "save/Each.h"
 #include "save_generated.h"
 

@@ -2,13 +2,13 @@
 
 #include <map>
 
-#include "app/GameEventData.h"
-#include "heroes/AbilityCaster.h"
+#include "app/events/GameEventData.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/IDamageable.h"
-#include "heroes/IStatCollection.h"
-#include "heroes/ItemInstance.h"
-#include "run/RunParameters.h"
+#include "heroes/abilities/AbilityCaster.h"
+#include "heroes/items/ItemInstance.h"
+#include "heroes/stats/IStatCollection.h"
+#include "run/profile/RunParameters.h"
 
 namespace N_saveData {
 struct HeroSaveData;

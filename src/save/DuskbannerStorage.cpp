@@ -5,15 +5,15 @@
 #include "app/Settings.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
-#include "run/Profile.h"
+#include "run/profile/Profile.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/Meta.h"
 #include "save/SaveCheck.h"
 #include "save/SaveFile.h"
 #include "save/SavePayload.h"
-#include "services/ConsoleHelper.h"
-#include "services/GPGHelper.h"
-#include "services/PlayerInfoDatabase.h"
+#include "services/leaderboards/PlayerInfoDatabase.h"
+#include "services/platform/ConsoleHelper.h"
+#include "services/platform/GPGHelper.h"
 
 namespace N_game {
 namespace {

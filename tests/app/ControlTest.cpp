@@ -3,7 +3,7 @@
 #include "app/input/ControlDefinition.h"
 #include "app/input/FireAction.h"
 #include "app/input/ReceiveControl.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace engine;
 using namespace N_game;

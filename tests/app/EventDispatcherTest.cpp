@@ -1,7 +1,7 @@
 #include "TestBed.h"
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
-#include "app/UIEventDispatcher.h"
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
 
 using namespace N_game;
 using testing::ElementsAre;

@@ -1,9 +1,9 @@
 #include "TestBed.h"
-#include "app/StringTable.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
+#include "app/texts/StringTable.h"
 #include "engine/text/Markup.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace engine;
 using namespace N_game;

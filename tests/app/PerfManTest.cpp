@@ -1,7 +1,7 @@
 #include "TestBed.h"
-#include "app/GameEventDispatcher.h"
 #include "app/PerfMan.h"
-#include "services/ConsoleHelper.h"
+#include "app/events/GameEventDispatcher.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 using engine::SceneObject;

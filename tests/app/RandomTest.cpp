@@ -1,9 +1,9 @@
 #include "TestBed.h"
 #include "app/ListEx.h"
-#include "app/MRandom.h"
-#include "app/RandomBag.h"
-#include "app/RandomEx.h"
-#include "app/WeightedRandomBag.h"
+#include "app/random/MRandom.h"
+#include "app/random/RandomBag.h"
+#include "app/random/RandomEx.h"
+#include "app/random/WeightedRandomBag.h"
 #include "save_generated.h"
 
 using namespace N_application;

@@ -1,12 +1,12 @@
 #include <thread>
 
 #include "TestBed.h"
-#include "app/DKStringTable.h"
 #include "app/ExceptionHandler.h"
-#include "app/FireGameEvent.h"
-#include "app/GameEventDispatcher.h"
-#include "app/ReceiveGameEvent.h"
-#include "app/UIEventDispatcher.h"
+#include "app/events/FireGameEvent.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/ReceiveGameEvent.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/texts/DKStringTable.h"
 #include "engine/text/TextRenderer.h"
 
 using namespace N_game;

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "app/ApplicationEvent.h"
 #include "app/StateMachine.h"
+#include "app/events/ApplicationEvent.h"
 #include "engine/system/Log.h"
 
 using namespace N_application;

@@ -1,14 +1,14 @@
 #include "TestBed.h"
-#include "app/DKStringTable.h"
-#include "app/Language.h"
 #include "app/Settings.h"
-#include "app/StringProcessor.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
-#include "presentation/AudioMan.h"
-#include "run/GameParams.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/Language.h"
+#include "app/texts/StringProcessor.h"
+#include "presentation/sound/AudioMan.h"
+#include "run/definitions/GameParams.h"
 #include "save_generated.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 using testing::ElementsAre;

@@ -1,9 +1,9 @@
 #include "TestBed.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
 #include "app/input/TouchInputController.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace engine;
 using namespace N_game;

@@ -1,13 +1,13 @@
 #include "GameEventDiary.h"
 #include "TestBed.h"
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
-#include "board/Condition.h"
 #include "board/ObjectMan.h"
-#include "heroes/Action.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/Condition.h"
 #include "heroes/HeroState.h"
-#include "run/RuleDefinition.h"
-#include "run/RuleMan.h"
+#include "heroes/actions/Action.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 #include "save_generated.h"
 
 using namespace N_game;

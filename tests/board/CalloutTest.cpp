@@ -1,8 +1,8 @@
-#include "board/Callout.h"
-#include "board/CalloutMan.h"
 #include "board/LittleBoard.h"
+#include "board/callouts/Callout.h"
+#include "board/callouts/CalloutMan.h"
 #include "engine/text/TextRenderer.h"
-#include "run/GameParams.h"
+#include "run/definitions/GameParams.h"
 
 using namespace N_game;
 using testing::ElementsAre;

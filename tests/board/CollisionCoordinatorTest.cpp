@@ -1,8 +1,8 @@
 #include "TestBed.h"
-#include "app/GameEventData.h"
+#include "app/events/GameEventData.h"
 #include "board/BoardActor.h"
-#include "board/BoardCollisionCoordinator.h"
-#include "physics/SimulationTime.h"
+#include "board/events/BoardCollisionCoordinator.h"
+#include "physics/world/SimulationTime.h"
 
 using namespace N_game;
 

@@ -1,14 +1,14 @@
 #include <deque>
 
 #include "TestBed.h"
-#include "app/GameEventDispatcher.h"
-#include "board/BoardEventContext.h"
-#include "board/Condition.h"
+#include "app/events/GameEventDispatcher.h"
 #include "board/MakePeg.h"
-#include "heroes/Ability.h"
-#include "heroes/BuffMan.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/Condition.h"
 #include "heroes/HeroState.h"
-#include "hud/UIEnemyModel.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/buffs/BuffMan.h"
+#include "hud/board/UIEnemyModel.h"
 
 using namespace N_game;
 

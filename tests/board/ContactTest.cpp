@@ -1,14 +1,14 @@
 #include "GameEventDiary.h"
 #include "TestBed.h"
-#include "app/GameEventData.h"
-#include "app/Subscriptions.h"
+#include "app/events/GameEventData.h"
+#include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
-#include "board/BoardCollisionCoordinator.h"
-#include "board/BoardEventCoordinator.h"
 #include "board/MakePeg.h"
+#include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/BoardEventCoordinator.h"
 #include "engine/objects/Collider.h"
 #include "heroes/HeroState.h"
-#include "physics/EnginePhysicsObject.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 using namespace N_game;
 using testing::ElementsAre;

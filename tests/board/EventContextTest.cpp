@@ -1,7 +1,7 @@
 #include "TestBed.h"
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
 #include "board/ObjectMan.h"
+#include "board/events/BoardEventContext.h"
 
 using namespace N_game;
 

@@ -3,13 +3,13 @@
 #include "TestBed.h"
 #include "app/ExceptionHandler.h"
 #include "board/BoardActor.h"
-#include "board/BoardCollisionCoordinator.h"
-#include "board/BoardEventContext.h"
-#include "board/BoardEventCoordinator.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/BoardEventCoordinator.h"
+#include "board/pegs/PegState.h"
 #include "heroes/HeroState.h"
-#include "physics/EnginePhysicsObject.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 using namespace N_game;
 using testing::ElementsAre;

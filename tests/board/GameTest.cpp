@@ -1,12 +1,12 @@
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
-#include "app/flow/StatePlaying.h"
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
-#include "board/PegState.h"
+#include "board/pegs/PegState.h"
 #include "heroes/HeroBase.h"
 #include "play/Player.h"
-#include "run/GameParams.h"
+#include "run/definitions/GameParams.h"
 
 using namespace N_game;
 

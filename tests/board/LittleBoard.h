@@ -1,7 +1,7 @@
 #pragma once
 
 #include "TestBed.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "board/MakePeg.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"

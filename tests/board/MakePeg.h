@@ -2,7 +2,7 @@
 
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
+#include "board/pegs/PegState.h"
 
 // Makes a peg of an object, as filling a board does, but without its events.
 inline N_game::PegState& makePeg(engine::SceneObject& object, int index,

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/Condition.h"
-#include "heroes/Action.h"
+#include "board/events/Condition.h"
+#include "heroes/actions/Action.h"
 
 // Conditions and actions for triggers of a test's own.
 

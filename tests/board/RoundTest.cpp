@@ -1,17 +1,17 @@
 #include <regex>
 
 #include "GameEventDiary.h"
-#include "app/flow/StateDialogInterlude.h"
-#include "app/flow/StateMap.h"
-#include "app/flow/StatePlaying.h"
-#include "app/flow/StatePresentExits.h"
-#include "app/flow/StateTitle.h"
+#include "app/flow/board/StateDialogInterlude.h"
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/board/StatePresentExits.h"
+#include "app/flow/run/StateMap.h"
+#include "app/flow/start/StateTitle.h"
 #include "board/ObjectMan.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/SceneReader.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
-#include "physics/SimulationTime.h"
+#include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 
 using namespace N_game;

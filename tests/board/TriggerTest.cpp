@@ -1,8 +1,8 @@
 #include "Reactions.h"
 #include "TestBed.h"
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
-#include "board/BoardEventCoordinator.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/BoardEventCoordinator.h"
 
 using namespace N_game;
 using testing::ElementsAre;

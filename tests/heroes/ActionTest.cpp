@@ -1,12 +1,12 @@
-#include "board/BoardEventContext.h"
-#include "board/Callout.h"
-#include "board/CalloutMan.h"
 #include "board/LittleBoard.h"
+#include "board/callouts/Callout.h"
+#include "board/callouts/CalloutMan.h"
+#include "board/events/BoardEventContext.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/text/TextRenderer.h"
-#include "heroes/Action.h"
-#include "presentation/AudioMan.h"
+#include "heroes/actions/Action.h"
+#include "presentation/sound/AudioMan.h"
 
 using namespace N_game;
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "GameEventDiary.h"
 #include "board/LittleBoard.h"
-#include "heroes/BuffMan.h"
+#include "heroes/buffs/BuffMan.h"
 
 using namespace N_game;
 using testing::ElementsAre;

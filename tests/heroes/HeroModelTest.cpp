@@ -1,9 +1,9 @@
 #include "TestBed.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "board/MakePeg.h"
 #include "engine/animation/Animator.h"
 #include "heroes/HeroModel.h"
-#include "physics/EnginePhysicsObject.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 using namespace engine;
 using namespace N_game;

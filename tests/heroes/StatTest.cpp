@@ -1,9 +1,9 @@
-#include "app/flow/StateTitle.h"
-#include "heroes/StatModifier.h"
+#include "app/flow/start/StateTitle.h"
+#include "heroes/stats/StatModifier.h"
 #include "play/Player.h"
-#include "run/GameParams.h"
-#include "run/RuleDefinition.h"
-#include "run/RuleMan.h"
+#include "run/definitions/GameParams.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 #include "save_generated.h"
 
 using namespace N_game;

@@ -1,11 +1,11 @@
 #include "GameEventDiary.h"
-#include "app/GameEventData.h"
-#include "app/flow/StatePlaying.h"
+#include "app/events/GameEventData.h"
+#include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
-#include "monsters/CushionController.h"
+#include "monsters/floor/CushionController.h"
 #include "play/Player.h"
-#include "run/RuleDefinition.h"
-#include "run/RuleMan.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 

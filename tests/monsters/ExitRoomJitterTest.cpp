@@ -1,8 +1,8 @@
 #include "GameEventDiary.h"
-#include "app/flow/StatePlaying.h"
+#include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
-#include "physics/EnginePhysicsObject.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 
 using namespace N_game;

@@ -1,6 +1,6 @@
 #include "engine/draw/DebugLines.h"
-#include "physics/EnginePhysicsHingeConstraint.h"
 #include "physics/PhysicsBed.h"
+#include "physics/world/EnginePhysicsHingeConstraint.h"
 
 using namespace N_game;
 using engine::Vec3;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "TestBed.h"
-#include "physics/EnginePhysicsObject.h"
-#include "physics/EnginePhysicsWorld.h"
-#include "physics/SimulationTime.h"
+#include "physics/world/EnginePhysicsObject.h"
+#include "physics/world/EnginePhysicsWorld.h"
+#include "physics/world/SimulationTime.h"
 
 // A board with no more than a world, in which a test places balls and pegs.
 class PhysicsBed : public TestBed {

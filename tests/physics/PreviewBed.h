@@ -1,14 +1,14 @@
 #pragma once
 
 #include "TestBed.h"
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
 #include "app/PerfMan.h"
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroBase.h"
-#include "physics/BallLauncher.h"
-#include "physics/EnginePhysicsWorld.h"
-#include "physics/SimVisualizer.h"
+#include "physics/launch/BallLauncher.h"
+#include "physics/preview/SimVisualizer.h"
+#include "physics/world/EnginePhysicsWorld.h"
 
 // The ballista and its preview on a board with nothing else, without the rest of the game.
 class PreviewBed {

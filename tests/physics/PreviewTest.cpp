@@ -1,8 +1,8 @@
-#include "app/flow/StatePlaying.h"
+#include "app/flow/board/StatePlaying.h"
 #include "board/Game.h"
 #include "engine/animation/AnimationPlayer.h"
-#include "physics/PreCalcTrajectoryCache.h"
 #include "physics/PreviewBed.h"
+#include "physics/preview/PreCalcTrajectoryCache.h"
 #include "play/Player.h"
 
 using namespace N_game;

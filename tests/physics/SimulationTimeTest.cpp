@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "physics/SimulationTime.h"
+#include "physics/world/SimulationTime.h"
 
 using N_game::SimulationTime;
 

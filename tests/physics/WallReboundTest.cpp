@@ -1,10 +1,10 @@
-#include "app/flow/StatePlaying.h"
+#include "app/flow/board/StatePlaying.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
-#include "physics/WallCollisionHandler.h"
+#include "physics/world/WallCollisionHandler.h"
 #include "play/Player.h"
-#include "run/RuleDefinition.h"
-#include "run/RuleMan.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 using engine::Vec3;

@@ -1,8 +1,8 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "physics/PhysicsBed.h"
-#include "run/RuleDefinition.h"
-#include "run/RuleMan.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 using engine::Vec3;

@@ -1,8 +1,8 @@
 #include "TestBed.h"
-#include "app/GameEventData.h"
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
 #include "engine/draw/Camera.h"
-#include "presentation/CameraController.h"
+#include "presentation/camera/CameraController.h"
 
 using namespace engine;
 using namespace N_game;

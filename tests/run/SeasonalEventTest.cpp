@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "run/SeasonalEventDefinition.h"
+#include "run/rules/SeasonalEventDefinition.h"
 
 using namespace N_game;
 using namespace std::chrono;

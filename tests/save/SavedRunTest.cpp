@@ -1,16 +1,16 @@
-#include "app/GameEventData.h"
-#include "app/Subscriptions.h"
-#include "app/flow/StateTitle.h"
+#include "app/events/GameEventData.h"
+#include "app/events/Subscriptions.h"
+#include "app/flow/start/StateTitle.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroBase.h"
 #include "play/Player.h"
-#include "run/GameParams.h"
-#include "run/Profile.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/DuskbannerStorage.h"
 #include "save/SavedAsText.h"
 #include "save_generated.h"
-#include "services/GPGHelper.h"
+#include "services/platform/GPGHelper.h"
 
 using namespace N_game;
 using engine::Bytes;

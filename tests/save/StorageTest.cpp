@@ -4,8 +4,8 @@
 #include "save/FrailFiles.h"
 #include "save/Meta.h"
 #include "save/SampleSave.h"
-#include "services/ConsoleHelper.h"
-#include "services/GPGHelper.h"
+#include "services/platform/ConsoleHelper.h"
+#include "services/platform/GPGHelper.h"
 
 using namespace N_game;
 using engine::Bytes;

@@ -1,8 +1,8 @@
 #include "app/flow/ApplicationState.h"
 
-#include "app/GameEventDispatcher.h"
-#include "app/UIEventDispatcher.h"
-#include "app/flow/StateTitle.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/start/StateTitle.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/ApplicationEvent.h"
-#include "app/E_GameEvent.h"
-#include "app/E_UIEvent.h"
 #include "app/StateMachine.h"
+#include "app/events/ApplicationEvent.h"
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
 
 namespace N_game {
 

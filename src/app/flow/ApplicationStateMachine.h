@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/E_AppLanguage.h"
-#include "app/E_ApplicationEvent.h"
 #include "app/StateMachine.h"
+#include "app/events/E_ApplicationEvent.h"
 #include "app/input/Control.h"
+#include "app/texts/E_AppLanguage.h"
 #include "engine/objects/Component.h"
-#include "run/SeasonalEventDefinition.h"
+#include "run/rules/SeasonalEventDefinition.h"
 
 namespace engine {
 class Template;

@@ -1,6 +1,6 @@
 #include "app/flow/StateTransition.h"
 
-#include "menus/Transition.h"
+#include "menus/front/Transition.h"
 
 namespace N_game {
 

@@ -1,6 +1,6 @@
 #include "app/input/ButtonClickGuard.h"
 
-#include "app/UIEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
 
 namespace N_game {
 

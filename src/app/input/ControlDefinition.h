@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/input/ControlActionDefinition.h"
-#include "services/PlatformProperties.h"
+#include "services/platform/PlatformProperties.h"
 
 namespace engine {
 class Template;

@@ -1,10 +1,10 @@
 #include "app/input/ControlKeys.h"
 
-#include "app/StringTable.h"
+#include "app/texts/StringTable.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
-#include "run/GameParams.h"
-#include "services/ConsoleHelper.h"
+#include "run/definitions/GameParams.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {

@@ -4,7 +4,7 @@
 #include "app/input/RawInput.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
-#include "services/ConsoleHelper.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {

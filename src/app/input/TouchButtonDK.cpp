@@ -1,6 +1,6 @@
 #include "app/input/TouchButtonDK.h"
 
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/TouchInputController.h"
 #include "engine/objects/Engine.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/EventArgs.h"
+#include "app/events/EventArgs.h"
 #include "engine/ui/PointerTarget.h"
 
 namespace N_game {

@@ -1,6 +1,6 @@
 #include "app/input/TouchInputController.h"
 
-#include "app/GameEventDispatcher.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/DoNotDestroyOnLoadManager.h"
 #include "app/input/TouchButtonDK.h"
 #include "app/input/TouchRect.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/EventArgs.h"
+#include "app/events/EventArgs.h"
 #include "app/input/ControlActionDefinition.h"
 #include "app/input/E_TouchArea.h"
 #include "engine/input/InputSource.h"

@@ -2,14 +2,14 @@
 
 #include "app/ListEx.h"
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
-#include "board/Condition.h"
-#include "board/ContextNamespace.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
-#include "heroes/Ability.h"
-#include "heroes/BuffMan.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/Condition.h"
+#include "board/events/ContextNamespace.h"
+#include "board/pegs/PegState.h"
 #include "heroes/HeroState.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/buffs/BuffMan.h"
 
 namespace N_game {
 namespace {

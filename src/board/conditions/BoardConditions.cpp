@@ -1,9 +1,9 @@
 // Conditions on the board as it stands, whatever the event says.
 
-#include "board/Condition.h"
 #include "board/ObjectMan.h"
-#include "board/PegState.h"
-#include "run/Profile.h"
+#include "board/events/Condition.h"
+#include "board/pegs/PegState.h"
+#include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {

@@ -2,13 +2,13 @@
 // none.
 
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
-#include "board/Condition.h"
-#include "board/ContextNamespace.h"
-#include "board/PegDefinition.h"
-#include "heroes/Ability.h"
-#include "heroes/IStatCollection.h"
-#include "physics/EnginePhysicsObject.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/Condition.h"
+#include "board/events/ContextNamespace.h"
+#include "board/pegs/PegDefinition.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/stats/IStatCollection.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
 namespace {

@@ -1,6 +1,6 @@
 // Conditions made of others.
 
-#include "board/Condition.h"
+#include "board/events/Condition.h"
 #include "engine/data/Describe.h"
 
 namespace N_game {

@@ -1,12 +1,12 @@
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
-#include "board/ContextNamespace.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/ContextNamespace.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/system/Random.h"
-#include "heroes/Action.h"
 #include "heroes/HeroState.h"
-#include "presentation/AudioMan.h"
+#include "heroes/actions/Action.h"
+#include "presentation/sound/AudioMan.h"
 
 namespace N_game {
 namespace {

@@ -1,10 +1,10 @@
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
-#include "board/ContextNamespace.h"
-#include "board/E_PegAnimationType.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/ContextNamespace.h"
+#include "board/pegs/E_PegAnimationType.h"
 #include "engine/animation/Animator.h"
-#include "heroes/Action.h"
 #include "heroes/HeroModel.h"
+#include "heroes/actions/Action.h"
 
 namespace N_game {
 namespace {

@@ -1,11 +1,11 @@
-#include "app/StringProcessor.h"
+#include "app/texts/StringProcessor.h"
 #include "board/BoardActor.h"
-#include "board/BoardEventContext.h"
-#include "board/CalloutMan.h"
-#include "board/ContextNamespace.h"
+#include "board/callouts/CalloutMan.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/ContextNamespace.h"
 #include "engine/objects/Template.h"
-#include "heroes/Action.h"
-#include "heroes/Stat.h"
+#include "heroes/actions/Action.h"
+#include "heroes/stats/Stat.h"
 
 namespace N_game {
 namespace {

@@ -1,0 +1,206 @@
+#include "app/flow/board/RoomChoice.h"
+
+#include "app/ListEx.h"
+#include "app/random/MRandom.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegProvisioner.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
+#include "heroes/HeroState.h"
+#include "run/definitions/GameParams.h"
+#include "run/dialogs/DialogFilter.h"
+#include "run/map/MapState.h"
+#include "run/map/NodeDefinition.h"
+#include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+
+namespace N_game {
+namespace {
+
+using Nodes = std::vector<const NodeDefinition*>;
+
+const NodeDefinition* pickUnseeded(const Nodes& nodes) {
+  if (nodes.empty()) return nullptr;
+  return nodes[engine::services().random.range(0, static_cast<int>(nodes.size()))];
+}
+
+// Runs that everybody shares draw their elite rooms from the seed and the place on the map.
+const NodeDefinition* pickSeededElite(const Profile& profile) {
+  const Nodes elites = GameParams::getEliteRoomsAll();
+  if (elites.empty()) return nullptr;
+  const std::uint64_t mapSeed =
+      Profile::getMapSeed(profile.activeRunDetails()->seed(), profile.currentWorldIndex());
+  MRandom random(Profile::getRoomSeed(mapSeed, profile.mapState()->currentPosition()));
+  random.SetDebugId("Elite");
+  random.Next();
+  return elites[random.Range(0, static_cast<int>(elites.size()))];
+}
+
+struct Elite {
+  const NodeDefinition* node = nullptr;
+  bool hasSetUp = false;  // a dialog has spoken of it before
+};
+
+Elite pickElite(Profile& profile) {
+  const bool isShared = profile.activeRunType() == E_RunType::DailyPuzzle ||
+                        profile.activeRunType() == E_RunType::WeeklyChallenge ||
+                        profile.activeRunHasSeedOverride();
+  Nodes& priority = profile.elitePriorityRooms();
+  if (isShared) {
+    const NodeDefinition* node = pickSeededElite(profile);
+    return {node, std::erase(priority, node) > 0};
+  }
+  if (!priority.empty()) {
+    const NodeDefinition* node = pickUnseeded(priority);
+    std::erase(priority, node);
+    return {node, true};
+  }
+  Nodes& unused = profile.eliteRoomsFallbacksNotUsed();
+  if (unused.empty()) return {pickUnseeded(GameParams::getEliteRoomsFallback()), false};
+  const NodeDefinition* node = pickUnseeded(unused);
+  unused.erase(std::find(unused.begin(), unused.end(), node));
+  return {node, false};
+}
+
+std::string eliteDialogOf(const NodeDefinition& node, E_Hero hero, bool hasSetUp) {
+  switch (hero) {
+    case E_Hero::EH_Warrior:
+      return hasSetUp ? node.eliteIntroDialogID : node.eliteIntroDialogIDWarrior_NoSetup;
+    case E_Hero::EH_Rogue:
+      return hasSetUp ? node.eliteIntroDialogIDRogue : node.eliteIntroDialogIDRogue_NoSetup;
+    case E_Hero::EH_Wizard:
+      return hasSetUp ? node.eliteIntroDialogIDWizard : node.eliteIntroDialogIDWizard_NoSetup;
+    case E_Hero::EH_Dryad:
+      return hasSetUp ? node.eliteIntroDialogIDDryad : node.eliteIntroDialogIDDryad_NoSetup;
+    default:
+      return {};
+  }
+}
+
+const NodeDefinition* chooseEliteNode(SpecialRoomDefinition& room, std::string& dialog) {
+  Profile& profile = *Profile::singleton();
+  Elite elite{room.nodeDef, true};
+  if (!profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
+    elite = pickElite(profile);
+    if (elite.node && !elite.node->elitePrecludeFilter.key.empty()) {
+      profile.setRunDialogFilter(elite.node->elitePrecludeFilter);
+    }
+    room.nodeDef = elite.node;
+  }
+  if (elite.node) {
+    dialog = eliteDialogOf(*elite.node, ObjectMan::getHeroState()->getType(), elite.hasSetUp);
+  }
+  return elite.node;
+}
+
+const NodeDefinition* chooseNextNode(std::string& dialog) {
+  Profile& profile = *Profile::singleton();
+  const MapState& map = *profile.mapState();
+  if (const auto* intro = GameParams::getIntroNodeOverrideFor(map.roomIndex() - 1)) return intro;
+  SpecialRoomDefinition* special = map.currentRoom()->specialRoomDef.get();
+  if (!special) {
+    return GameParams::getNodeForBiome(map.currentBiome(), profile.currentWorldIndexModEndless());
+  }
+  if (special->roomType != E_SpecialRoomType::Elite) return special->nodeDef;
+  return chooseEliteNode(*special, dialog);
+}
+
+void exchangeRoomRules(const NodeDefinition* left, const NodeDefinition* entered) {
+  RuleMan& rules = *RuleMan::singleton();
+  if (left && left->roomRules) rules.removeRule(left->roomRules);
+  if (entered && entered->roomRules) rules.addActiveRule(entered->roomRules);
+}
+
+std::vector<std::string> boardScenesOf(const NodeDefinition& node) {
+  std::vector<std::string> scenes = node.boardSceneIds;
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    for (const NodeDefinitionOverrides& change : rule.nodeDefDataOverrides) {
+      if (change.nodeDefToOverride == &node && !change.newBoardSceneIDs.empty()) {
+        scenes = change.newBoardSceneIDs;
+      }
+    }
+  });
+  return scenes;
+}
+
+// A board that this run has not seen yet, while there is one.
+void chooseBoard(const NodeDefinition& node) {
+  Profile& profile = *Profile::singleton();
+  std::vector<std::string> scenes = boardScenesOf(node);
+  const std::shared_ptr<StatefulRandom> random = profile.getRoomDerivedRandom();
+  ListEx::Shuffle(scenes, random.get());
+  profile.setLastNodeId(node.name());
+  if (scenes.empty()) return profile.setLastBoardID("");
+
+  const std::vector<std::string>& used = profile.usedBoardScenes();
+  auto picked = std::find_if(scenes.begin(), scenes.end(), [&](const std::string& scene) {
+    return std::find(used.begin(), used.end(), scene) == used.end();
+  });
+  if (picked == scenes.end()) --picked;
+  const auto own = std::find(node.boardSceneIds.begin(), node.boardSceneIds.end(), *picked);
+  if (own != node.boardSceneIds.end()) {
+    profile.setLastBoardIndex(static_cast<int>(own - node.boardSceneIds.begin()));
+  }
+  profile.setLastBoardID(*picked);
+}
+
+// The background, then the board; nothing when one of them is missing.
+std::vector<std::string> scenesOf(const NodeDefinition& node) {
+  Profile& profile = *Profile::singleton();
+  const std::vector<std::string>& backgrounds =
+      node.backgroundsOf(profile.currentWorldIndexModEndless());
+  const auto at = [](const std::vector<std::string>& list, int index) {
+    return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : std::string();
+  };
+  const std::string background = at(backgrounds, profile.lastBackgroundIndex());
+  std::string board = profile.lastBoardID();
+  if (board.empty()) board = at(node.boardSceneIds, profile.lastBoardIndex());
+  if (background.empty() || board.empty()) {
+    engine::log().error("the room \"" + node.name() + "\" has no board or no background");
+    return {};
+  }
+  std::vector<std::string>& used = profile.usedBoardScenes();
+  if (std::find(used.begin(), used.end(), board) == used.end()) used.push_back(board);
+  return {background, board};
+}
+
+}  // namespace
+
+GameSetupInfo chooseRoom(bool isLoadingSavedGame) {
+  Profile& profile = *Profile::singleton();
+  GameSetupInfo info{.isLoadingSavedGame = isLoadingSavedGame};
+  const NodeDefinition* last = GameParams::getNodeDefinition(profile.lastNodeId());
+  const NodeDefinition* next = last;
+  if (isLoadingSavedGame) {
+    exchangeRoomRules(nullptr, next);
+  } else {
+    next = chooseNextNode(info.dialogOverride);
+    exchangeRoomRules(last, next);
+    if (next) {
+      chooseBoard(*next);
+      const auto& backgrounds = next->backgroundsOf(profile.currentWorldIndexModEndless());
+      profile.setLastBackgroundIndex(
+          engine::services().random.range(0, static_cast<int>(backgrounds.size())));
+    }
+  }
+  if (!next) {
+    engine::log().error("there is no room to enter");
+    return info;
+  }
+  info.requiredSceneIds = scenesOf(*next);
+
+  const MapRoom& room = *profile.mapState()->currentRoom();
+  const bool isChaos =
+      room.specialRoomDef && room.specialRoomDef->roomType == E_SpecialRoomType::Chaos;
+  info.isTreasureRoom = room.isTreasureRoom();
+  info.spawnAllotment = PegProvisioner::getSpawnAllotment(profile.mapState()->roomIndex(),
+                                                          profile.activeRunType(), isChaos);
+  info.nodeDefinition = next;
+  profile.setRunDialogFilter({DialogFilterKeys::NextNode, next->name()});
+  return info;
+}
+
+}  // namespace N_game

@@ -1,0 +1,130 @@
+#include "app/flow/board/StatePresentExits.h"
+
+#include "app/events/GameEventData.h"
+#include "app/flow/run/StateDemoEndFlow.h"
+#include "app/flow/run/StateMap.h"
+#include "app/flow/run/StateRunReview.h"
+#include "app/flow/run/StateWheelOfWoes.h"
+#include "app/input/Control.h"
+#include "menus/front/Transition.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleMan.h"
+
+namespace N_game {
+
+StatePresentExits::StatePresentExits() {
+  addChild<StatePresentExitsPegTally>();
+  addChild<StatePresentExitsMonsterRoundEndBuffEffects>();
+}
+
+void StatePresentExits::onEnter(const EventArgs&) {
+  _death.reset();
+  fire(E_GameEvent::EGE_ExitsRequested);
+  Control::setActionSet("In-game");
+}
+
+void StatePresentExits::update() {
+  if (_death.isRunning() && _death.ends(frameTime())) {
+    stateMachine().goToState<StateDemoEndFlow>(false);
+  }
+}
+
+bool StatePresentExits::onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) {
+  switch (event) {
+    case E_ApplicationEvent::EAE_ExitPresentationCompleted:
+      beginExitShot();
+      return true;
+    case E_ApplicationEvent::EAE_ExitSelected:
+      leaveBy(args.get<MapRoom::E_Exit>());
+      return true;
+    case E_ApplicationEvent::EAE_ReloadForCloudSaveReconciliation:
+      reloadForCloudSave(stateMachine());
+      return true;
+    case E_ApplicationEvent::EAE_HeroHitZeroHealth:
+      if (!_death.isRunning() && diesAtZeroHealth()) _death.start(deadAtZeroTime);
+      return true;
+    default:
+      return false;
+  }
+}
+
+void StatePresentExits::beginExitShot() {
+  fire(E_GameEvent::EGE_TutorialRequested,
+       TutorialRequestedData{.type = E_TutorialType::AfterExitsPresented});
+  fire(E_GameEvent::EGE_RoundBeginning);
+  fire(E_GameEvent::EGE_RoundBeginning_BuffEffectApplication);
+  fire(E_GameEvent::EGE_PostBuffApplication);
+}
+
+void StatePresentExits::leaveBy(MapRoom::E_Exit exit) {
+  fire(E_GameEvent::EGE_RoundEnding);
+  Control::setActionSet("NoInput");
+  if (hasRoundEndBuffEffects()) {
+    stateMachine().goToState<StatePresentExitsMonsterRoundEndBuffEffects>(exit);
+  } else {
+    stateMachine().goToState<StatePresentExitsPegTally>(exit);
+  }
+}
+
+void StatePresentExitsMonsterRoundEndBuffEffects::onEnter(const EventArgs& args) {
+  StateRoundEndBuffEffects::onEnter(args);
+  _selectedExit = args.get<MapRoom::E_Exit>();
+}
+
+void StatePresentExitsMonsterRoundEndBuffEffects::onCompletion() {
+  stateMachine().goToState<StatePresentExitsPegTally>(_selectedExit);
+}
+
+void StatePresentExitsPegTally::onEnter(const EventArgs& args) {
+  _selectedExit = args.get<MapRoom::E_Exit>();
+  _awaitingGamePresentation = _tallyComplete = false;
+}
+
+bool StatePresentExitsPegTally::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {
+  switch (event) {
+    case E_ApplicationEvent::EAE_GameScorePresentationCompleted:
+      fire(E_GameEvent::EGE_PegTallyComplete, PegTallyCompleteData{.isBoardExitTally = true});
+      _tallyComplete = true;
+      if (!_awaitingGamePresentation) startTransition();
+      return true;
+    case E_ApplicationEvent::EAE_ExclusivePresentationStarted:
+      _awaitingGamePresentation = true;
+      return true;
+    case E_ApplicationEvent::EAE_PresentationsComplete:
+      _awaitingGamePresentation = false;
+      if (_tallyComplete) startTransition();
+      return true;
+    case E_ApplicationEvent::EAE_TransitionStarted:
+      finishBoard();
+      return true;
+    default:
+      return false;
+  }
+}
+
+void StatePresentExitsPegTally::startTransition() {
+  Transition::singleton()->enter(false);
+  fire(E_UIEvent::WallsExitRequested);
+}
+
+// The curtain is closed. Leaving a world's last room leads into the next world.
+void StatePresentExitsPegTally::finishBoard() {
+  Profile& profile = *Profile::singleton();
+  const int world = profile.currentWorldIndex();
+  profile.finishLevel(_selectedExit);
+
+  if (!profile.allPrerunTutorialsCompleteOrOverriden()) {
+    profile.setFirstRunTutorialComplete();
+    fire(E_UIEvent::StartRunMapUIRequested);
+    stateMachine().goToState<StateMap>();
+  } else if (profile.readyForRunReview()) {
+    stateMachine().goToState<StateRunReview>(RunReviewStartedData{});
+  } else if (RuleMan::isWheelOfWoesEnabled() && profile.currentWorldIndex() > world) {
+    stateMachine().goToState<StateWheelOfWoes>();
+  } else {
+    fire(E_UIEvent::MapUIRequested);
+    stateMachine().goToState<StateMap>();
+  }
+}
+
+}  // namespace N_game

@@ -1,0 +1,81 @@
+#include "app/flow/board/StateResolution.h"
+
+#include "app/events/GameEventData.h"
+#include "app/flow/board/BoardFlow.h"
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/board/StateRoundIntro.h"
+#include "app/flow/run/StateDemoEndFlow.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
+#include "presentation/sound/AudioMan.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+
+namespace N_game {
+namespace {
+
+bool isOutOfTurns() {
+  const ObjectMan::Pegs pegs = ObjectMan::getPegs();
+  const bool isOneAlive = std::any_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
+    return peg->isDefeatRequiredToExit() && peg->health() > 0;
+  });
+  const int round = Profile::singleton()->getCurrentRoundIndex();
+  return isOneAlive && RuleMan::anyActiveRule([&](const RuleDefinition& rule) {
+           return rule.turnLimitToWin > 0 && round >= rule.turnLimitToWin;
+         });
+}
+
+}  // namespace
+
+StateResolution::StateResolution() {
+  addChild<StatePresentPegTally>();
+  addChild<StatePresentMonsterRoundEndBuffEffects>();
+}
+
+void StateResolution::onEnter(const EventArgs&) {
+  _scarabsFlying = 0;
+  _isScorePresentationComplete = false;
+}
+
+void StateResolution::start() {
+  fire(E_GameEvent::EGE_RoundEnding);
+  if (hasRoundEndBuffEffects()) {
+    stateMachine().goToState<StatePresentMonsterRoundEndBuffEffects>();
+  } else {
+    stateMachine().goToState<StatePresentPegTally>();
+  }
+}
+
+void StateResolution::update() {
+  if (!_isScorePresentationComplete || _scarabsFlying > 0) return;
+  if (isOutOfTurns()) {
+    AudioMan& audio = *AudioMan::singleton();
+    audio.playSFXClip(audio.loseAudienceClip(), 1, 1, 1, true);
+    return stateMachine().goToState<StateDemoEndFlow>(false);
+  }
+  stateMachine().goToState<StateRoundIntro>(RoundIntroInfo{.nextState = typeid(StatePlaying)});
+}
+
+bool StateResolution::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {
+  switch (event) {
+    case E_ApplicationEvent::EAE_GameScorePresentationCompleted:
+      _isScorePresentationComplete = true;
+      fire(E_GameEvent::EGE_PegTallyComplete, PegTallyCompleteData{.isBoardExitTally = false});
+      return true;
+    case E_ApplicationEvent::EAE_GameScarabFlightStarted:
+      ++_scarabsFlying;
+      return true;
+    case E_ApplicationEvent::EAE_GameScarabFlightCompleted:
+      _scarabsFlying = std::max(0, _scarabsFlying - 1);
+      return true;
+    default:
+      return false;
+  }
+}
+
+void StatePresentMonsterRoundEndBuffEffects::onCompletion() {
+  stateMachine().goToState<StatePresentPegTally>();
+}
+
+}  // namespace N_game

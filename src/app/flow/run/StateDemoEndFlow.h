@@ -1,0 +1,27 @@
+#pragma once
+
+#include "app/flow/ApplicationState.h"
+#include "run/profile/E_Relic.h"
+#include "run/profile/E_RunType.h"
+
+namespace N_game {
+
+// The run is over, won or lost. Behind the closed curtain its result is kept; the review follows.
+class StateDemoEndFlow final : public ApplicationState {
+ protected:
+  void onEnter(const EventArgs& args) override;
+  bool onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) override;
+
+ private:
+  void endRun();
+  void endDailyPuzzle();
+  void finalizeRun();
+  E_Relic grantRelic() const;
+  void backToTitle();
+
+  bool _victoryEnding = false;
+  E_Relic _relicUnlocked = E_Relic::INVALID;
+  E_RunType _runType = E_RunType::INVALID;
+};
+
+}  // namespace N_game

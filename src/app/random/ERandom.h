@@ -1,0 +1,23 @@
+#pragma once
+
+#include "app/random/StatefulRandom.h"
+
+namespace N_application {
+
+// The engine's unseeded random in a generator's clothes.
+class ERandom final : public StatefulRandom {
+ public:
+  static ERandom Default;
+
+  void SetSeed(std::uint64_t seed) override;
+  std::uint64_t Next() override;
+  int Range(int min, int max) override;
+  float Range(float min, float max) override;  // both ends can be drawn
+
+  // It has no state to keep: these throw.
+  flatbuffers::Offset<N_saveData::StatefulRandomData> serialize(
+      flatbuffers::FlatBufferBuilder& builder) const override;
+  void deserialize(const N_saveData::StatefulRandomData* saved) override;
+};
+
+}  // namespace N_application

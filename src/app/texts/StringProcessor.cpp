@@ -1,0 +1,61 @@
+#include "app/texts/StringProcessor.h"
+
+#include <array>
+#include <charconv>
+
+#include "app/input/Control.h"
+
+namespace N_game {
+namespace {
+
+constexpr std::string_view actionMark = "##";
+constexpr std::string_view deviceMark = "$$$";
+
+E_Device takeDevice(std::string& text) {
+  E_Device device = Control::getLastActiveDevice();
+  if (!text.starts_with(deviceMark)) return device;
+  const std::string name = text.substr(deviceMark.size(), 3);
+  if (name == "KBM") device = E_Device::KeyboardMouse;
+  if (name == "CON") device = E_Device::Controller;
+  if (name == "TCH") device = E_Device::Touch;
+  text.erase(0, deviceMark.size() + 3);
+  return device;
+}
+
+}  // namespace
+
+std::string StringProcessor::process(std::string text) {
+  const E_Device device = takeDevice(text);
+  std::size_t start = 0;
+  while ((start = text.find(actionMark, start)) != std::string::npos) {
+    const std::size_t name = start + actionMark.size();
+    const std::size_t nameEnd = text.find(actionMark, name);
+    if (nameEnd == std::string::npos) break;
+    const std::size_t end = nameEnd + actionMark.size();
+    const std::string glyph =
+        Control::getDeviceActionGlyph(device, text.substr(name, nameEnd - name));
+    if (glyph.empty()) {
+      start = end;
+    } else {
+      text.replace(start, end - start, glyph);
+      start += glyph.size();
+    }
+  }
+  return text;
+}
+
+std::string StringProcessor::fill(std::string text, const std::string& value) {
+  for (std::size_t at = text.find('^'); at != std::string::npos;
+       at = text.find('^', at + value.size())) {
+    text.replace(at, 1, value);
+  }
+  return text;
+}
+
+std::string StringProcessor::decimal(float number) {
+  std::array<char, 64> text;
+  const auto end = std::to_chars(text.begin(), text.end(), number, std::chars_format::fixed).ptr;
+  return {text.begin(), end};
+}
+
+}  // namespace N_game

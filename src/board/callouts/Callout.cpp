@@ -1,0 +1,73 @@
+#include "board/callouts/Callout.h"
+
+#include "board/callouts/CalloutMan.h"
+#include "engine/animation/AnimationPlayer.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Random.h"
+#include "engine/text/TextRenderer.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<Callout> registered{"Callout"};
+
+}  // namespace
+
+void Callout::describe(engine::Describe<Callout>& type) {
+  type.base<engine::Component>()
+      .field("replaceTag", &Callout::_replaceTag)
+      .required("text", &Callout::_text)
+      .field("size", &Callout::_size)
+      .field("animation", &Callout::_animation)
+      .field("constrainingBounds", &Callout::_constrainingBounds)
+      .field("needsRadialJitter", &Callout::_needsRadialJitter)
+      .field("needsVerticalJitter", &Callout::_needsVerticalJitter)
+      .check<&Callout::check>();
+}
+
+void Callout::check(const engine::Value& where) const {
+  if (!_animation) return;
+  const auto& clips = _animation->clips();
+  if (clips.empty() || clips.front()->loops) where.fail("a callout needs a clip that ends");
+}
+
+void Callout::onCreated() {
+  setSize(_size);
+  const CalloutMan* man = CalloutMan::singleton();
+  if (!man) return;
+  engine::Random& random = engine::services().random;
+  if (_needsRadialJitter) {
+    object().setAngle(random.range(-1.0f, 1.0f) * man->radialJitterMaxAngle());
+  }
+  if (_needsVerticalJitter) {
+    const float drop = random.unit() * man->verticalJitterMaxDistance();
+    object().setPosition(object().position() - engine::Vec3(0, drop, 0));
+  }
+}
+
+void Callout::setSize(E_Size size) {
+  _size = size;
+  const CalloutMan* man = CalloutMan::singleton();
+  if (!man) return;
+  _text->setSize(size == E_Size::Normal ? man->heroCalloutSize() : man->monsterCalloutSize());
+}
+
+void Callout::setText(const std::string& message) {
+  if (_replaceTag.empty()) return;
+  std::string text = _text->text();
+  for (std::size_t at = text.find(_replaceTag); at != text.npos;
+       at = text.find(_replaceTag, at + message.size())) {
+    text.replace(at, _replaceTag.size(), message);
+  }
+  _text->setText(std::move(text));
+}
+
+void Callout::play() {
+  if (_animation) _animation->playDefault();
+}
+
+void Callout::onLateFrame(float) {
+  if (_animation && !_animation->isPlaying()) object().destroy();
+}
+
+}  // namespace N_game

@@ -1,0 +1,200 @@
+#include "board/callouts/CalloutMan.h"
+
+#include "app/events/GameEventData.h"
+#include "app/texts/StringProcessor.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/callouts/Callout.h"
+#include "board/pegs/PegState.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
+#include "hud/board/UIHeroModel.h"
+#include "run/definitions/GameParams.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<CalloutMan> registered{"CalloutMan"};
+
+std::string withPlus(float change) {
+  return (change > 0 ? "+" : "") + StringProcessor::decimal(change);
+}
+
+engine::Vec3 placeOverPeg(const BoardActor& actor) {
+  engine::SceneObject* anchor = actor.object().findChild("CalloutAnchor");
+  return (anchor ? *anchor : actor.object()).worldPosition();
+}
+
+engine::Vec3 keptWithin(const Callout::Bounds& bounds, engine::Vec3 position) {
+  if (bounds == Callout::Bounds{}) return position;
+  const auto [x, y, width, height] = bounds;
+  return {std::clamp(position.x, x, x + width), std::clamp(position.y, y, y + height), position.z};
+}
+
+// While the hero waits in the launcher its body lies elsewhere: what is seen is the model.
+engine::Vec3 placeOverHero(const engine::Template& callout) {
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  if (!hero) return {};
+  const engine::Vec3 body = hero->object().worldPosition();
+  const engine::SceneObject* anchor = hero->calloutAnchor();
+  const engine::Vec3 place = anchor ? anchor->worldPosition() : body;
+  const HeroModel* model = ObjectMan::getHeroModel();
+  if (!model) return place;
+  if (model->isInBallista()) return place - body + model->object().worldPosition();
+  const auto* prototype = callout.prototype().get<Callout>();
+  return prototype ? keptWithin(prototype->getConstrainingBounds(), place) : place;
+}
+
+engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
+  if (actor.peg()) return placeOverPeg(actor);
+  return actor.hero() ? placeOverHero(callout) : engine::Vec3{0};
+}
+
+}  // namespace
+
+void CalloutMan::describe(engine::Describe<CalloutMan>& type) {
+  using Self = CalloutMan;
+  type.base<engine::Component>()
+      .field("heroCalloutSize", &Self::_heroCalloutSize)
+      .field("monsterCalloutSize", &Self::_monsterCalloutSize)
+      .field("radialJitterMaxAngle", &Self::_radialJitterMaxAngle)
+      .field("verticalJitterMaxDistance", &Self::_verticalJitterMaxDistance)
+      .field("pegScoreCallout", &Self::_pegScoreCallout)
+      .field("pegScoreCalloutScarabPowered", &Self::_pegScoreCalloutScarabPowered)
+      .field("heroHealthUpCallout", &Self::_heroHealthUpCallout)
+      .field("heroHealthDownCallout", &Self::_heroHealthDownCallout)
+      .field("heroManaUpCallout", &Self::_heroManaUpCallout)
+      .field("heroManaDownCallout", &Self::_heroManaDownCallout)
+      .field("heroXPUpCallout", &Self::_heroXPUpCallout)
+      .field("heroPoisonHealthDownCallout", &Self::_heroPoisonHealthDownCallout)
+      .field("heroBleedHealthDownCallout", &Self::_heroBleedHealthDownCallout)
+      .field("heroShockHealthDownCallout", &Self::_heroShockHealthDownCallout)
+      .field("heroEvadedCallout", &Self::_heroEvadedCallout)
+      .field("heroLevelUpCallout", &Self::_heroLevelUpCallout)
+      .field("heroChallengeCompletedCallout", &Self::_heroChallengeCompletedCallout)
+      .field("heroChallengeFailedCallout", &Self::_heroChallengeFailedCallout)
+      .field("enemyHealthUpCallout", &Self::_enemyHealthUpCallout)
+      .field("enemyHealthDownCallout", &Self::_enemyHealthDownCallout)
+      .field("enemyPoisonHealthDownCallout", &Self::_enemyPoisonHealthDownCallout)
+      .field("enemyBleedHealthDownCallout", &Self::_enemyBleedHealthDownCallout)
+      .field("enemyShockHealthDownCallout", &Self::_enemyShockHealthDownCallout)
+      .field("immuneCallout", &Self::_immuneCallout);
+}
+
+void CalloutMan::onEnabled() {
+  _events.join<&CalloutMan::onActorHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
+  _events.join<&CalloutMan::onActorManaModified>(E_GameEvent::EGE_ActorManaModified, this);
+  _events.join<&CalloutMan::onHeroEvaded>(E_GameEvent::EGE_HeroEvaded, this);
+  _events.join<&CalloutMan::onHeroXpModified>(E_GameEvent::EGE_HeroXpModified, this);
+}
+
+// --- Showing
+
+Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& position,
+                           const std::string& message) {
+  if (!callout || !_singleton || GameParams::disableCallouts()) return nullptr;
+  auto* shown =
+      engine::current().instantiate(*callout, position, engine::noRotation).get<Callout>();
+  if (!shown) return nullptr;
+  if (!message.empty()) shown->setText(message);
+  shown->play();
+  return shown;
+}
+
+Callout* CalloutMan::spawnCallout(const engine::Template* callout, BoardActor* actor,
+                                  const std::string& message) {
+  if (!callout || !actor) return nullptr;
+  Callout* shown = spawn(callout, placeOver(*actor, *callout), message);
+  const bool isMonster = actor->peg() && actor->peg()->isMonster();
+  if (shown && isMonster) shown->setSize(Callout::E_Size::Monster);
+  return shown;
+}
+
+Callout* CalloutMan::spawnUIHeroCallout(const engine::Template* callout, E_ResourceBarType barType,
+                                        const std::string& message) {
+  const engine::SceneObject* hero = ObjectMan::getUIHero();
+  const auto* model = hero ? hero->get<UIHeroModel>() : nullptr;
+  if (!model || GameParams::disableUIHeroCallouts()) return nullptr;
+  const engine::SceneObject& anchor = model->anchorOf(barType);
+  Callout* shown = spawn(callout, anchor.worldPosition(), message);
+  if (shown) shown->object().setLayerOfAll(anchor.layer());  // the camera that shows the panel
+  return shown;
+}
+
+Callout* CalloutMan::spawnPegScore(const engine::Vec3& position, int value, bool scarabPowered) {
+  if (!_singleton) return nullptr;
+  return spawn(
+      scarabPowered ? _singleton->_pegScoreCalloutScarabPowered : _singleton->_pegScoreCallout,
+      position, "+" + std::to_string(value));
+}
+
+Callout* CalloutMan::spawnGoldScore(const engine::Vec3& position, int value) {
+  return spawnPegScore(position, value, false);
+}
+
+Callout* CalloutMan::spawnHeroLevelUpCallout() {
+  if (!_singleton) return nullptr;
+  return spawnCallout(_singleton->_heroLevelUpCallout, ObjectMan::getHeroActor(), "");
+}
+
+Callout* CalloutMan::spawnChallengeCompletedCallout(bool isSuccess) {
+  if (!_singleton) return nullptr;
+  return spawnCallout(isSuccess ? _singleton->_heroChallengeCompletedCallout
+                                : _singleton->_heroChallengeFailedCallout,
+                      ObjectMan::getHeroActor(), "");
+}
+
+Callout* CalloutMan::spawnImmuneCallout(BoardActor& target) {
+  return _singleton ? spawnCallout(_singleton->_immuneCallout, &target, "") : nullptr;
+}
+
+// --- Events
+
+const engine::Template* CalloutMan::calloutFor(const ActorHealthModifiedData& change,
+                                               bool isHero) const {
+  switch (change.damageType) {
+    case E_DamageType::Shock:
+      return isHero ? _heroShockHealthDownCallout : _enemyShockHealthDownCallout;
+    case E_DamageType::Bleed:
+      return isHero ? _heroBleedHealthDownCallout : _enemyBleedHealthDownCallout;
+    case E_DamageType::Poison:
+      return isHero ? _heroPoisonHealthDownCallout : _enemyPoisonHealthDownCallout;
+    default:
+      if (change.delta > 0) return isHero ? _heroHealthUpCallout : _enemyHealthUpCallout;
+      return isHero ? _heroHealthDownCallout : _enemyHealthDownCallout;
+  }
+}
+
+void CalloutMan::onActorHealthModified(const EventArgs& args) {
+  const auto& change = args.get<ActorHealthModifiedData>();
+  const BoardActor* target = change.target.get();
+  if (!target) return;
+  if (target->hero()) {
+    if (change.reason == E_HealthModificationReason::GameInit) return;
+    spawnUIHeroCallout(calloutFor(change, true), E_ResourceBarType::HEALTH, withPlus(change.delta));
+    return;
+  }
+  const PegState* peg = target->peg();
+  if (!peg || !peg->isMonster() || !peg->definition()->needsCalloutOnHealthModified) return;
+  spawn(calloutFor(change, false), target->object().worldPosition(),
+        StringProcessor::decimal(change.delta));
+}
+
+void CalloutMan::onActorManaModified(const EventArgs& args) {
+  const auto& change = args.get<ActorManaModifiedData>();
+  if (change.reason == E_ManaModificationReason::GameInit) return;
+  spawnUIHeroCallout(change.delta > 0 ? _heroManaUpCallout : _heroManaDownCallout,
+                     E_ResourceBarType::MANA, withPlus(change.delta));
+}
+
+void CalloutMan::onHeroEvaded() { spawnCallout(_heroEvadedCallout, ObjectMan::getHeroActor(), ""); }
+
+void CalloutMan::onHeroXpModified(const EventArgs& args) {
+  const auto& change = args.get<HeroXpModifiedData>();
+  if (change.delta <= 0 || change.source == E_Source::ES_GameInit) return;
+  spawnUIHeroCallout(_heroXPUpCallout, E_ResourceBarType::XP, "+" + std::to_string(change.delta));
+}
+
+}  // namespace N_game

@@ -1,0 +1,85 @@
+#include "board/events/Trigger.h"
+
+#include "board/events/Condition.h"
+#include "engine/system/Log.h"
+#include "heroes/actions/Action.h"
+#include "run/definitions/GameParams.h"
+#include "save/Each.h"
+#include "save_generated.h"
+
+namespace N_game {
+namespace {
+
+std::string nameOf(const engine::Asset* asset) { return asset ? asset->name() : ""; }
+
+template <class T>
+const T* found(const T* asset, std::string_view what, std::string_view name) {
+  if (!asset) {
+    engine::log().error("A saved trigger names the " + std::string(what) + " \"" +
+                        std::string(name) + "\", which is gone");
+  }
+  return asset;
+}
+
+E_BoardEvent boardEventOf(std::uint32_t saved) {
+  const bool isKnown = saved < engine::enumMembers<E_BoardEvent>().size();
+  return isKnown ? static_cast<E_BoardEvent>(saved) : E_BoardEvent::INVALID;
+}
+
+}  // namespace
+
+void Trigger::describe(engine::Describe<Trigger>& type) {
+  type.required("boardEvent", &Trigger::boardEvent)
+      .required("condition", &Trigger::condition)
+      .required("actions", &Trigger::actions)
+      .field("shouldBeExclusiveWithinBlock", &Trigger::shouldBeExclusiveWithinBlock)
+      .field("refreshEventContextOnTrigger", &Trigger::refreshEventContextOnTrigger);
+}
+
+void TriggerBlock::describe(engine::Describe<TriggerBlock>& type) {
+  type.required("id", &TriggerBlock::id).required("triggers", &TriggerBlock::triggers);
+}
+
+// Conditions and actions are saved by name: a saved board plays them as they are by then.
+flatbuffers::Offset<N_saveData::TriggerSaveData> Trigger::serialize(
+    flatbuffers::FlatBufferBuilder& builder) const {
+  std::vector<std::string> names;
+  for (const Action* action : actions) names.push_back(nameOf(action));
+  return N_saveData::CreateTriggerSaveData(
+      builder, static_cast<std::uint32_t>(boardEvent), builder.CreateString(nameOf(condition)),
+      builder.CreateVectorOfStrings(names), shouldBeExclusiveWithinBlock,
+      refreshEventContextOnTrigger);
+}
+
+Trigger Trigger::deserialize(const N_saveData::TriggerSaveData& saved) {
+  Trigger trigger;
+  trigger.boardEvent = boardEventOf(saved.BoardEvent());
+  const std::string_view condition = flatbuffers::GetStringView(saved.Condition());
+  trigger.condition = found(GameParams::getCondition(condition), "condition", condition);
+  for (const flatbuffers::String* name : N_saveData::each(saved.Actions())) {
+    const std::string_view action = name->string_view();
+    trigger.actions.push_back(found(GameParams::getAction(action), "action", action));
+  }
+  trigger.shouldBeExclusiveWithinBlock = saved.ShouldBeExclusiveWithinBlock();
+  trigger.refreshEventContextOnTrigger = saved.RefreshEventContextOnTrigger();
+  return trigger;
+}
+
+flatbuffers::Offset<N_saveData::TriggerBlockSaveData> TriggerBlock::serialize(
+    flatbuffers::FlatBufferBuilder& builder) const {
+  std::vector<flatbuffers::Offset<N_saveData::TriggerSaveData>> stored;
+  for (const Trigger& trigger : triggers) stored.push_back(trigger.serialize(builder));
+  return N_saveData::CreateTriggerBlockSaveDataDirect(builder, id.c_str(), &stored, level);
+}
+
+TriggerBlock TriggerBlock::deserialize(const N_saveData::TriggerBlockSaveData& saved) {
+  TriggerBlock block;
+  block.id = flatbuffers::GetString(saved.Id());
+  for (const auto* trigger : N_saveData::each(saved.Triggers())) {
+    block.triggers.push_back(Trigger::deserialize(*trigger));
+  }
+  block.level = saved.Level();
+  return block;
+}
+
+}  // namespace N_game

@@ -1,0 +1,13 @@
+#include "board/pegs/PegProvisioner.h"
+
+#include "run/definitions/GameParams.h"
+
+namespace N_game {
+
+SpawnAllotment PegProvisioner::getSpawnAllotment(int roomIndex, E_RunType, bool isChaos) {
+  const GameDefinition& game = GameParams::definition();
+  return {GameParams::getMonsterPointsForRoom(roomIndex, isChaos), game.healthPointsPerBoard,
+          game.manaPointsPerBoard};
+}
+
+}  // namespace N_game

@@ -1,0 +1,185 @@
+#include "heroes/stats/Stat.h"
+
+#include <sstream>
+
+#include "heroes/stats/StatModifier.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+#include "save/Each.h"
+#include "save_generated.h"
+
+namespace N_game {
+namespace {
+
+bool counts(const StatModifierInstance& modifier) {
+  const E_Relic relic = modifier.requiresRelic;
+  if (relic == E_Relic::INVALID) return true;
+  const bool isRelic =
+      relic > E_Relic::INVALID && relic < E_Relic::COUNT;  // a save may name others
+  const Profile* profile = Profile::singleton();
+  return isRelic && profile && profile->hasActiveRun() &&
+         profile->activeRunType() == E_RunType::Normal && profile->isRelicActive(relic);
+}
+
+// Each rule may strengthen all monsters from the start; the steepest growth of all counts.
+float monsterValue(float base, float level) {
+  float value = base;
+  float growth = GameParams::definition().enemyLevelStatMultiplier;
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    const float more = rule.enemyStartingStatMultiplier;
+    if (more > 0) value = value + more * value;
+    growth = std::max(growth, rule.enemyLevelMultiplierOverride);
+  });
+  return value + value * growth * level;
+}
+
+const char* textOrNone(const std::string& text) { return text.empty() ? nullptr : text.c_str(); }
+
+}  // namespace
+
+void Stat::describe(engine::Describe<Stat>& type) {
+  type.field("IDstring", &Stat::_IDstring)
+      .field("type", &Stat::_type)
+      .field("baseValue", &Stat::_baseValue)
+      .field("progressionType", &Stat::_progressionType)
+      .field("simpleMultiplyFactor", &Stat::_simpleMultiplyFactor);
+}
+
+// --- Values
+
+// The products stand in an order that seeds rely on, since the result is rounded down.
+float Stat::calculateStartingValue(int level) const {
+  const auto l = static_cast<float>(level);
+  const float base = _baseValue;
+  switch (_progressionType) {
+    case E_ProgressionType::SimpleMultiply:
+      return base * std::pow(_simpleMultiplyFactor, l);
+    case E_ProgressionType::MonsterScale:
+      return monsterValue(base, l);
+    case E_ProgressionType::HeroScale:
+      return GameParams::definition().heroLevelStatMultiplier * base * l + base;
+    case E_ProgressionType::LinearAddition:
+      return _simpleMultiplyFactor * l + base;
+    case E_ProgressionType::HeroSkillScale:
+      return GameParams::definition().heroSkillStatMultiplier * base * l + base;
+    default:
+      return base;
+  }
+}
+
+float Stat::getPartiallyModifiedValue(float value, bool filterToIncludeBaseValues,
+                                      StatModifierInstance::E_Type modsToConsider) const {
+  for (const StatModifierInstance& modifier : _modifiers) {
+    if (filterToIncludeBaseValues && !modifier.includedInBaseValue) continue;
+    if (modifier.type != modsToConsider || !counts(modifier)) continue;
+    if (modsToConsider == StatModifierInstance::E_Type::Additive) value += modifier.value;
+    if (modsToConsider == StatModifierInstance::E_Type::Multiplicative) value *= modifier.value;
+  }
+  return value;
+}
+
+// Whatever the order they came in, what adds goes before what multiplies.
+float Stat::getModifiedValue(float value, bool filterToIncludeBaseValues) const {
+  using Type = StatModifierInstance::E_Type;
+  value = getPartiallyModifiedValue(value, filterToIncludeBaseValues, Type::Additive);
+  return getPartiallyModifiedValue(value, filterToIncludeBaseValues, Type::Multiplicative);
+}
+
+float Stat::getNonFlooredValue(int level) const {
+  return getModifiedValue(calculateStartingValue(level), false);
+}
+
+float Stat::getBaseValuePlusFlaggedModifiers(int level) const {
+  return std::floor(getModifiedValue(calculateStartingValue(level), true));
+}
+
+bool Stat::isStatBuffed(int level) const {
+  return getValue(level) > getBaseValuePlusFlaggedModifiers(level);
+}
+bool Stat::isStatDebuffed(int level) const {
+  return getValue(level) < getBaseValuePlusFlaggedModifiers(level);
+}
+
+// --- Modifiers
+
+// A rule that sets the hero's greatest health allows no change of it.
+void Stat::addModifier(const StatModifier& modifier, int level, bool includedInBaseValue) {
+  const auto forbids = [&](const RuleDefinition& rule) {
+    return modifier.value().type() == E_Type::MaxHealth && rule.heroMaxHealthOverride &&
+           rule.heroMaxHealthOverride->getValue(0) > 0;
+  };
+  if (RuleMan::anyActiveRule(forbids)) return;
+  _modifiers.push_back(modifier.getModifierInstance(level, includedInBaseValue));
+}
+
+void Stat::removeModifier(std::string_view modifierId, int level) {
+  const auto first =
+      std::find_if(_modifiers.begin(), _modifiers.end(), [&](const StatModifierInstance& modifier) {
+        return modifier.level == level && modifier.id == modifierId;
+      });
+  if (first != _modifiers.end()) _modifiers.erase(first);
+}
+
+void Stat::removeModifierAllByID(std::string_view modifierId) {
+  std::erase_if(_modifiers,
+                [&](const StatModifierInstance& modifier) { return modifier.id == modifierId; });
+}
+
+std::string Stat::ToString(int level) const {
+  std::ostringstream text;
+  text << engine::enumName(_type) << " (" << _baseValue << " -> " << getValue(level) << ")\n";
+  for (const StatModifierInstance& modifier : _modifiers) {
+    const bool multiplies = modifier.type == StatModifierInstance::E_Type::Multiplicative;
+    const char* sign = multiplies ? "x" : modifier.value > 0 ? "+" : "";
+    text << " " << modifier.id << "\n  Lv." << modifier.level << " => " << sign << modifier.value
+         << "\n";
+  }
+  return text.str();
+}
+
+// --- Saves
+
+flatbuffers::Offset<N_saveData::StatModifierSaveData> StatModifierInstance::serialize(
+    flatbuffers::FlatBufferBuilder& builder) const {
+  return N_saveData::CreateStatModifierSaveDataDirect(
+      builder, textOrNone(id), static_cast<std::uint32_t>(type), value,
+      static_cast<std::uint32_t>(level), includedInBaseValue, static_cast<int>(requiresRelic));
+}
+
+StatModifierInstance StatModifierInstance::deserialize(
+    const N_saveData::StatModifierSaveData& saved) {
+  return {flatbuffers::GetString(saved.Id()),
+          static_cast<E_Type>(saved.Type()),
+          saved.Value(),
+          static_cast<int>(saved.Level()),
+          saved.IncludedInBaseValue(),
+          static_cast<E_Relic>(saved.RequiresRelic())};
+}
+
+flatbuffers::Offset<N_saveData::StatSaveData> Stat::serialize(
+    flatbuffers::FlatBufferBuilder& builder) const {
+  std::vector<flatbuffers::Offset<N_saveData::StatModifierSaveData>> modifiers;
+  for (const StatModifierInstance& modifier : _modifiers) {
+    modifiers.push_back(modifier.serialize(builder));
+  }
+  return N_saveData::CreateStatSaveDataDirect(
+      builder, textOrNone(_IDstring), static_cast<std::uint32_t>(_type), _baseValue,
+      modifiers.empty() ? nullptr : &modifiers, static_cast<std::uint32_t>(_progressionType),
+      _simpleMultiplyFactor);
+}
+
+void Stat::deserialize(const N_saveData::StatSaveData& saved) {
+  _IDstring = flatbuffers::GetString(saved.Id());
+  _type = static_cast<E_Type>(saved.Type());
+  _baseValue = saved.BaseValue();
+  _modifiers.clear();
+  for (const auto* modifier : N_saveData::each(saved.Modifiers())) {
+    _modifiers.push_back(StatModifierInstance::deserialize(*modifier));
+  }
+  _progressionType = static_cast<E_ProgressionType>(saved.ProgressionType());
+  _simpleMultiplyFactor = saved.SimpleMultiplyFactor();
+}
+
+}  // namespace N_game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "board/callouts/CalloutMan.h"
+
+namespace N_game {
+
+// The hero on the panel beside the board. It says where callouts about the hero's bars appear.
+class UIHeroModel final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIHeroModel>&);
+  const engine::SceneObject& anchorOf(CalloutMan::E_ResourceBarType bar) const;
+
+ protected:
+  void onCreated() override;
+
+ private:
+  engine::Ref<engine::SceneObject> _calloutAnchor;
+  engine::Ref<engine::SceneObject> _calloutAnchorHealthbar;
+  engine::Ref<engine::SceneObject> _calloutAnchorManabar;
+  engine::Ref<engine::SceneObject> _calloutAnchorXPbar;
+};
+
+}  // namespace N_game

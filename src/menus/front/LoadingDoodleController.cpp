@@ -1,0 +1,30 @@
+#include "menus/front/LoadingDoodleController.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<LoadingDoodleController> registered{"LoadingDoodleController"};
+
+}  // namespace
+
+engine::Ref<LoadingDoodleController> LoadingDoodleController::_singleton;
+
+void LoadingDoodleController::describe(engine::Describe<LoadingDoodleController>& type) {
+  type.base<engine::Component>().required("figure", &LoadingDoodleController::_figure);
+}
+
+void LoadingDoodleController::registerGameEvents() {
+  using Self = LoadingDoodleController;
+  _events.join<&Self::onStartLongLoad>(E_GameEvent::EGE_StartLongLoad, this);
+  _events.join<&Self::onFinishLongLoad>(E_GameEvent::EGE_FinishLongLoad, this);
+}
+
+void LoadingDoodleController::onStartLongLoad() {
+  if (_numActiveTasks++ == 0) _figure->setActive(true);
+}
+
+void LoadingDoodleController::onFinishLongLoad() {
+  if (_numActiveTasks > 0 && --_numActiveTasks == 0) _figure->setActive(false);
+}
+
+}  // namespace N_game

@@ -1,0 +1,110 @@
+#include "menus/front/UIListMenu.h"
+
+#include "app/events/UIEventDispatcher.h"
+#include "app/input/Control.h"
+#include "menus/front/UIListMenuEntry.h"
+#include "physics/world/SimulationTime.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UIListMenu> registered{"UIListMenu"};
+
+constexpr const char* simPauseID = "PauseMenu";
+
+}  // namespace
+
+void UIListMenu::describe(engine::Describe<UIListMenu>& type) {
+  using Self = UIListMenu;
+  type.base<engine::Component>()
+      .required("panel", &Self::_panel)
+      .required("selection", &Self::_selection)
+      .field("menuEntries", &Self::_menuEntries)
+      .field("clickAwayArea", &Self::_clickAwayArea)
+      .field("startingYOffset", &Self::_startingYOffset)
+      .field("yOffsetIncrement", &Self::_yOffsetIncrement)
+      .field("actionSet", &Self::_actionSet)
+      .field("shouldPauseSim", &Self::_shouldPauseSim)
+      .field("optionalOnCompleteEvent", &Self::_optionalOnCompleteEvent)
+      .field("onOpened", &Self::_onOpened)
+      .field("onClosed", &Self::_onClosed)
+      .method("openMenu", &Self::openMenu)
+      .method("closeMenu", &Self::closeMenu);
+}
+
+void UIListMenu::onCreated() {
+  _panel->enterCompletedListeners().add(
+      engine::Delegate<>::to<&UIListMenu::onOpenMenuComplete>(this));
+  _panel->exitCompletedListeners().add(
+      engine::Delegate<>::to<&UIListMenu::onCloseMenuComplete>(this));
+  initializeMenu();
+  setChoosable(false);
+  setClickAwayAreaActive(false);
+}
+
+void UIListMenu::initializeMenu() {
+  _menuEntriesActive.clear();
+  float y = _startingYOffset;
+  for (const auto& entry : _menuEntries) {
+    entry->object().setActive(!entry->ShouldIgnore());
+    if (!entry->object().isActive()) continue;
+    entry->object().setPosition({entry->object().position().x, y, 0});
+    y += _yOffsetIncrement;
+    _menuEntriesActive.push_back(entry);
+  }
+}
+
+void UIListMenu::setChoosable(bool isChoosable) {
+  for (auto* widget : _selection->object().getAllInChildren<engine::Widget>(true)) {
+    widget->setEnabled(isChoosable);
+  }
+  _selection->setEnabled(isChoosable);
+}
+
+void UIListMenu::setClickAwayAreaActive(bool isActive) {
+  if (_clickAwayArea) _clickAwayArea->setActive(isActive);
+}
+
+void UIListMenu::openMenu() {
+  if (_menuOpen) return;
+  initializeMenu();
+  setClickAwayAreaActive(true);
+  _panel->enter();
+  if (!_shouldPauseSim) return;
+  SimulationTime::addTimeScaleModifier(simPauseID, 0);
+  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened, true);
+}
+
+void UIListMenu::onOpenMenuComplete() {
+  _menuOpen = true;
+  setChoosable(true);
+  if (!_actionSet.empty()) Control::pushActionSet(_actionSet);
+  const bool isTouched = Control::getLastActiveDevice() == E_Device::Touch;
+  if (!_selection->selected() && !isTouched) setIndexOfCurrentEntry(0);
+  _onOpened();
+  UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);
+}
+
+void UIListMenu::setIndexOfCurrentEntry(int index) {
+  if (index < 0 || index >= static_cast<int>(_menuEntriesActive.size())) return;
+  _selection->select(_menuEntriesActive[index]->object().get<engine::Widget>());
+}
+
+void UIListMenu::closeMenu() {
+  if (!_menuOpen) return;
+  _menuOpen = false;
+  setChoosable(false);
+  setClickAwayAreaActive(false);
+  if (!_actionSet.empty()) Control::popActionSet();
+  _panel->exit();
+}
+
+void UIListMenu::onCloseMenuComplete() {
+  if (_shouldPauseSim) {
+    SimulationTime::removeTimeScaleModifier(simPauseID);
+    UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);
+  }
+  _onClosed();
+}
+
+}  // namespace N_game

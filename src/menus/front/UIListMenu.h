@@ -1,0 +1,50 @@
+#pragma once
+
+#include "app/events/E_UIEvent.h"
+#include "engine/ui/WidgetSelection.h"
+#include "hud/frame/UIAnimatedPanel.h"
+
+namespace N_game {
+class UIListMenuEntry;
+
+// A panel with choices. They take the player's hands from the end of its entrance to the beginning
+// of its exit. Entries form a column; those that make no sense now are left out.
+class UIListMenu final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIListMenu>&);
+
+  void openMenu();
+  void closeMenu();
+  bool isOpen() const { return _menuOpen; }
+  void setIndexOfCurrentEntry(int index);
+  UIAnimatedPanel& panel() const { return *_panel; }
+
+ protected:
+  void onCreated() override;
+
+ private:
+  void initializeMenu();
+  void setChoosable(bool isChoosable);
+  void setClickAwayAreaActive(bool isActive);
+  void onOpenMenuComplete();
+  void onCloseMenuComplete();
+
+  // Authored
+  engine::Ref<UIAnimatedPanel> _panel;
+  engine::Ref<engine::WidgetSelection> _selection;  // of all widgets in the panel
+  std::vector<engine::Ref<UIListMenuEntry>> _menuEntries;
+  engine::Ref<engine::SceneObject> _clickAwayArea;  // keeps the pointer from all behind the menu
+  float _startingYOffset = 0;
+  float _yOffsetIncrement = -13;
+  std::string _actionSet;  // pushed while the menu is open
+  bool _shouldPauseSim = false;
+  E_UIEvent _optionalOnCompleteEvent = E_UIEvent::INVALID;
+  engine::Calls<> _onOpened;
+  engine::Calls<> _onClosed;
+
+  // Running
+  std::vector<engine::Ref<UIListMenuEntry>> _menuEntriesActive;
+  bool _menuOpen = false;
+};
+
+}  // namespace N_game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/events/E_ApplicationEvent.h"
+#include "engine/data/Calls.h"
+#include "engine/objects/Component.h"
+#include "run/profile/E_RunType.h"
+
+namespace N_game {
+
+// Shows the title's set on the stage, under the game's name. The drapes close before a choice of
+// the player is carried out: the next screen stands before them.
+class UITitleStage final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UITitleStage>&);
+
+  void continueGame() { leave(E_ApplicationEvent::EAE_TitleContinueGame); }
+  void startNewGame(E_RunType runType);
+  void quit() { leave(E_ApplicationEvent::EAE_TitleExit); }
+
+ protected:
+  void onStart() override;
+  void onDestroyed() override;
+
+ private:
+  void leave(E_ApplicationEvent choice);
+  void carryOut();
+
+  engine::Calls<> _onLeave;
+  E_ApplicationEvent _choice = E_ApplicationEvent::EAE_INVALID;
+  E_RunType _runType = E_RunType::INVALID;
+};
+
+}  // namespace N_game

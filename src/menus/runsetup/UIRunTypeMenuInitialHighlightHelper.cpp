@@ -1,0 +1,48 @@
+#include "app/events/Subscriptions.h"
+#include "menus/front/UIListMenu.h"
+#include "run/profile/E_RunType.h"
+
+namespace N_game {
+namespace {
+
+// Opens the run-type menu on the kind of run that the player dealt with last.
+class UIRunTypeMenuInitialHighlightHelper final : public engine::Component {
+ public:
+  using Self = UIRunTypeMenuInitialHighlightHelper;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .required("listMenu", &Self::_listMenu)
+        .method("setInitialHighlight", &Self::setInitialHighlight);
+  }
+
+ protected:
+  void onEnabled() override {
+    for (E_UIEvent event : {E_UIEvent::RunTypeMenuPreOpen, E_UIEvent::TitleLeaderboardRequested,
+                            E_UIEvent::NewRunPromptCanceled}) {
+      _events.join<&Self::onRunTypeMenuPreOpen>(event, this);
+    }
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onRunTypeMenuPreOpen(const EventArgs& args) {
+    if (const E_RunType* runType = args.find<E_RunType>()) _runType = *runType;
+  }
+
+  // The entries stand in the order of E_RunType.
+  void setInitialHighlight() {
+    const bool isPuzzle =
+        _runType == E_RunType::DailyPuzzle || _runType == E_RunType::WeeklyChallenge;
+    _listMenu->setIndexOfCurrentEntry(isPuzzle ? static_cast<int>(_runType) : 0);
+  }
+
+  engine::Ref<UIListMenu> _listMenu;
+  E_RunType _runType = E_RunType::Normal;
+  Subscriptions _events;
+};
+const engine::Registered<UIRunTypeMenuInitialHighlightHelper> registered{
+    "UIRunTypeMenuInitialHighlightHelper"};
+
+}  // namespace
+}  // namespace N_game

@@ -1,0 +1,81 @@
+#include "monsters/floor/ExitRoomJitter.h"
+
+#include "app/events/GameEventDispatcher.h"
+#include "board/ObjectMan.h"
+#include "board/callouts/CalloutMan.h"
+#include "engine/objects/Template.h"
+#include "physics/world/EnginePhysicsObject.h"
+#include "physics/world/SimulationTime.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<ExitRoomJitter> registered{"ExitRoomJitter"};
+
+// Counts while something rests; true once that has lasted too long.
+bool restsTooLong(float& timer, float moved, float least, float limit, float time) {
+  timer = std::abs(moved) < least ? timer + time : 0;
+  return timer > limit;
+}
+
+}  // namespace
+
+void ExitRoomJitter::describe(engine::Describe<ExitRoomJitter>& type) {
+  using Self = ExitRoomJitter;
+  type.base<engine::Component>()
+      .required("physics", &Self::_physics)
+      .field("boostCallout", &Self::_boostCallout)
+      .field("direction", &Self::_direction)
+      .required("impulseStrength", &Self::_impulseStrength)
+      .field("boostSpeed", &Self::_boostSpeed);
+}
+
+void ExitRoomJitter::onEnabled() {
+  using Self = ExitRoomJitter;
+  _events.join<&Self::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
+  _events.join<&Self::onExitsRequested>(E_GameEvent::EGE_ExitsRequested, this);
+  _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedExit, this);
+  _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedFloor, this);
+  _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedFinalePlatform, this);
+}
+
+void ExitRoomJitter::onHeroLaunchStarted() {
+  _lastFramePosition = object().worldPosition();
+  _isTrackingHeroMovement = true;
+}
+
+void ExitRoomJitter::reset() {
+  _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
+  _isTrackingHeroMovement = _isExitRound = false;
+}
+
+void ExitRoomJitter::onFrame(float time) {
+  if (!_isTrackingHeroMovement || !_physics->isEnabled()) return;
+  const float simTime = SimulationTime::getDeltaSimulationTime(time);
+  const engine::Vec3 place = object().worldPosition();
+  const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
+  if (restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, _isExitRound ? 2 : 5,
+                   simTime)) {
+    boost();
+    jitter();
+    _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
+  }
+  if (_isExitRound &&
+      restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, simTime)) {
+    jitter();
+    _timeSinceSubstantialHorizontalMovement = 0;
+  }
+}
+
+void ExitRoomJitter::jitter() { _physics->applyCentralImpulse(_direction * _impulseStrength); }
+
+void ExitRoomJitter::boost() {
+  CalloutMan::spawnCallout(_boostCallout, ObjectMan::getHeroActor(), "");
+  engine::Vec3 velocity = _physics->getLinearVelocity();
+  velocity.y = _boostSpeed;
+  _physics->forceRecreateInternalState();
+  _physics->setLinearVelocity(velocity);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroStuckBoostTriggered);
+}
+
+}  // namespace N_game

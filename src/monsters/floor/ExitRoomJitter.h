@@ -1,0 +1,44 @@
+#pragma once
+
+#include "app/events/Subscriptions.h"
+#include "engine/objects/SceneObject.h"
+
+namespace N_game {
+
+class EnginePhysicsObject;
+
+// Frees a hero that has come to rest in the air, or bounces up and down on one spot for ever.
+class ExitRoomJitter final : public engine::Component {
+ public:
+  static void describe(engine::Describe<ExitRoomJitter>&);
+
+  void jitter();  // aside
+  void boost();   // up
+  void reset();
+
+ protected:
+  void onEnabled() override;
+  void onFrame(float time) override;
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onHeroLaunchStarted();
+  void onExitsRequested() { _isExitRound = true; }
+
+  // Authored
+  engine::Ref<EnginePhysicsObject> _physics;
+  const engine::Template* _boostCallout = nullptr;
+  engine::Vec3 _direction{1, 0, 0};
+  float _impulseStrength = 0;
+  float _boostSpeed = 75;
+
+  // Running
+  engine::Vec3 _lastFramePosition{0};
+  float _timeSinceSubstantialHorizontalMovement = 0;  // in the board's time
+  float _timeSinceSubstantialVerticalMovement = 0;
+  bool _isTrackingHeroMovement = false;
+  bool _isExitRound = false;  // nothing else is left to wait for
+  Subscriptions _events;
+};
+
+}  // namespace N_game

@@ -1,0 +1,111 @@
+#include "physics/world/PhysicsWorld.h"
+
+#include <btBulletDynamicsCommon.h>
+
+#include <stdexcept>
+
+#include "physics/world/PhysicsConstraint.h"
+#include "physics/world/PhysicsExtensions.h"
+#include "physics/world/PhysicsObject.h"
+#include "physics/world/Registry.h"
+
+namespace N_physics {
+namespace {
+
+Registry<PhysicsWorld>& worlds() {
+  static Registry<PhysicsWorld> registry;
+  return registry;
+}
+
+}  // namespace
+
+PhysicsId PhysicsWorld::createWorld() {
+  return worlds().add(std::unique_ptr<PhysicsWorld>(new PhysicsWorld(worlds().claimId()))).id();
+}
+
+PhysicsWorld* PhysicsWorld::find(PhysicsId id) { return worlds().find(id); }
+
+PhysicsWorld& PhysicsWorld::getWorld(PhysicsId id) {
+  PhysicsWorld* world = find(id);
+  if (!world) throw std::logic_error("there is no physics world " + std::to_string(id));
+  return *world;
+}
+
+void PhysicsWorld::freeWorld(PhysicsId id) {
+  if (PhysicsWorld* world = find(id)) world->cleanUp();
+  worlds().remove(id);
+}
+
+void PhysicsWorld::freeAllWorlds() {
+  std::vector<PhysicsId> ids;
+  for (const auto& [id, world] : worlds()) ids.push_back(id);
+  for (const PhysicsId id : ids) freeWorld(id);
+}
+
+PhysicsWorld::PhysicsWorld(PhysicsId id)
+    : _id(id),
+      _broadphase(std::make_unique<btDbvtBroadphase>()),
+      _collisionConfig(std::make_unique<btDefaultCollisionConfiguration>()),
+      _collisionDispatcher(std::make_unique<btCollisionDispatcher>(_collisionConfig.get())),
+      _world(std::make_unique<btDiscreteDynamicsWorld>(
+          _collisionDispatcher.get(), _broadphase.get(), nullptr, _collisionConfig.get())) {
+  const auto onTick = [](btDynamicsWorld* world, btScalar timeStep) {
+    auto& self = *static_cast<PhysicsWorld*>(world->getWorldUserInfo());
+    if (self._collisionProcessor) {
+      self._collisionProcessor(timeStep, *world, *self._collisionDispatcher);
+    }
+  };
+  _world->setInternalTickCallback(onTick, this);
+  _world->setForceUpdateAllAabbs(false);  // only of what can move
+}
+
+PhysicsWorld::~PhysicsWorld() = default;
+
+void PhysicsWorld::cleanUp() {
+  for (PhysicsConstraint* constraint : std::vector(_constraints)) {
+    PhysicsConstraint::freeConstraint(*constraint);
+  }
+  for (PhysicsObject* object : std::vector(_objects)) PhysicsObject::freeObject(*object);
+}
+
+void PhysicsWorld::setGravity(const engine::Vec3& gravity) {
+  _world->setGravity(PhysicsExtensions::convert(gravity));
+}
+
+engine::Vec3 PhysicsWorld::getGravity() const {
+  return PhysicsExtensions::convert(_world->getGravity());
+}
+
+void PhysicsWorld::step(float deltaTime) {
+  for (std::size_t i = 0; i < _kinematicObjects.size(); ++i) {
+    _kinematicObjects[i]->stepKinematics(deltaTime);
+  }
+  _world->stepSimulation(deltaTime, maxSubsteps, substepDuration);
+}
+
+void PhysicsWorld::addPhysicsObject(PhysicsObject& object) {
+  if (auto* kinematic = dynamic_cast<PhysicsKinematicObject*>(&object)) {
+    _kinematicObjects.push_back(kinematic);
+  }
+  _objects.push_back(&object);
+  _world->addRigidBody(&object.rigidBody(), object.collisionGroup(), object.collisionMask());
+}
+
+void PhysicsWorld::removePhysicsObject(PhysicsObject& object) {
+  std::erase(_kinematicObjects, &object);
+  std::erase(_objects, &object);
+  _world->removeRigidBody(&object.rigidBody());
+}
+
+void PhysicsWorld::addPhysicsConstraint(PhysicsConstraint& constraint) {
+  _constraints.push_back(&constraint);
+}
+
+void PhysicsWorld::removePhysicsConstraint(PhysicsConstraint& constraint) {
+  std::erase(_constraints, &constraint);
+}
+
+void PhysicsWorld::setDebugDrawer(btIDebugDraw* drawer) { _world->setDebugDrawer(drawer); }
+void PhysicsWorld::drawDebugInfo() { _world->debugDrawWorld(); }
+
+}  // namespace N_physics

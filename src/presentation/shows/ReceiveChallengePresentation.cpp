@@ -1,0 +1,51 @@
+#include "app/events/GameEventData.h"
+#include "app/events/Subscriptions.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/texts/DKStringTable.h"
+#include "engine/text/TextRenderer.h"
+#include "menus/front/UIListMenu.h"
+#include "run/challenges/ChallengeDefinition.h"
+#include "run/challenges/ChallengeMan.h"
+
+namespace N_game {
+namespace {
+
+// Shows the player a challenge that a dialog has led to. The board goes on when it is put away.
+class ReceiveChallengePresentation final : public engine::Component {
+ public:
+  static void describe(engine::Describe<ReceiveChallengePresentation>& type) {
+    type.base<engine::Component>()
+        .required("banner", &ReceiveChallengePresentation::_banner)
+        .required("challengeText", &ReceiveChallengePresentation::_challengeText);
+  }
+
+ protected:
+  void onCreated() override {
+    _banner->panel().exitCompletedListeners().add(
+        engine::Delegate<>::to<&ReceiveChallengePresentation::onPutAway>(this));
+  }
+  void onEnabled() override {
+    _events.join<&ReceiveChallengePresentation::onReceiveChallengeRequested>(
+        E_GameEvent::EGE_ReceiveChallengeRequested, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onReceiveChallengeRequested(const EventArgs& args) {
+    const auto* challenge = args.get<ReceiveChallengeRequestedData>().challenge;
+    ChallengeMan::singleton()->trackChallenge(challenge);
+    _challengeText->setText(DKStringTable::getEntry(E_StringTable::Scene, challenge->titleId));
+    _banner->openMenu();
+  }
+  void onPutAway() {
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChallengeReceived);
+  }
+
+  engine::Ref<UIListMenu> _banner;
+  engine::Ref<engine::TextRenderer> _challengeText;
+  Subscriptions _events;
+};
+const engine::Registered<ReceiveChallengePresentation> registered{"ReceiveChallengePresentation"};
+
+}  // namespace
+}  // namespace N_game

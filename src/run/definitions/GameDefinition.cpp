@@ -1,0 +1,59 @@
+#include "run/definitions/GameDefinition.h"
+
+#include "engine/objects/Template.h"
+#include "heroes/HeroDefinition.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/buffs/BuffDefinition.h"
+#include "heroes/items/BonusProperty.h"
+#include "heroes/items/ItemDefinition.h"
+#include "run/challenges/ChallengeDefinition.h"
+#include "run/map/NodeDefinition.h"
+#include "run/profile/RelicDefinition.h"
+#include "run/profile/RunParameters.h"
+#include "run/rules/RuleDefinition.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<GameDefinition> registered{"GameDefinition"};
+
+}  // namespace
+
+void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
+  using Self = GameDefinition;
+  type.base<engine::Asset>()
+      .required("heroDefinitions", &Self::heroDefinitions)
+      .field("abilities", &Self::abilities)
+      .field("bonusProperties", &Self::bonusProperties)
+      .field("itemDefinitions", &Self::itemDefinitions)
+      .field("buffDefinitions", &Self::buffDefinitions)
+      .field("relicDefinitions", &Self::relicDefinitions)
+      .field("gameChallengeDefinitions", &Self::gameChallengeDefinitions)
+      .field("achievementChallengeDefinitions", &Self::achievementChallengeDefinitions)
+      .field("ruleDefinitions", &Self::ruleDefinitions)
+      .required("runParameters", &Self::runParameters)
+      .required("tutorialNodeDef", &Self::tutorialNodeDef)
+      .field("newClassTutorialNodeDefs", &Self::newClassTutorialNodeDefs)
+      .required("biomeNodeLists", &Self::biomeNodeLists)
+      .required("eliteRoomsAll", &Self::eliteRoomsAll)
+      .required("eliteRoomsFallback", &Self::eliteRoomsFallback)
+      .field("eliteRoomGiftGiver", &Self::eliteRoomGiftGiver)
+      .field("bossAndSpecialRooms", &Self::bossAndSpecialRooms)
+      .field("introNodeOverrides", &Self::introNodeOverrides)
+      .field("monsterPointsPerRoom", &Self::monsterPointsPerRoom)
+      .field("monsterPointsPerChaosRoom", &Self::monsterPointsPerChaosRoom)
+      .field("healthPointsPerBoard", &Self::healthPointsPerBoard)
+      .field("manaPointsPerBoard", &Self::manaPointsPerBoard)
+      .field("exitHeal", &Self::exitHeal)
+      .field("dropWeightItem", &Self::dropWeightItem)
+      .field("dropWeightAbility", &Self::dropWeightAbility)
+      .field("runReviewPanelCount", &Self::runReviewPanelCount)
+      .field("heroLevelStatMultiplier", &Self::heroLevelStatMultiplier)
+      .field("heroSkillStatMultiplier", &Self::heroSkillStatMultiplier)
+      .field("enemyLevelStatMultiplier", &Self::enemyLevelStatMultiplier)
+      .field("endRoundMonsterEffectPresentationDuration",
+             &Self::endRoundMonsterEffectPresentationDuration)
+      .field("cheatDeathData", &Self::cheatDeathData);
+}
+
+}  // namespace N_game

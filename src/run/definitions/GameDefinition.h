@@ -1,0 +1,63 @@
+#pragma once
+
+#include "run/profile/CheatDeathData.h"
+
+namespace N_game {
+
+class Ability;
+class Action;
+class BonusProperty;
+class BuffDefinition;
+class ChallengeDefinition;
+class Condition;
+class HeroDefinition;
+class NodeDefinition;
+class PegDefinition;
+class RelicDefinition;
+class RuleDefinition;
+class RunParameters;
+
+// The game's tuning, and the definitions that it is made of.
+class GameDefinition final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<GameDefinition>&);
+
+  template <class T>
+  using List = std::vector<const T*>;
+
+  List<HeroDefinition> heroDefinitions;  // by E_Hero
+  List<Ability> abilities;
+  List<BonusProperty> bonusProperties;
+  List<ItemDefinition> itemDefinitions;
+  List<BuffDefinition> buffDefinitions;
+  List<RelicDefinition> relicDefinitions;  // by E_Relic
+  List<ChallengeDefinition> gameChallengeDefinitions;
+  List<ChallengeDefinition> achievementChallengeDefinitions;
+  List<RuleDefinition> ruleDefinitions;
+  List<RunParameters> runParameters;
+
+  const NodeDefinition* tutorialNodeDef = nullptr;
+  List<NodeDefinition> newClassTutorialNodeDefs;     // by hero
+  std::vector<List<NodeDefinition>> biomeNodeLists;  // by biome, then by world
+  List<NodeDefinition> eliteRoomsAll;
+  List<NodeDefinition> eliteRoomsFallback;
+  const NodeDefinition* eliteRoomGiftGiver = nullptr;
+  List<NodeDefinition> bossAndSpecialRooms;
+  List<NodeDefinition> introNodeOverrides;  // the first rooms of every run
+
+  std::vector<int> monsterPointsPerRoom;
+  int monsterPointsPerChaosRoom = 0;
+  int healthPointsPerBoard = 0;
+  int manaPointsPerBoard = 0;
+  int exitHeal = 1;  // for a hero that leaves the board without health
+  int dropWeightItem = 100;
+  int dropWeightAbility = 100;
+  int runReviewPanelCount = 3;
+  float heroLevelStatMultiplier = 0;  // a stat's growth with each level, as a part of it
+  float heroSkillStatMultiplier = 0;
+  float enemyLevelStatMultiplier = 0;
+  float endRoundMonsterEffectPresentationDuration = 1;
+  std::optional<CheatDeathData> cheatDeathData;
+};
+
+}  // namespace N_game

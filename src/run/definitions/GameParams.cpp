@@ -1,0 +1,147 @@
+#include "run/definitions/GameParams.h"
+
+#include "board/events/Condition.h"
+#include "engine/objects/Engine.h"
+#include "heroes/HeroDefinition.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/actions/Action.h"
+#include "heroes/buffs/BuffDefinition.h"
+#include "heroes/items/BonusProperty.h"
+#include "heroes/items/ItemDefinition.h"
+#include "run/challenges/ChallengeDefinition.h"
+#include "run/map/MapGenerationParameters.h"
+#include "run/map/MapParams.h"
+#include "run/map/NodeDefinition.h"
+#include "run/profile/Profile.h"
+#include "run/profile/RunParameters.h"
+#include "run/rules/RuleDefinition.h"
+
+namespace N_game {
+namespace {
+
+template <class T>
+const T* findIn(const std::vector<const T*>& list, std::string_view name) {
+  const auto found =
+      std::find_if(list.begin(), list.end(), [&](const T* a) { return a && a->name() == name; });
+  return found == list.end() ? nullptr : *found;
+}
+
+template <class T>
+const T* at(const std::vector<const T*>& list, int index) {
+  return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : nullptr;
+}
+
+}  // namespace
+
+const GameDefinition* GameParams::_gameDefinition = nullptr;
+const TestDefinition* GameParams::_testDefinition = nullptr;
+
+void GameParams::init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition) {
+  _gameDefinition = gameDefinition;
+  _testDefinition = testDefinition;
+}
+
+const TestDefinition& GameParams::test() {
+  static const TestDefinition allOff;
+  return _testDefinition ? *_testDefinition : allOff;
+}
+
+float GameParams::endRoundMonsterEffectPresentationDuration() {
+  return _gameDefinition->endRoundMonsterEffectPresentationDuration;
+}
+
+const CheatDeathData* GameParams::cheatDeathData() {
+  const auto& data = _gameDefinition->cheatDeathData;
+  return data ? &*data : nullptr;
+}
+
+int GameParams::getMonsterPointsForRoom(int roomIndex, bool isChaos) {
+  if (isChaos) return _gameDefinition->monsterPointsPerChaosRoom;
+  const std::vector<int>& points = _gameDefinition->monsterPointsPerRoom;
+  if (points.empty()) return 0;
+  return points[std::clamp(roomIndex, 0, static_cast<int>(points.size()) - 1)];
+}
+
+const HeroDefinition* GameParams::getHeroDefinition(E_Hero hero) {
+  return at(_gameDefinition->heroDefinitions, static_cast<int>(hero));
+}
+const Ability* GameParams::getAbilityDefinition(std::string_view name) {
+  return findIn(_gameDefinition->abilities, name);
+}
+const ItemDefinition* GameParams::getItemDefinition(std::string_view name) {
+  return findIn(_gameDefinition->itemDefinitions, name);
+}
+const BuffDefinition* GameParams::getBuffDefinition(std::string_view name) {
+  return findIn(_gameDefinition->buffDefinitions, name);
+}
+const BonusProperty* GameParams::getBonusProperty(std::string_view name) {
+  return findIn(_gameDefinition->bonusProperties, name);
+}
+const RuleDefinition* GameParams::getRuleDefinition(std::string_view name) {
+  return findIn(_gameDefinition->ruleDefinitions, name);
+}
+const RunParameters* GameParams::getRunParameters(std::string_view name) {
+  return findIn(_gameDefinition->runParameters, name);
+}
+
+const ChallengeDefinition* GameParams::getChallengeDefinition(std::string_view name) {
+  if (const auto* found = findIn(_gameDefinition->gameChallengeDefinitions, name)) return found;
+  return findIn(_gameDefinition->achievementChallengeDefinitions, name);
+}
+
+const std::vector<const ChallengeDefinition*>& GameParams::getAchievementChallenges() {
+  return _gameDefinition->achievementChallengeDefinitions;
+}
+
+const Condition* GameParams::getCondition(std::string_view name) {
+  return engine::current().content().find<Condition>(name);
+}
+const Action* GameParams::getAction(std::string_view name) {
+  return engine::current().content().find<Action>(name);
+}
+
+const NodeDefinition* GameParams::getNodeDefinition(std::string_view id) {
+  const GameDefinition& game = *_gameDefinition;
+  std::vector<const NodeDefinition*> all = {game.tutorialNodeDef, game.eliteRoomGiftGiver};
+  const auto add = [&](const auto& list) { all.insert(all.end(), list.begin(), list.end()); };
+  add(game.newClassTutorialNodeDefs);
+  for (const auto& worlds : game.biomeNodeLists) add(worlds);
+  add(game.eliteRoomsAll);
+  add(game.bossAndSpecialRooms);
+  add(game.introNodeOverrides);
+  if (const NodeDefinition* found = findIn(all, id)) return found;
+  return MapParams::parameters() ? MapParams::parameters()->getNodeDefinition(id) : nullptr;
+}
+
+const NodeDefinition* GameParams::getNodeForBiome(int biomeIndex, int worldIndex) {
+  const auto& biomes = _gameDefinition->biomeNodeLists;
+  const bool isKnown = biomeIndex >= 0 && biomeIndex < static_cast<int>(biomes.size());
+  return isKnown ? at(biomes[biomeIndex], worldIndex) : nullptr;
+}
+
+const NodeDefinition* GameParams::getIntroNodeOverrideFor(int roomIndex) {
+  return at(_gameDefinition->introNodeOverrides, roomIndex);
+}
+
+// A hero's own tutorial where there is one, once the first of all is done.
+const NodeDefinition* GameParams::getTutorialNodeDef() {
+  const Profile& profile = *Profile::singleton();
+  if (!profile.hasCompletedFirstRunTutorial()) return _gameDefinition->tutorialNodeDef;
+  const NodeDefinition* own =
+      at(_gameDefinition->newClassTutorialNodeDefs, static_cast<int>(profile.heroType()));
+  return own ? own : _gameDefinition->tutorialNodeDef;
+}
+
+std::vector<const NodeDefinition*> GameParams::getEliteRoomsAll() {
+  std::vector<const NodeDefinition*> rooms = _gameDefinition->eliteRoomsAll;
+  if (Profile::singleton()->giftGiverEliteUnlocked() && _gameDefinition->eliteRoomGiftGiver) {
+    rooms.push_back(_gameDefinition->eliteRoomGiftGiver);
+  }
+  return rooms;
+}
+
+const std::vector<const NodeDefinition*>& GameParams::getEliteRoomsFallback() {
+  return _gameDefinition->eliteRoomsFallback;
+}
+
+}  // namespace N_game

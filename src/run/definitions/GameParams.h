@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string_view>
+
+#include "heroes/E_Hero.h"
+#include "run/definitions/GameDefinition.h"
+#include "run/definitions/TestDefinition.h"
+
+namespace N_game {
+
+// Gives everyone the game's definition and its test switches. Look-ups are by asset name, and find
+// nothing when no asset bears it.
+class GameParams {
+ public:
+  static void init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition);
+
+  // Test switches; all off before the definition is there
+  static bool isDemoMode() { return test().isDemoMode; }
+  static bool disableDebugCheats() { return test().disableDebugCheats; }
+  static bool disableCursor() { return test().disableCursor; }
+  static bool disableMusic() { return test().disableMusic; }
+  static bool disableCallouts() { return test().disableCallouts; }
+  static bool disableUIHeroCallouts() { return test().disableUIHeroCallouts; }
+  static bool showFPS() { return test().showFPS; }
+  static bool useEnglishFallbackStringTables() { return test().useEnglishFallbackStringTables; }
+  static bool enableDataTrackingEvents() { return test().enableDataTrackingEvents; }
+  static bool enableDataTrackingEventSaves() { return test().enableDataTrackingEventSaves; }
+  static bool enableScreenshotHelper() { return test().enableScreenshotHelperOnLeftBumper; }
+  static bool useDailyWeeklyCountOverride() { return test().useDailyWeeklyCountOverride; }
+  static bool useTestSeedForAllRuns() { return test().useTestSeedForAllRuns; }
+  static bool testUnlockScarab() { return test().testUnlockScarab; }
+  static int debugSaveSlot() { return test().debugSaveSlot; }
+  static int testDailyWeeklyCount() { return test().testDailyWeeklyCount; }
+  static std::uint64_t testSeed() { return static_cast<std::uint64_t>(test().testSeed); }
+  static const RunParameters* testRunParams() { return test().testRunParams; }
+
+  // Tuning
+  static const GameDefinition& definition() { return *_gameDefinition; }
+  static float endRoundMonsterEffectPresentationDuration();
+  static const CheatDeathData* cheatDeathData();
+  static int getMonsterPointsForRoom(int roomIndex, bool isChaos);
+
+  // Definitions
+  static const HeroDefinition* getHeroDefinition(E_Hero hero);
+  static const Ability* getAbilityDefinition(std::string_view name);
+  static const ItemDefinition* getItemDefinition(std::string_view name);
+  static const BuffDefinition* getBuffDefinition(std::string_view name);
+  static const BonusProperty* getBonusProperty(std::string_view name);
+  static const ChallengeDefinition* getChallengeDefinition(std::string_view name);
+  static const RuleDefinition* getRuleDefinition(std::string_view name);
+  static const RunParameters* getRunParameters(std::string_view name);
+  static const std::vector<const ChallengeDefinition*>& getAchievementChallenges();
+  // Of all content: a list of every trigger's parts would only repeat it.
+  static const Condition* getCondition(std::string_view name);
+  static const Action* getAction(std::string_view name);
+
+  // Rooms
+  static const NodeDefinition* getNodeDefinition(std::string_view id);
+  static const NodeDefinition* getNodeForBiome(int biomeIndex, int worldIndex);
+  static const NodeDefinition* getIntroNodeOverrideFor(int roomIndex);
+  static const NodeDefinition* getTutorialNodeDef();
+  static std::vector<const NodeDefinition*> getEliteRoomsAll();
+  static const std::vector<const NodeDefinition*>& getEliteRoomsFallback();
+
+ private:
+  static const TestDefinition& test();
+
+  static const GameDefinition* _gameDefinition;
+  static const TestDefinition* _testDefinition;
+};
+
+}  // namespace N_game

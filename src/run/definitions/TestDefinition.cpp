@@ -1,0 +1,35 @@
+#include "run/definitions/TestDefinition.h"
+
+#include "run/profile/RunParameters.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<TestDefinition> registered{"TestDefinition"};
+
+}  // namespace
+
+void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
+  using Self = TestDefinition;
+  type.base<engine::Asset>()
+      .field("isDemoMode", &Self::isDemoMode)
+      .field("disableDebugCheats", &Self::disableDebugCheats)
+      .field("disableCursor", &Self::disableCursor)
+      .field("disableMusic", &Self::disableMusic)
+      .field("disableCallouts", &Self::disableCallouts)
+      .field("disableUIHeroCallouts", &Self::disableUIHeroCallouts)
+      .field("showFPS", &Self::showFPS)
+      .field("useEnglishFallbackStringTables", &Self::useEnglishFallbackStringTables)
+      .field("enableDataTrackingEvents", &Self::enableDataTrackingEvents)
+      .field("enableDataTrackingEventSaves", &Self::enableDataTrackingEventSaves)
+      .field("enableScreenshotHelperOnLeftBumper", &Self::enableScreenshotHelperOnLeftBumper)
+      .field("useDailyWeeklyCountOverride", &Self::useDailyWeeklyCountOverride)
+      .field("useTestSeedForAllRuns", &Self::useTestSeedForAllRuns)
+      .field("testUnlockScarab", &Self::testUnlockScarab)
+      .field("debugSaveSlot", &Self::debugSaveSlot)
+      .field("testDailyWeeklyCount", &Self::testDailyWeeklyCount)
+      .field("testSeed", &Self::testSeed)
+      .field("testRunParams", &Self::testRunParams);
+}
+
+}  // namespace N_game

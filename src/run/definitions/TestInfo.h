@@ -1,0 +1,45 @@
+#pragma once
+
+#include "heroes/E_Hero.h"
+#include "run/dialogs/DialogFilter.h"
+#include "run/profile/E_Relic.h"
+
+namespace N_game {
+
+class Ability;
+class BonusProperty;
+class ChallengeDefinition;
+class ItemDefinition;
+class NodeDefinition;
+class RunParameters;
+
+// Describes a run that begins on a certain board, to try it out.
+struct TestInfo {
+  struct StartingAbility {
+    const Ability* ability = nullptr;
+    int level = 0;
+    std::vector<const BonusProperty*> bonusProperties;
+  };
+  struct StartingItem {
+    const ItemDefinition* definition = nullptr;
+    int level = 0;
+    std::vector<const BonusProperty*> bonusProperties;
+  };
+
+  E_Hero heroType = E_Hero::EH_Warrior;
+  const NodeDefinition* node = nullptr;
+  int depth = 1;
+  int worldIndex = 0;
+  int roomIndex = 1;
+  bool treatAsChaos = false;
+  const RunParameters* runParamsOverride = nullptr;
+  std::vector<const ChallengeDefinition*> challenges;
+  std::string dialogId;
+  std::vector<DialogFilter> runDialogFilters;
+  std::vector<StartingAbility> startingAbilities;
+  std::vector<StartingItem> startingItems;
+  std::vector<const ItemDefinition*> startingTrinkets;
+  std::vector<E_Relic> activeRelics;
+};
+
+}  // namespace N_game

@@ -1,0 +1,78 @@
+#include "run/dialogs/DialogSequencer.h"
+
+#include "app/events/GameEventData.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
+#include "app/texts/DKStringTable.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<DialogSequencer> registered{"DialogSequencer"};
+
+}  // namespace
+
+void DialogSequencer::describe(engine::Describe<DialogSequencer>& type) {
+  using Self = DialogSequencer;
+  type.base<engine::Component>()
+      .required("bubble", &Self::_bubble)
+      .required("speaker", &Self::_speaker)
+      .required("line", &Self::_line)
+      .field("delayWithoutDialog", &Self::_delayWithoutDialog)
+      .method("next", &Self::next);
+}
+
+void DialogSequencer::onCreated() {
+  _events.join<&DialogSequencer::onRequested>(E_GameEvent::EGE_DialogSequenceStartRequested, this);
+}
+
+void DialogSequencer::onRequested(const EventArgs& args) {
+  if (_isBusy) return;
+  _isBusy = true;
+  _sequence = args.get<DialogSequenceStartRequestedData>().dialogSequence;
+  _entry = 0;
+  if (!_sequence || _sequence->entries.empty()) {
+    callLater(_delayWithoutDialog, engine::Delegate<>::to<&DialogSequencer::complete>(this));
+    return;
+  }
+  Control::pushActionSet("Dialog");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceStarted,
+                                 DialogStartedData{_sequence});
+  _bubble->setActive(true);
+  showLine();
+}
+
+void DialogSequencer::showLine() {
+  const DialogEntry& entry = _sequence->entries[_entry];
+  _speaker->setText(DKStringTable::getEntry(E_StringTable::Dialog, entry.speaker));
+  _line->setText(DKStringTable::getEntry(E_StringTable::Dialog, entry.textId));
+  if (!entry.eventID.empty()) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
+                                   DialogEntryEventData{entry.eventID});
+  }
+}
+
+void DialogSequencer::next() {
+  if (!_sequence) return;
+  if (++_entry < _sequence->entries.size()) return showLine();
+  finish();
+}
+
+void DialogSequencer::finish() {
+  Profile::singleton()->trackDialogSeen(_sequence->Id);
+  _sequence = nullptr;
+  _bubble->setActive(false);
+  Control::popActionSet();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceComplete);
+  complete();
+}
+
+void DialogSequencer::complete() {
+  _isBusy = false;
+  _sequence = nullptr;
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DialogComplete);
+}
+
+}  // namespace N_game

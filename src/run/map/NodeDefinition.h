@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+#include "run/dialogs/DialogFilter.h"
+#include "services/achievements/GameAchievements.h"
+
+namespace engine {
+class SoundClip;
+}
+
+namespace N_game {
+
+class LootTableDefinition;
+class RuleDefinition;
+
+// A kind of room: the boards and backgrounds that it may be played on, and what it holds.
+class NodeDefinition final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<NodeDefinition>&);
+
+  const std::vector<std::string>& backgroundsOf(int world) const;
+
+  const engine::SoundClip* musicClip = nullptr;
+  GameAchievements::E_NodeCompleteAchievement nodeCompleteAchievement =
+      GameAchievements::E_NodeCompleteAchievement::None;
+  std::vector<std::vector<std::string>> backgroundSceneDefintion;  // scenes, by world
+  std::vector<std::string> boardSceneIds;
+  std::string specialFloorID;
+  const LootTableDefinition* lootTableDefinition = nullptr;
+
+  // What is said before an elite room, by hero; otherwise where no dialog has led up to it.
+  std::string eliteIntroDialogID;  // the warrior's
+  std::string eliteIntroDialogIDRogue;
+  std::string eliteIntroDialogIDWizard;
+  std::string eliteIntroDialogIDDryad;
+  std::string eliteIntroDialogIDWarrior_NoSetup;
+  std::string eliteIntroDialogIDRogue_NoSetup;
+  std::string eliteIntroDialogIDWizard_NoSetup;
+  std::string eliteIntroDialogIDDryad_NoSetup;
+  DialogFilter elitePrecludeFilter;
+
+  const RuleDefinition* roomRules = nullptr;  // active while the room is played
+};
+
+}  // namespace N_game

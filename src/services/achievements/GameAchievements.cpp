@@ -1,0 +1,56 @@
+#include "services/achievements/GameAchievements.h"
+
+#include "services/achievements/AchievementTracker.h"
+
+namespace N_game {
+namespace {
+
+void post(std::string_view achievement) {
+  if (AchievementTracker* tracker = AchievementTracker::singleton()) tracker->post(achievement);
+}
+
+void postWorm(E_Hero hero) {
+  static constexpr std::string_view worms[] = {"ach_BossWormWarrior", "ach_BossWormRogue",
+                                               "ach_BossWormWizard", "ach_BossWormDruid"};
+  const int index = static_cast<int>(hero);
+  if (index >= 0 && index < 4) post(worms[index]);
+}
+
+}  // namespace
+
+void GameAchievements::onTutorialComplete() { post("ach_CompleteTutorial_arcadeFTUX"); }
+void GameAchievements::onTreasureRoomStart() { post("ach_TreasureRoomVisit"); }
+void GameAchievements::onWeeklyRunCompleted() { post("ach_BeatWeeklyRun"); }
+void GameAchievements::onWinWithTenRelicsOnCompleted() { post("ach_WinWithTenRelics"); }
+void GameAchievements::onWinWithFewShots() { post("ach_WinWithFewShots"); }
+
+void GameAchievements::onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType) {
+  using enum E_NodeCompleteAchievement;
+  switch (achievement) {
+    case None:
+      return;
+    case Alchemist:
+    case Cycloptopus:
+    case MadVirologist:
+    case MadDoctor:
+      return post("ach_Boss" + engine::enumName(achievement));
+    case Cycloptopus2:
+      return post("ach_Boss2Cycloptopus");
+    case Cycloptopus3:
+      return post("ach_Boss3Cycloptopus");
+    case Chaos:
+      return post("ach_ChaosRoom");
+    case PurpleWorm:
+      return postWorm(heroType);
+    case Roboworm:
+      postWorm(heroType);
+      return post("ach_BossRoboWorm");
+    case InfectedWorm:
+      postWorm(heroType);
+      return post("ach_BossInfectedWorm");
+    default:
+      return post("ach_Elite" + engine::enumName(achievement));
+  }
+}
+
+}  // namespace N_game

@@ -1,0 +1,65 @@
+#include "services/platform/ConsoleHelper.h"
+
+#include "engine/objects/Engine.h"
+#include "engine/system/Log.h"
+#include "engine/system/Machine.h"
+#include "save/ConsoleSaveUtilities.h"
+#include "services/platform/GPGHelper.h"
+
+namespace N_game {
+namespace {
+
+using Saves = ConsoleSaveUtilities;
+
+void upload() {
+  if (!Saves::MayUpload()) {
+    engine::log().error("Not uploaded: the cloud's saves are unknown or of a newer version");
+  } else if (ConsoleHelper::SaveToCloud) {
+    ConsoleHelper::SaveToCloud();
+  }
+}
+
+void keep(std::array<engine::Bytes, Saves::NumberOfSaveSlots>& blocks, engine::Bytes data,
+          int slot) {
+  if (slot < 0 || slot >= Saves::NumberOfSaveSlots) return;
+  Saves::HasReadDataForCurrentUser |= !data.empty();
+  blocks[slot] = std::move(data);
+  upload();
+}
+
+}  // namespace
+
+N_platform::PlatformProperties ConsoleHelper::PlatformSpecificProperties = N_platform::phone;
+bool ConsoleHelper::IsCurrentlyResettingGameToPressAScreen = false;
+std::function<void()> ConsoleHelper::OnForceReturnToTitleScreen;
+
+std::function<void()> ConsoleHelper::SaveToCloud;
+
+void ConsoleHelper::OnSaveMataData(engine::Bytes data) {
+  Saves::LastMetaRead = std::move(data);
+  upload();
+}
+
+void ConsoleHelper::OnSaveGameData(engine::Bytes data, int slot) {
+  if (slot < 0 || slot >= Saves::NumberOfSaveSlots)
+    engine::log().error("OnSaveGameData  Slot " + std::to_string(slot) + " isn't a valid slot''");
+  keep(Saves::LastDataRead, std::move(data), slot);
+}
+
+void ConsoleHelper::OnSaveOptionsData(engine::Bytes data, int slot) {
+  keep(Saves::LastOptionsRead, std::move(data), slot);
+}
+
+void ConsoleHelper::OnSaveLeaderboardsData(engine::Bytes data, int slot) {
+  keep(Saves::LastLeaderboardsRead, std::move(data), slot);
+}
+
+void ConsoleHelper::OnGameStart() { GPGHelper::authenticate(); }
+void ConsoleHelper::OnUpdate() { GPGHelper::update(); }
+void ConsoleHelper::OnGameEnd() {}
+
+std::string ConsoleHelper::GetSystemLanguage() {
+  return engine::services().machine.info().language;
+}
+
+}  // namespace N_game

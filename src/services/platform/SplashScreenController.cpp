@@ -1,0 +1,96 @@
+#include "services/platform/SplashScreenController.h"
+
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/DoNotDestroyOnLoadManager.h"
+#include "engine/input/InputSource.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Log.h"
+#include "engine/system/Preferences.h"
+#include "menus/front/LoadingDoodleController.h"
+#include "menus/front/Transition.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<SplashScreenController> registered{"SplashScreenController"};
+
+constexpr auto hasPlayed = "HasPlayed";
+
+}  // namespace
+
+void SplashScreenInfo::describe(engine::Describe<SplashScreenInfo>& type) {
+  type.required("screen", &SplashScreenInfo::screen)
+      .field("displayTime", &SplashScreenInfo::displayTime);
+}
+
+void SplashScreenController::describe(engine::Describe<SplashScreenController>& type) {
+  type.base<engine::Component>()
+      .required("splashScreens", &SplashScreenController::_splashScreens)
+      .required("scenery", &SplashScreenController::_scenery);
+}
+
+void SplashScreenController::onStart() {
+  object().keepAcrossScenes();
+  start(run());
+}
+
+bool SplashScreenController::isSkipped() const {
+  const engine::InputSource& input = engine::services().input;
+  const bool wantsTo = input.wasAnyKeyPressed() || !input.touches().empty() ||
+                       input.wasPressed(engine::MouseButton::Left) ||
+                       std::any_of(input.pads().begin(), input.pads().end(),
+                                   [](const auto& pad) { return pad.pressed != 0; });
+  return wantsTo && engine::services().preferences.get(hasPlayed) != 0;
+}
+
+engine::Routine SplashScreenController::run() {
+  _load = engine::current().loadAlso("transition_curtains");
+  bool isDone = false;
+  for (std::size_t i = 0; i < _splashScreens.size() && !isDone; ++i) {
+    _splashScreens[i].screen->setActive(true);
+    float left = _splashScreens[i].displayTime;
+    while (left > 0 && !isDone) {
+      co_await engine::nextFrame();
+      left -= engine::services().clock.frameTime();
+      isDone = isSkipped();
+    }
+    if (!isDone && i + 1 < _splashScreens.size()) _splashScreens[i].screen->setActive(false);
+  }
+
+  co_await engine::until([this] { return _load->isDone(); });
+  if (!Transition::singleton()) {
+    engine::log().error("There is no curtain. The game ends.");
+    engine::current().requestQuit();
+    co_return;
+  }
+  Transition::singleton()->enter(false);
+  LoadingDoodleController::singleton()->startInitialLoad();
+  co_await engine::until(
+      [] { return Transition::singleton()->state() == Transition::E_State::Closed; });
+  _scenery->setActive(false);
+
+  _load = engine::current().loadAlso("app");
+  co_await engine::until([this] { return _load->isDone(); });
+  if (_load->hasFailed() || !ApplicationStateMachine::singleton()) {
+    engine::log().error("The application cannot start. The game ends.");
+    engine::current().requestQuit();
+    co_return;
+  }
+  LoadingDoodleController::singleton()->registerGameEvents();
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_SplashScreenFinished);
+  UIEventDispatcher::singleton()->addListener(
+      E_UIEvent::TitleScreenOpenComplete,
+      EventHandler::to<&SplashScreenController::onTitleOpen>(this));
+}
+
+void SplashScreenController::onTitleOpen() {
+  engine::Preferences& preferences = engine::services().preferences;
+  if (preferences.get(hasPlayed) == 0) preferences.set(hasPlayed, 1);
+  UIEventDispatcher::singleton()->removeListener(
+      E_UIEvent::TitleScreenOpenComplete,
+      EventHandler::to<&SplashScreenController::onTitleOpen>(this));
+  object().destroy();
+}
+
+}  // namespace N_game

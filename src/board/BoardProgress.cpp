@@ -33,8 +33,7 @@ class BoardProgress final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onActorPerformHit(const EventArgs& args) {
-    const auto& hit = args.get<ActorPerformHitData>();
+  void onActorPerformHit(const ActorPerformHitData& hit) {
     PegState* monster = hit.target ? hit.target->peg() : nullptr;
     const bool isByHero = hit.source && hit.source->hero();
     if (!isByHero || !monster || !monster->isMonster() || monster->health() <= 0) return;

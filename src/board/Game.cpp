@@ -162,8 +162,8 @@ void Game::onBuffApplicationCompleted() {
   _launcher->allowEarlyAim();
 }
 
-void Game::onPegTallyPublished(const EventArgs& args) {
-  _pegsToBeRemoved = args.get<PegTallyPublishedData>().pegs;
+void Game::onPegTallyPublished(const PegTallyPublishedData& tally) {
+  _pegsToBeRemoved = tally.pegs;
 }
 
 void Game::showTrajectory(bool isShown) {

@@ -67,7 +67,7 @@ class Game final : public engine::Component {
   void onHeroLaunchStarted() { _allowInBallistaAbilities = false; }
   void onCushionOpened() { _cushionOpen = true; }
   void onCushionClosed() { _cushionOpen = false; }
-  void onPegTallyPublished(const EventArgs& args);
+  void onPegTallyPublished(const PegTallyPublishedData& tally);
   void onFinaleStarted() { _hasFinaleStarted = true; }
   void onHeroReachedFinalePlatform();
   void onExitsRevealed() { _waitingForPlayerExitSelection = true; }

@@ -14,7 +14,7 @@ namespace N_application {
 //
 //   fireEvent(E_GameEvent::EGE_BoardStart, BoardStartData{.isTreasureRoom = true});
 //   ...
-//   void onBoardStart(const EventArgs& args) { args.get<BoardStartData>().isTreasureRoom ... }
+//   void onBoardStart(const BoardStartData& start) { start.isTreasureRoom ... }
 //
 // Scene objects, components and the like travel as engine::Ref, definitions as pointers to const.
 class EventArgs {

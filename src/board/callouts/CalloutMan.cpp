@@ -167,8 +167,7 @@ const engine::Template* CalloutMan::calloutFor(const ActorHealthModifiedData& ch
   }
 }
 
-void CalloutMan::onActorHealthModified(const EventArgs& args) {
-  const auto& change = args.get<ActorHealthModifiedData>();
+void CalloutMan::onActorHealthModified(const ActorHealthModifiedData& change) {
   const BoardActor* target = change.target.get();
   if (!target) return;
   if (target->hero()) {
@@ -182,8 +181,7 @@ void CalloutMan::onActorHealthModified(const EventArgs& args) {
         StringProcessor::decimal(change.delta));
 }
 
-void CalloutMan::onActorManaModified(const EventArgs& args) {
-  const auto& change = args.get<ActorManaModifiedData>();
+void CalloutMan::onActorManaModified(const ActorManaModifiedData& change) {
   if (change.reason == E_ManaModificationReason::GameInit) return;
   spawnUIHeroCallout(change.delta > 0 ? _heroManaUpCallout : _heroManaDownCallout,
                      E_ResourceBarType::MANA, withPlus(change.delta));
@@ -191,8 +189,7 @@ void CalloutMan::onActorManaModified(const EventArgs& args) {
 
 void CalloutMan::onHeroEvaded() { spawnCallout(_heroEvadedCallout, ObjectMan::getHeroActor(), ""); }
 
-void CalloutMan::onHeroXpModified(const EventArgs& args) {
-  const auto& change = args.get<HeroXpModifiedData>();
+void CalloutMan::onHeroXpModified(const HeroXpModifiedData& change) {
   if (change.delta <= 0 || change.source == E_Source::ES_GameInit) return;
   spawnUIHeroCallout(_heroXPUpCallout, E_ResourceBarType::XP, "+" + std::to_string(change.delta));
 }

@@ -8,6 +8,8 @@ namespace N_game {
 class BoardActor;
 class Callout;
 struct ActorHealthModifiedData;
+struct ActorManaModifiedData;
+struct HeroXpModifiedData;
 
 // Shows the short floating texts of the board. None is shown where callouts are switched off.
 class CalloutMan final : public engine::Component {
@@ -42,10 +44,10 @@ class CalloutMan final : public engine::Component {
                         const std::string& message);
   const engine::Template* calloutFor(const ActorHealthModifiedData& change, bool isHero) const;
 
-  void onActorHealthModified(const EventArgs& args);
-  void onActorManaModified(const EventArgs& args);
+  void onActorHealthModified(const ActorHealthModifiedData& change);
+  void onActorManaModified(const ActorManaModifiedData& change);
   void onHeroEvaded();
-  void onHeroXpModified(const EventArgs& args);
+  void onHeroXpModified(const HeroXpModifiedData& change);
 
   // Authored
   float _heroCalloutSize = 3;

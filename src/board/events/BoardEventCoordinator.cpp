@@ -185,8 +185,8 @@ void BoardEventCoordinator::prepareContextForActor(BoardEventContext& context,
 
 // --- Actors that are to go
 
-void BoardEventCoordinator::onDestroyActorRequested(const EventArgs& args) {
-  _pendingDestroyActorRequests.push_back(args.get<DestroyActorRequestedData>());
+void BoardEventCoordinator::onDestroyActorRequested(const DestroyActorRequestedData& request) {
+  _pendingDestroyActorRequests.push_back(request);
 }
 
 void BoardEventCoordinator::processPendingDestroyActorRequests() {

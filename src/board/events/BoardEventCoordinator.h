@@ -55,7 +55,7 @@ class BoardEventCoordinator final : public engine::Component {
   void onGameEvent(const BoardEventSource& source, const EventArgs& args);
   void onBeginPerformHitPair() { _isProcessingEvent = true; }
   void onFinalizePerformHitPair();
-  void onDestroyActorRequested(const EventArgs& args);
+  void onDestroyActorRequested(const DestroyActorRequestedData& request);
 
   BoardActorEvents& actorsFor(E_BoardEvent boardEvent);
   void addNow(E_BoardEvent boardEvent, const engine::Ref<BoardActor>& actor);

@@ -34,9 +34,9 @@ void PegInitializer::onEnabled() {
 }
 
 // A save keeps the pegs that were left; one from before pegs were kept has no list of them.
-void PegInitializer::onPopulatePegsRequested(const EventArgs& args) {
+void PegInitializer::onPopulatePegsRequested(const PopulatePegsRequestedData& request) {
   const int index = ObjectMan::claimPegIndex();
-  const auto* board = args.get<PopulatePegsRequestedData>().boardSaveData;
+  const auto* board = request.boardSaveData;
   if (!board || !board->Pegs()) return init(index, nullptr);
   const N_saveData::PegSaveData* saved = findPeg(*board, index);
   if (!saved) return object().destroy();

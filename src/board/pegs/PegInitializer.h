@@ -11,6 +11,7 @@ namespace N_game {
 
 class BoardActor;
 class PegDefinition;
+struct PopulatePegsRequestedData;
 
 // Turns an object of a board's scene into a peg of its kind, when the board is filled.
 class PegInitializer final : public engine::Component {
@@ -22,7 +23,7 @@ class PegInitializer final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onPopulatePegsRequested(const EventArgs& args);
+  void onPopulatePegsRequested(const PopulatePegsRequestedData& request);
   void init(int pegIndex, const N_saveData::PegSaveData* saved);
   void equip(BoardActor& actor) const;
   float radius() const;

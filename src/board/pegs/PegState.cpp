@@ -165,8 +165,8 @@ void PegState::announceDefeat() const {
                       .wasDefeatRequiredToExit = isDefeatRequiredToExit()});
 }
 
-void PegState::onPegRemoved(const EventArgs& args) {
-  if (args.get<PegRemovedData>().pegIndex == _index) _needsRemoval = true;
+void PegState::onPegRemoved(const PegRemovedData& removal) {
+  if (removal.pegIndex == _index) _needsRemoval = true;
 }
 
 // --- Saves

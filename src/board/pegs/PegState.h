@@ -17,6 +17,7 @@ namespace N_game {
 class AbilityCaster;
 class BoardActor;
 class EnginePhysicsObject;
+struct PegRemovedData;
 
 // A peg or monster on the board: what it is, and how well.
 class PegState final : public engine::Component, public IStatCollection, public IDamageable {
@@ -70,7 +71,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   struct SavedStat;
   static const SavedStat savedStats[];
 
-  void onPegRemoved(const EventArgs& args);
+  void onPegRemoved(const PegRemovedData& removal);
   void beDefeated();
   void becomePlainPeg();
 

@@ -33,8 +33,8 @@ void LootChest::onEnabled() {
   _events.join<&Self::present>(E_GameEvent::EGE_LootChestPresentationRequested, this);
 }
 
-void LootChest::onHeroReachedFinalePlatform(const EventArgs& args) {
-  if (args.get<HeroReachedFinalePlatformData>().lootChest == this) _shouldPresent = true;
+void LootChest::onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing) {
+  if (landing.lootChest == this) _shouldPresent = true;
 }
 
 void LootChest::present() {

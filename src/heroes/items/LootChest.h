@@ -10,6 +10,8 @@ class SoundClip;
 
 namespace N_game {
 
+struct HeroReachedFinalePlatformData;
+
 // The chest on a finale platform. It holds gold, or the reward for the puzzle of the day; there are
 // no items to find yet.
 class LootChest final : public engine::Component {
@@ -22,7 +24,7 @@ class LootChest final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onHeroReachedFinalePlatform(const EventArgs& args);
+  void onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing);
   void present();
   void finish();
 

@@ -30,8 +30,8 @@ class UITrinketEquipMenu final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onLootRecieved(const EventArgs& args) {
-    const ItemInstance* item = args.get<LootRecievedData>().item.get();
+  void onLootRecieved(const LootRecievedData& loot) {
+    const ItemInstance* item = loot.item.get();
     if (!item || item->definition()->type != ItemDefinition::E_Type::Trinket) return;
     _trinket = std::make_shared<ItemInstance>(*item);
     _isTaken = false;

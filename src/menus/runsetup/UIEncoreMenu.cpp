@@ -15,9 +15,8 @@ void UIEncoreMenu::onEnabled() {
   _events.join<&UIEncoreMenu::onEncoreOpenRequested>(E_UIEvent::EncoreMenuOpenRequested, this);
 }
 
-void UIEncoreMenu::onEncoreOpenRequested(const EventArgs& args) {
-  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterSelected,
-                                     args.get<EncoreMenuOpenRequestedData>().heroType);
+void UIEncoreMenu::onEncoreOpenRequested(const EncoreMenuOpenRequestedData& request) {
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterSelected, request.heroType);
   callLater(timeToCelebrate, engine::Delegate<>::to<&UIEncoreMenu::onExitComplete>(this));
 }
 

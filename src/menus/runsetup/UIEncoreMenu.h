@@ -17,7 +17,7 @@ class UIEncoreMenu final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onEncoreOpenRequested(const EventArgs& args);
+  void onEncoreOpenRequested(const EncoreMenuOpenRequestedData& request);
   void onExitComplete();
 
   Subscriptions _events;

@@ -79,18 +79,16 @@ void CushionController::travel(float step) {
   }
 }
 
-void CushionController::onDialogEntry(const EventArgs& args) {
-  if (args.get<DialogEntryEventData>().eventID == "SpawnPracticeBoard") _currentY = _startingY;
+void CushionController::onDialogEntry(const DialogEntryEventData& entry) {
+  if (entry.eventID == "SpawnPracticeBoard") _currentY = _startingY;
 }
 
-void CushionController::onActorHealthModified(const EventArgs& args) {
-  const auto& change = args.get<ActorHealthModifiedData>();
+void CushionController::onActorHealthModified(const ActorHealthModifiedData& change) {
   const bool isPegHurt = change.target && change.target->peg() && change.delta < 0;
   if (isPegHurt && change.instigator && change.instigator->hero()) open();
 }
 
-void CushionController::onActorPerformHit(const EventArgs& args) {
-  const auto& hit = args.get<ActorPerformHitData>();
+void CushionController::onActorPerformHit(const ActorPerformHitData& hit) {
   const bool isOther = hit.target && hit.target->tag() != E_ActorTag::Sprout;
   if (isOther && hit.source && hit.source->hero()) open();
 }

@@ -11,6 +11,9 @@ namespace N_game {
 
 class EnginePhysicsHingeConstraint;
 class EnginePhysicsObject;
+struct ActorHealthModifiedData;
+struct ActorPerformHitData;
+struct DialogEntryEventData;
 
 // The padded catcher that slides along the bottom of the board. It opens at the hero's first hit of
 // a round; who falls into it then leaves without a scratch.
@@ -34,9 +37,9 @@ class CushionController final : public engine::Component {
 
   bool startsRaised() const;
   void travel(float step);
-  void onDialogEntry(const EventArgs& args);
-  void onActorHealthModified(const EventArgs& args);
-  void onActorPerformHit(const EventArgs& args);
+  void onDialogEntry(const DialogEntryEventData& entry);
+  void onActorHealthModified(const ActorHealthModifiedData& change);
+  void onActorPerformHit(const ActorPerformHitData& hit);
   void open();
   void close();
 

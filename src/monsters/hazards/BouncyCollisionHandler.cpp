@@ -67,16 +67,16 @@ void BouncyCollisionHandler::onCollision(const CollisionInfo& collision) {
   other->applyCentralImpulse(direction * _impulseMagnitude);
 }
 
-void BouncyCollisionHandler::onPegDefeated(const EventArgs& args) {
-  if (_pegState && args.get<PegDefeatedData>().pegIndex == _pegState->index()) _isPegDead = true;
+void BouncyCollisionHandler::onPegDefeated(const PegDefeatedData& defeat) {
+  if (_pegState && defeat.pegIndex == _pegState->index()) _isPegDead = true;
 }
 
-void BouncyCollisionHandler::onBuffApplied(const EventArgs& args) {
-  if (petrifies(args.get<BuffAppliedData>(), _pegState.get())) _isDisabledByPetrify = true;
+void BouncyCollisionHandler::onBuffApplied(const BuffAppliedData& buff) {
+  if (petrifies(buff, _pegState.get())) _isDisabledByPetrify = true;
 }
 
-void BouncyCollisionHandler::onBuffRemoved(const EventArgs& args) {
-  if (petrifies(args.get<BuffRemovedData>(), _pegState.get())) _isDisabledByPetrify = false;
+void BouncyCollisionHandler::onBuffRemoved(const BuffRemovedData& buff) {
+  if (petrifies(buff, _pegState.get())) _isDisabledByPetrify = false;
 }
 
 }  // namespace N_game

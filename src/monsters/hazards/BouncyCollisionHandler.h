@@ -8,6 +8,9 @@ namespace N_game {
 class EnginePhysicsObject;
 class PegState;
 struct CollisionInfo;
+struct BuffAppliedData;
+struct BuffRemovedData;
+struct PegDefeatedData;
 
 // A bumper: flings off whatever touches its body. It is dead with its peg, and sleeps while that is
 // petrified.
@@ -24,9 +27,9 @@ class BouncyCollisionHandler final : public engine::Component {
 
  private:
   void onCollision(const CollisionInfo& collision);
-  void onPegDefeated(const EventArgs& args);
-  void onBuffApplied(const EventArgs& args);
-  void onBuffRemoved(const EventArgs& args);
+  void onPegDefeated(const PegDefeatedData& defeat);
+  void onBuffApplied(const BuffAppliedData& buff);
+  void onBuffRemoved(const BuffRemovedData& buff);
 
   // Authored
   E_Type _type = E_Type::TowardsNormal;

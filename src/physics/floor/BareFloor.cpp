@@ -17,8 +17,8 @@ class BareFloor final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onHeroReachedFloor(const EventArgs& args) {
-    if (args.get<HeroReachedFloorData>().hitCushion) return;
+  void onHeroReachedFloor(const HeroReachedFloorData& landing) {
+    if (landing.hitCushion) return;
     for (const auto* floor : object().getAllInChildren<SpikeTrapScheduler>()) {
       if (floor->isActive()) return;
     }

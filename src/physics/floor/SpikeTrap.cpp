@@ -42,8 +42,8 @@ void SpikeTrap::onStart() {
   _events.join<&SpikeTrap::onHeroCreated>(E_GameEvent::EGE_HeroCreated, this);
 }
 
-void SpikeTrap::onHeroCreated(const EventArgs& args) {
-  _hero = args.get<HeroCreatedData>().heroGameObject;
+void SpikeTrap::onHeroCreated(const HeroCreatedData& created) {
+  _hero = created.heroGameObject;
   _heroModel = _hero->getInChildren<HeroModel>(true);
 }
 

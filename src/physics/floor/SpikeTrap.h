@@ -10,6 +10,7 @@ class Animator;
 namespace N_game {
 
 class HeroModel;
+struct HeroCreatedData;
 
 // A part of the floor that tosses the hero up, and ends the round when it lands again. The cushion
 // is one as well.
@@ -24,7 +25,7 @@ class SpikeTrap final : public engine::Component {
   void onStart() override;
 
  private:
-  void onHeroCreated(const EventArgs& args);
+  void onHeroCreated(const HeroCreatedData& created);
   void squashHero(float deltaSimTime);
   void land();
 

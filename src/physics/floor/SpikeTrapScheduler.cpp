@@ -140,8 +140,8 @@ void SpikeTrapScheduler::onFinaleStarted() {
   stopAmbience();
 }
 
-void SpikeTrapScheduler::onDialogEntry(const EventArgs& args) {
-  if (args.get<DialogEntryEventData>().eventID != "SpawnPracticeBoard") return;
+void SpikeTrapScheduler::onDialogEntry(const DialogEntryEventData& entry) {
+  if (entry.eventID != "SpawnPracticeBoard") return;
   if (_worldIndex == 0) raise();
   if (_worldIndex == practice) drop();
 }
@@ -169,11 +169,10 @@ void SpikeTrapScheduler::broadcastStartingDamage() {
                                  BroadcastSpikeDamageData{.amount = _currentFinalDamage});
 }
 
-void SpikeTrapScheduler::onHeroReachedFloor(const EventArgs& args) {
-  const auto& hit = args.get<HeroReachedFloorData>();
-  if (!_active || hit.hitCushion) return;
+void SpikeTrapScheduler::onHeroReachedFloor(const HeroReachedFloorData& landing) {
+  if (!_active || landing.hitCushion) return;
   if (_currentFinalDamage != 0) hurtHero();
-  nearestTrap(hit.heroPosition.x).trigger();
+  nearestTrap(landing.heroPosition.x).trigger();
 }
 
 SpikeTrap& SpikeTrapScheduler::nearestTrap(float x) const {

@@ -13,6 +13,8 @@ namespace N_game {
 class BoardActor;
 class NodeDefinition;
 class SpikeTrap;
+struct DialogEntryEventData;
+struct HeroReachedFloorData;
 
 // The floor of a board: whether its spikes are up, how much they hurt, and which of them the hero
 // has met.
@@ -37,8 +39,8 @@ class SpikeTrapScheduler final : public engine::Component {
   void onBoardLoaded();
   void onFinaleStarted();
   void onFinalBossStage2();
-  void onDialogEntry(const EventArgs& args);
-  void onHeroReachedFloor(const EventArgs& args);
+  void onDialogEntry(const DialogEntryEventData& entry);
+  void onHeroReachedFloor(const HeroReachedFloorData& landing);
 
   bool takesPart() const;
   bool shouldRise() const;

@@ -399,9 +399,9 @@ void BallLauncher::onRoundBeginning() {
   _lurkingBeforeCurtains = _blockFineAim = false;
 }
 
-void BallLauncher::onRequestPerformPreCalcTrajectories(const EventArgs& args) {
+void BallLauncher::onRequestPerformPreCalcTrajectories(float angle) {
   _performingPreCalcTrajectories = true;
-  _preCalcTrajectoriesAngle = args.get<float>();
+  _preCalcTrajectoriesAngle = angle;
   updateRotation();
 }
 

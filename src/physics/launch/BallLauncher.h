@@ -83,7 +83,7 @@ class BallLauncher final : public engine::Component {
   void onPromptOpened();
   void onPromptClosed();
   void onRoundBeginning();
-  void onRequestPerformPreCalcTrajectories(const EventArgs& args);
+  void onRequestPerformPreCalcTrajectories(float angle);
   void onRequestEndPreCalcTrajectories() { _performingPreCalcTrajectories = false; }
 
   // Authored

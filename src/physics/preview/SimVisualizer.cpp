@@ -99,24 +99,23 @@ void SimVisualizer::forceRefresh() { _predictedAngle = noAngle; }
 
 // --- What happens on the board
 
-void SimVisualizer::onPegCreated(const EventArgs& args) {
-  const auto& created = args.get<PegCreatedData>();
+void SimVisualizer::onPegCreated(const PegCreatedData& created) {
   if (created.pegState) _board->addPeg(created.pegIndex, *created.pegState);
   forceRefresh();
 }
 
-void SimVisualizer::onPegRemoved(const EventArgs& args) {
-  _board->removePeg(args.get<PegRemovedData>().pegIndex);
+void SimVisualizer::onPegRemoved(const PegRemovedData& removal) {
+  _board->removePeg(removal.pegIndex);
   forceRefresh();
 }
 
-void SimVisualizer::onActorSpawned(const EventArgs& args) {
-  BoardActor* actor = args.get<ActorSpawnedData>().actor.get();
+void SimVisualizer::onActorSpawned(const ActorSpawnedData& spawn) {
+  BoardActor* actor = spawn.actor.get();
   if (actor && actor->needsSpecialSimVisTracking()) _board->addActor(*actor);
 }
 
-void SimVisualizer::onActorRemoved(const EventArgs& args) {
-  if (const BoardActor* actor = args.get<ActorRemovedData>().actor.get()) {
+void SimVisualizer::onActorRemoved(const ActorRemovedData& removal) {
+  if (const BoardActor* actor = removal.actor.get()) {
     _board->removeActor(*actor);
   }
 }

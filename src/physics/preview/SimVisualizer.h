@@ -9,6 +9,10 @@ namespace N_game {
 
 class BallLauncher;
 class BuffDefinition;
+struct ActorRemovedData;
+struct ActorSpawnedData;
+struct PegCreatedData;
+struct PegRemovedData;
 
 // Shows where the hero would fly at the present aim: a row of dots, and a cap where it first meets
 // something.
@@ -58,10 +62,10 @@ class SimVisualizer final : public engine::Component {
   void check(const engine::Value& where) const;
 
   // What happens on the board
-  void onPegCreated(const EventArgs& args);
-  void onPegRemoved(const EventArgs& args);
-  void onActorSpawned(const EventArgs& args);
-  void onActorRemoved(const EventArgs& args);
+  void onPegCreated(const PegCreatedData& created);
+  void onPegRemoved(const PegRemovedData& removal);
+  void onActorSpawned(const ActorSpawnedData& spawn);
+  void onActorRemoved(const ActorRemovedData& removal);
   void onRoundBeginning();
   void onGameInitialized() { _isGameInitialized = true; }
   void updateSimDataTypes();

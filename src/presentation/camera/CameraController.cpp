@@ -50,8 +50,8 @@ void CameraController::onCreated() {
   _events.join<&CameraController::onHeroCreated>(E_GameEvent::EGE_HeroCreated, this);
 }
 
-void CameraController::onHeroCreated(const EventArgs& args) {
-  _defaultBehavior.setHeroTransform(args.get<HeroCreatedData>().heroGameObject.get());
+void CameraController::onHeroCreated(const HeroCreatedData& created) {
+  _defaultBehavior.setHeroTransform(created.heroGameObject.get());
 }
 
 void CameraController::onLateFrame(float time) {

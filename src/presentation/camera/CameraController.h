@@ -9,6 +9,8 @@ class Camera;
 
 namespace N_game {
 
+struct HeroCreatedData;
+
 // Moves the board's camera, which stands on the same object. Anybody may wish for a zoom by name:
 // the strongest one counts. At zoom 1 the camera is where its scene has put it, and no zoom shows
 // more than can be seen from there.
@@ -27,7 +29,7 @@ class CameraController final : public engine::Component {
   void onLateFrame(float time) override;
 
  private:
-  void onHeroCreated(const EventArgs& args);
+  void onHeroCreated(const HeroCreatedData& created);
   engine::Vec2 keepInside(engine::Vec2 focus) const;
 
   // Authored

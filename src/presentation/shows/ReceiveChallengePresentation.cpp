@@ -31,8 +31,8 @@ class ReceiveChallengePresentation final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onReceiveChallengeRequested(const EventArgs& args) {
-    const auto* challenge = args.get<ReceiveChallengeRequestedData>().challenge;
+  void onReceiveChallengeRequested(const ReceiveChallengeRequestedData& request) {
+    const auto* challenge = request.challenge;
     ChallengeMan::singleton()->trackChallenge(challenge);
     _challengeText->setText(DKStringTable::getEntry(E_StringTable::Scene, challenge->titleId));
     _banner->openMenu();

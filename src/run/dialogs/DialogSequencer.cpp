@@ -28,10 +28,10 @@ void DialogSequencer::onCreated() {
   _events.join<&DialogSequencer::onRequested>(E_GameEvent::EGE_DialogSequenceStartRequested, this);
 }
 
-void DialogSequencer::onRequested(const EventArgs& args) {
+void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& request) {
   if (_isBusy) return;
   _isBusy = true;
-  _sequence = args.get<DialogSequenceStartRequestedData>().dialogSequence;
+  _sequence = request.dialogSequence;
   _entry = 0;
   if (!_sequence || _sequence->entries.empty()) {
     callLater(_delayWithoutDialog, engine::Delegate<>::to<&DialogSequencer::complete>(this));

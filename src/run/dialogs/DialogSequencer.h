@@ -6,6 +6,8 @@
 
 namespace N_game {
 
+struct DialogSequenceStartRequestedData;
+
 // Shows a dialog line by line in its speech bubble. One plays at a time.
 class DialogSequencer final : public engine::Component {
  public:
@@ -17,7 +19,7 @@ class DialogSequencer final : public engine::Component {
   void onCreated() override;
 
  private:
-  void onRequested(const EventArgs& args);
+  void onRequested(const DialogSequenceStartRequestedData& request);
   void showLine();
   void finish();
   void complete();

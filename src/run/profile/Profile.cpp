@@ -121,8 +121,8 @@ void Profile::onActiveDeviceChanged() {
 
 void Profile::onRoundBeginning() { ++_currentRoundIndex; }
 
-void Profile::onDialogEntry(const EventArgs& args) {
-  const std::string& event = args.get<DialogEntryEventData>().eventID;
+void Profile::onDialogEntry(const DialogEntryEventData& entry) {
+  const std::string& event = entry.eventID;
   if (event == "SpawnPracticeBoard" || event == "RemoveSkillOnlyEnemy") {
     _suppressPegTally = _suppressFinale = false;
   }

@@ -24,6 +24,7 @@ namespace N_game {
 class NodeDefinition;
 enum class E_DialogCategory : int;
 struct TestInfo;
+struct DialogEntryEventData;
 
 // All that the game remembers of the player of this slot: what lasts over all runs, and the whole
 // state of the run that is under way. Saved by ProfileSave.cpp.
@@ -177,7 +178,7 @@ class Profile final : public engine::Component {
 
   void onActiveDeviceChanged();
   void onRoundBeginning();
-  void onDialogEntry(const EventArgs& args);
+  void onDialogEntry(const DialogEntryEventData& entry);
   void onHeroLaunchStarted();
 
   void initRunFromRunDetails(RunDetails::Made details);

@@ -25,8 +25,8 @@ void PlayerInfoDatabase::reload() {
   if (DuskbannerStorage::hasLeaderboards(slot)) DuskbannerStorage::loadLeaderboards(slot);
 }
 
-void PlayerInfoDatabase::onSubmitted(const EventArgs& args) {
-  submitEntry(args.get<PlayerInfoSnapshot>());
+void PlayerInfoDatabase::onSubmitted(const PlayerInfoSnapshot& info) {
+  submitEntry(info);
   _needsPersistToDisk = true;
 }
 

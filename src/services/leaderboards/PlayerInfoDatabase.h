@@ -12,6 +12,8 @@ struct LeaderboardSaveData;
 
 namespace N_game {
 
+struct PlayerInfoSnapshot;
+
 // Keeps a record of every finished run of the profile slot.
 class PlayerInfoDatabase final : public engine::Component {
  public:
@@ -34,7 +36,7 @@ class PlayerInfoDatabase final : public engine::Component {
   void onFrame(float time) override;
 
  private:
-  void onSubmitted(const EventArgs& args);
+  void onSubmitted(const PlayerInfoSnapshot& info);
   void reload();
 
   Entries _entries;

@@ -41,20 +41,18 @@ void StateCharacterSelect::onSceneLoaded() {
   fire(E_UIEvent::CharacterSelectMenuEnterRequested);
 }
 
-void StateCharacterSelect::onOptionChanged(const EventArgs& args) {
-  _hero = static_cast<E_Hero>(args.get<CharacterSelectOptionChangedData>().heroIndex);
+void StateCharacterSelect::onOptionChanged(const CharacterSelectOptionChangedData& option) {
+  _hero = static_cast<E_Hero>(option.heroIndex);
   updateRunDetails();
 }
 
-void StateCharacterSelect::onEncoreOptionChanged(const EventArgs& args) {
-  const auto& change = args.get<EncoreMenuOptionChangedData>();
+void StateCharacterSelect::onEncoreOptionChanged(const EncoreMenuOptionChangedData& change) {
   _runParams = change.runParams;
   _encoreRank = change.encoreRank;
   updateRunDetails();
 }
 
-void StateCharacterSelect::onSeedUpdated(const EventArgs& args) {
-  const auto& change = args.get<NormalGameSeedUpdatedData>();
+void StateCharacterSelect::onSeedUpdated(const NormalGameSeedUpdatedData& change) {
   _isGameSeedOverridden = change.overrideGameSeed;
   _gameSeed = change.overrideGameSeed ? change.seed : seedOfNow();
   if (change.overrideGameSeed) {

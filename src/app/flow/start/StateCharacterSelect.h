@@ -9,6 +9,9 @@ namespace N_game {
 
 class RunDetails;
 class RunParameters;
+struct CharacterSelectOptionChangedData;
+struct EncoreMenuOptionChangedData;
+struct NormalGameSeedUpdatedData;
 
 // Hero select. Keeps the details of the run that begins when the choice is made.
 class StateCharacterSelect final : public SceneState, public engine::Living {
@@ -22,9 +25,9 @@ class StateCharacterSelect final : public SceneState, public engine::Living {
   void onExit() override { _events.leave(); }
 
  private:
-  void onOptionChanged(const EventArgs& args);
-  void onEncoreOptionChanged(const EventArgs& args);
-  void onSeedUpdated(const EventArgs& args);
+  void onOptionChanged(const CharacterSelectOptionChangedData& option);
+  void onEncoreOptionChanged(const EncoreMenuOptionChangedData& change);
+  void onSeedUpdated(const NormalGameSeedUpdatedData& change);
   void updateRunDetails();
   void startRun();
   void leaveWithHero();

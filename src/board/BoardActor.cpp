@@ -12,8 +12,6 @@
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
-#include "run/rules/RuleDefinition.h"
-#include "run/rules/RuleMan.h"
 
 namespace N_game {
 
@@ -287,39 +285,6 @@ bool BoardActor::hasImmunity(BuffDefinition::E_Type type) const {
 
 // --- Health and mana
 
-struct BoardActor::HealthChange {
-  void countRulesAndThorns();
-  void apply() const;
-
-  E_HealthModificationReason reason;
-  BoardActor* instigator;
-  BoardActor* source;
-  BoardActor* target;
-  float delta;
-  engine::SceneObject* targetSceneObject;
-  E_DamageType damageType;
-};
-
-void BoardActor::HealthChange::countRulesAndThorns() {
-  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
-    if (rule.doubleAllHealing && delta > 0) delta *= 2;
-  });
-  if (delta >= 0 || !target) return;
-  const int thorns = BuffMan::getStacksAppliedTo(target, BuffDefinition::E_Type::Thorns);
-  delta -= static_cast<float>(thorns);
-}
-
-void BoardActor::HealthChange::apply() const {
-  if (!target) return;
-  if (target->_hero) {
-    target->_hero->modifyHealth(reason, instigator, source, target, delta, targetSceneObject,
-                                damageType);
-  } else if (target->_peg) {
-    target->_peg->modifyHealth(reason, instigator, source, target, delta, targetSceneObject,
-                               damageType, false);
-  }
-}
-
 struct BoardActor::Reached {
   const BoardActor* actor;
   const Reached* before;
@@ -329,49 +294,54 @@ struct BoardActor::Reached {
   }
 };
 
-void BoardActor::modifyHealth(E_HealthModificationReason reason, BoardActor* instigator,
-                              BoardActor* source, BoardActor* target, float healthDelta,
-                              engine::SceneObject* targetSceneObject, E_DamageType damageType) {
-  changeHealth({reason, instigator, source, target, healthDelta, targetSceneObject, damageType},
-               nullptr);
-}
+void BoardActor::modifyHealth(const DamageInfo& change) { changeHealth(change, nullptr); }
 
 void BoardActor::modifyOwnHealth(E_HealthModificationReason reason, float healthDelta) {
-  modifyHealth(reason, this, this, this, healthDelta, nullptr, E_DamageType::Physical);
+  modifyHealth({.reason = reason,
+                .amount = healthDelta,
+                .instigator = this,
+                .source = this,
+                .target = this});
 }
 
 // Rules and thorns count again for everyone that the change is handed on to. Links may form a
 // ring: the last one reached takes the change.
-void BoardActor::changeHealth(HealthChange change, const Reached* before) {
-  change.countRulesAndThorns();
-  if (change.delta == 0) return;
+void BoardActor::changeHealth(DamageInfo change, const Reached* before) {
+  change.amount = Damage::changeFor(change.target.get(), change.amount);
+  if (change.amount == 0) return;
   const Reached reached{this, before};
   BoardActor* next = _healthModificationPassthroughTarget.get();
-  if (!next || reached.includes(next)) return change.apply();
+  if (!next || reached.includes(next)) return takeChange(change);
 
   const float healthBefore = next->health();
-  next->changeHealth(
-      {change.reason, change.instigator, this, next, change.delta, nullptr, change.damageType},
-      &reached);
+  change.source = this;
+  change.target = next;
+  change.damagedSceneObject = nullptr;
+  next->changeHealth(change, &reached);
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_ActorHealthModificationPassedThrough,
-      ActorHealthModifiedData::Create(change.reason, change.instigator, this, next, change.delta,
-                                      healthBefore, next->health(), next->maxHealth(), nullptr,
-                                      change.damageType));
+      ActorHealthModifiedData::Create(change, healthBefore, next->health(), next->maxHealth()));
 }
 
-void BoardActor::modifyMana(E_ManaModificationReason reason, BoardActor* instigator,
-                            BoardActor* source, BoardActor* target, float manaDelta) {
+void BoardActor::takeChange(const DamageInfo& change) {
+  const BoardActor* target = change.target.get();
+  if (!target) return;
+  if (target->_hero) {
+    target->_hero->modifyHealth(change);
+  } else if (target->_peg) {
+    target->_peg->modifyHealth(change, false);
+  }
+}
+
+void BoardActor::modifyMana(ManaInfo change) {
   std::vector<BoardActor*> reached = {this};
   BoardActor* next = _manaModificationPassthroughTarget.get();
   while (next && !ListEx::Contains(reached, next)) {
     reached.push_back(next);
-    target = next;
+    change.target = next;
     next = next->_manaModificationPassthroughTarget.get();
   }
-  if (target && target->_hero) {
-    target->_hero->modifyMana(reason, instigator, source, target, manaDelta);
-  }
+  if (change.target && change.target->_hero) change.target->_hero->modifyMana(change);
 }
 
 }  // namespace N_game

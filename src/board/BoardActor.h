@@ -27,6 +27,8 @@ struct ActorCollisionOnEnterData;
 struct ActorPerformHitData;
 struct CollisionInfo;
 struct CollisionPair;
+struct DamageInfo;
+struct ManaInfo;
 
 ENGINE_ENUM(E_ActorTag, int, INVALID = -1, Wisp, AbilityPortalStart, AbilityPortalEnd, Sprout,
             Bloom, COUNT)
@@ -128,12 +130,9 @@ class BoardActor final : public engine::Component {
   bool hasImmunity(BuffDefinition::E_Type type) const;
 
   // Health and mana. With a pass-through target it is that one who loses or gains.
-  void modifyHealth(E_HealthModificationReason reason, BoardActor* instigator, BoardActor* source,
-                    BoardActor* target, float healthDelta, engine::SceneObject* targetSceneObject,
-                    E_DamageType damageType);
+  void modifyHealth(const DamageInfo& change);
   void modifyOwnHealth(E_HealthModificationReason reason, float healthDelta);  // nobody else did it
-  void modifyMana(E_ManaModificationReason reason, BoardActor* instigator, BoardActor* source,
-                  BoardActor* target, float manaDelta);
+  void modifyMana(ManaInfo change);
   void setHealthModificationPassthroughTarget(BoardActor* actor) {
     _healthModificationPassthroughTarget = actor;
   }
@@ -167,7 +166,6 @@ class BoardActor final : public engine::Component {
   void onDestroyed() override;
 
  private:
-  struct HealthChange;
   struct Reached;  // the actors that one change of health has come by
   class Turn;
 
@@ -178,7 +176,8 @@ class BoardActor final : public engine::Component {
   void leaveEvents(const TriggerBlock& block);
   void removeTriggerBlockAtIndex(std::size_t index);
   const Action* findTriggerAction(E_BoardEvent boardEvent, const std::type_info& type) const;
-  void changeHealth(HealthChange change, const Reached* before);
+  void changeHealth(DamageInfo change, const Reached* before);
+  static void takeChange(const DamageInfo& change);
   void takePhysicsObject(EnginePhysicsObject& physics);
   void leavePhysicsObject(EnginePhysicsObject* physics);
   ActorPerformHitData tryConstructHitData(BoardActor& other, EnginePhysicsObject* sourcePhysics,

@@ -18,7 +18,7 @@ bool isLastOfTheRun() {
   return profile.activeRunType() != E_RunType::DailyPuzzle &&
          profile.currentWorldIndex() == Profile::worldCount - 1 &&
          profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex()) &&
-         !RuleMan::anyActiveRule([](auto& rule) { return rule.endlessModeOn; });
+         !RuleMan::any(&RuleDefinition::endlessModeOn);
 }
 
 // What a board comes to while weapons and bosses have no rules of their own: every hit takes one

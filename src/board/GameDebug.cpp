@@ -26,7 +26,11 @@ void changeHealth(float delta) {
 
 void changeMana(float delta) {
   BoardActor* hero = ObjectMan::getHeroActor();
-  hero->modifyMana(E_ManaModificationReason::Debug, hero, hero, hero, delta);
+  hero->modifyMana({.reason = E_ManaModificationReason::Debug,
+                    .amount = delta,
+                    .instigator = hero,
+                    .source = hero,
+                    .target = hero});
 }
 
 void hurt(PegState& peg, float amount) {

@@ -40,9 +40,8 @@ void Game::makeScarabs() {
   };
   if (runHasScarabs()) _scarab = make(profile.savedScarabPerchIndex(), 0);
 
-  int additional = 0;
-  RuleMan::forEachActiveRule(
-      [&](const RuleDefinition& rule) { additional += std::max(0, rule.additionalScarabs); });
+  const int additional =
+      RuleMan::sum([](const RuleDefinition& rule) { return std::max(0, rule.additionalScarabs); });
   for (int i = 0; i < additional; ++i) {
     const auto& perches = profile.savedAdditionalScarabPerchIndexes();
     if (i >= static_cast<int>(perches.size())) profile.initializeNewAdditionalScarabPerch();

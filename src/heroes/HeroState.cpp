@@ -145,24 +145,18 @@ float HeroState::getStatValue(Stat::E_Type type) const {
 }
 
 void HeroState::takeDamage(const DamageInfo& info) {
-  ObjectMan::getHeroActor()->modifyHealth(info.reason, info.instigator.get(), info.source.get(),
-                                          info.target.get(), info.amount,
-                                          info.damagedSceneObject.get(), info.type);
+  ObjectMan::getHeroActor()->modifyHealth(info);
 }
 
 void HeroState::takeHeal(const HealInfo& info) {
-  const float amount = std::nearbyint(info.amount);
-  if (amount == 0) return;
-  ObjectMan::getHeroActor()->modifyHealth(info.reason, info.instigator.get(), info.source.get(),
-                                          info.target.get(), amount, nullptr,
-                                          E_DamageType::Physical);
+  HealInfo whole = info;
+  whole.amount = std::nearbyint(info.amount);
+  if (whole.amount != 0) ObjectMan::getHeroActor()->modifyHealth(whole);
 }
 
-void HeroState::modifyHealth(E_HealthModificationReason reason, BoardActor* instigator,
-                             BoardActor* source, BoardActor* target, float healthDelta,
-                             engine::SceneObject* targetSceneObject, E_DamageType damageType) {
+void HeroState::modifyHealth(const DamageInfo& change) {
   const float before = _health;
-  _health = std::clamp(_health + healthDelta, 0.0f, maxHealth());
+  _health = std::clamp(_health + change.amount, 0.0f, maxHealth());
   if (_health == 0) {
     const auto& tags = Profile::singleton()->seasonalEventTags();
     if (std::find(tags.begin(), tags.end(), "godmode") != tags.end()) {
@@ -173,19 +167,17 @@ void HeroState::modifyHealth(E_HealthModificationReason reason, BoardActor* inst
   }
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_ActorHealthModified,
-      ActorHealthModifiedData::Create(reason, instigator, source, target, healthDelta, before,
-                                      _health, maxHealth(), targetSceneObject, damageType));
+      ActorHealthModifiedData::Create(change, before, _health, maxHealth()));
 }
 
-void HeroState::modifyMana(E_ManaModificationReason reason, BoardActor* instigator,
-                           BoardActor* source, BoardActor* target, float manaDelta) {
-  _mana = std::clamp(_mana + manaDelta, 0.0f, maxMana());
+void HeroState::modifyMana(const ManaInfo& change) {
+  _mana = std::clamp(_mana + change.amount, 0.0f, maxMana());
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorManaModified,
-                                 ActorManaModifiedData{.reason = reason,
-                                                       .source = source,
-                                                       .target = target,
-                                                       .instigator = instigator,
-                                                       .delta = manaDelta,
+                                 ActorManaModifiedData{.reason = change.reason,
+                                                       .source = change.source,
+                                                       .target = change.target,
+                                                       .instigator = change.instigator,
+                                                       .delta = change.amount,
                                                        .finalMana = _mana});
 }
 

@@ -45,11 +45,8 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   void takeHeal(const HealInfo& info) override;
   // The changes themselves, which come by way of the hero's actor. At zero health the application
   // is told.
-  void modifyHealth(E_HealthModificationReason reason, BoardActor* instigator, BoardActor* source,
-                    BoardActor* target, float healthDelta, engine::SceneObject* targetSceneObject,
-                    E_DamageType damageType);
-  void modifyMana(E_ManaModificationReason reason, BoardActor* instigator, BoardActor* source,
-                  BoardActor* target, float manaDelta);
+  void modifyHealth(const DamageInfo& change);
+  void modifyMana(const ManaInfo& change);
 
   using IStatCollection::getStat;
   const Stat* getStat(Stat::E_Type type) const override;

@@ -1,25 +1,8 @@
 #pragma once
 
-#include "board/DamageTypes.h"
-#include "engine/objects/SceneObject.h"
+#include "heroes/Damage.h"
 
 namespace N_game {
-
-class BoardActor;
-
-struct DamageInfo {
-  E_HealthModificationReason reason = E_HealthModificationReason::INVALID;
-  float amount = 0;  // as a change of health: below zero it hurts
-  E_DamageType type = E_DamageType::Physical;
-  engine::Ref<BoardActor> instigator, source, target;
-  engine::Ref<engine::SceneObject> damagedSceneObject;
-};
-
-struct HealInfo {
-  E_HealthModificationReason reason = E_HealthModificationReason::INVALID;
-  float amount = 0;
-  engine::Ref<BoardActor> instigator, source, target;
-};
 
 // Whoever can be hurt and healed.
 class IDamageable {

@@ -42,7 +42,7 @@ class Actors : public testing::Test {
     rules = &board.add<RuleMan>();
     definition.stats = {Stat(Stat::E_Type::MaxHealth, 1000), Stat(Stat::E_Type::MaxMana, 100)};
     state.emplace(definition, 0);
-    state->modifyHealth({}, nullptr, nullptr, nullptr, -500, nullptr, {});
+    state->modifyHealth({.amount = -500});
     hero = makeActor("hero");
     hero->setHero(&*state);
     ObjectMan::registerHeroActor(hero);
@@ -85,7 +85,7 @@ TEST_F(Actors, HandOnChangesOfHealthAndMana) {
                           "ActorHealthModificationPassedThrough"));
   hurt(shield, 0);
   EXPECT_THAT(diary.take(), ElementsAre());
-  shield.modifyMana(E_ManaModificationReason::Impact, nullptr, nullptr, &shield, -30);
+  shield.modifyMana({.amount = -30, .target = &shield});
   EXPECT_EQ(state->mana(), 70);
 }
 
@@ -98,7 +98,7 @@ TEST_F(Actors, ARingOfLinksEndsAtTheLastOneReached) {
     hero->setManaModificationPassthroughTarget(back);
     const float health = state->health(), mana = state->mana();
     hurt(shield, -20);
-    shield.modifyMana(E_ManaModificationReason::Impact, nullptr, nullptr, &shield, -10);
+    shield.modifyMana({.amount = -10, .target = &shield});
     EXPECT_EQ(state->health(), health - 20) << back->object().name();
     EXPECT_EQ(state->mana(), mana - 10) << back->object().name();
   }

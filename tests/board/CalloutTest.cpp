@@ -66,7 +66,7 @@ class Callouts : public LittleBoard {
   }
   std::vector<std::string> after(BoardActor& target, E_HealthModificationReason reason, float delta,
                                  E_DamageType type) {
-    target.modifyHealth(reason, &target, &target, &target, delta, nullptr, type);
+    target.modifyHealth({.reason = reason, .amount = delta, .type = type, .target = &target});
     return shown();
   }
 };
@@ -89,7 +89,7 @@ TEST_F(Callouts, TellHowHealthManaAndExperienceChange) {
   EXPECT_THAT(after(makePeg("Secretive"), Reason::Impact, -3, Type::Physical), IsEmpty());
   EXPECT_THAT(after(makePeg("Peg"), Reason::Impact, -3, Type::Physical), IsEmpty());
 
-  heroActor->modifyMana(E_ManaModificationReason::Impact, heroActor, heroActor, heroActor, -3);
+  heroActor->modifyMana({E_ManaModificationReason::Impact, -3, heroActor, heroActor, heroActor});
   EXPECT_THAT(shown(), ElementsAre("heroManaDown <-3|-3> at 2,0"));
   hero->state().modifyXp(40, E_Source::ES_Peg, 1);
   EXPECT_THAT(shown(), ElementsAre("heroXPUp <+40|+40> at 3,0"));

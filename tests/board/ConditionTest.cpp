@@ -54,7 +54,7 @@ class Conditions : public testing::Test {
     definition.stats = {Stat(Stat::E_Type::MaxHealth, 200), Stat(Stat::E_Type::MaxMana, 50)};
     BoardActor& heroActor = engine::SceneObject::make("Hero").add<BoardActor>();
     hero.emplace(definition, 0);
-    hero->modifyHealth({}, nullptr, nullptr, nullptr, -100, nullptr, {});
+    hero->modifyHealth({.amount = -100});
     hero->setAbility(1, std::make_shared<AbilityInstance>(bed->content.find<Ability>("Blast"),
                                                           AbilityInstance::BonusProperties{}, 0));
     heroActor.setHero(&*hero);

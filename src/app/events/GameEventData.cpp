@@ -1,24 +1,26 @@
 #include "app/events/GameEventData.h"
 
 #include "board/BoardActor.h"
+#include "heroes/Damage.h"
 
 namespace N_game {
 
-ActorHealthModifiedData ActorHealthModifiedData::Create(
-    E_HealthModificationReason reason, BoardActor* instigator, BoardActor* source,
-    BoardActor* target, float delta, float previousHealth, float finalHealth, float maxHealth,
-    engine::SceneObject* targetSceneObject, E_DamageType damageType) {
-  if (!targetSceneObject && target) targetSceneObject = &target->object();
-  return {.reason = reason,
-          .source = source,
-          .target = target,
-          .instigator = instigator,
-          .targetSceneObject = targetSceneObject,
-          .delta = delta,
+ActorHealthModifiedData ActorHealthModifiedData::Create(const DamageInfo& change,
+                                                        float previousHealth, float finalHealth,
+                                                        float maxHealth) {
+  const auto percent = [&](float health) { return maxHealth > 0 ? health / maxHealth * 100 : 0; };
+  engine::SceneObject* object = change.damagedSceneObject.get();
+  if (!object && change.target) object = &change.target->object();
+  return {.reason = change.reason,
+          .source = change.source,
+          .target = change.target,
+          .instigator = change.instigator,
+          .targetSceneObject = object,
+          .delta = change.amount,
           .finalHealth = finalHealth,
-          .prevHealthPercent = previousHealth / maxHealth * 100,
-          .finalHealthPercent = finalHealth / maxHealth * 100,
-          .damageType = damageType};
+          .prevHealthPercent = percent(previousHealth),
+          .finalHealthPercent = percent(finalHealth),
+          .damageType = change.type};
 }
 
 }  // namespace N_game

@@ -192,13 +192,10 @@ struct SessionCompletedData {
 
 // --- Actors
 
+struct DamageInfo;
 struct ActorHealthModifiedData {
-  // Without an object it is the target's own.
-  static ActorHealthModifiedData Create(E_HealthModificationReason reason, BoardActor* instigator,
-                                        BoardActor* source, BoardActor* target, float delta,
-                                        float previousHealth, float finalHealth, float maxHealth,
-                                        engine::SceneObject* targetSceneObject,
-                                        E_DamageType damageType);
+  static ActorHealthModifiedData Create(const DamageInfo& change, float previousHealth,
+                                        float finalHealth, float maxHealth);
 
   E_HealthModificationReason reason = E_HealthModificationReason::INVALID;
   engine::Ref<BoardActor> source, target, instigator;

@@ -94,33 +94,24 @@ float PegState::getStatValue(Stat::E_Type type) const {
 // --- Health
 
 void PegState::takeDamage(const DamageInfo& info) {
-  if (_health <= 0) return;
-  _boardActor->modifyHealth(info.reason, info.instigator.get(), info.source.get(),
-                            info.target.get(), info.amount, info.damagedSceneObject.get(),
-                            info.type);
+  if (_health > 0) _boardActor->modifyHealth(info);
 }
 
 void PegState::takeHeal(const HealInfo& info) {
-  if (!isAlive()) return;
-  _boardActor->modifyHealth(info.reason, info.instigator.get(), info.source.get(),
-                            info.target.get(), info.amount, nullptr, E_DamageType::Physical);
+  if (isAlive()) _boardActor->modifyHealth(info);
 }
 
-void PegState::modifyHealth(E_HealthModificationReason reason, BoardActor* instigator,
-                            BoardActor* source, BoardActor* target, float healthDelta,
-                            engine::SceneObject* targetSceneObject, E_DamageType damageType,
-                            bool alreadySentDefeatMessage) {
+void PegState::modifyHealth(const DamageInfo& change, bool alreadySentDefeatMessage) {
   if (_health <= 0) return;
   const float before = _health;
-  _health = std::max(0.0f, std::min(maxHealth(), _health + healthDelta));
-  if (healthDelta < 0 && _health == 0) {
+  _health = std::max(0.0f, std::min(maxHealth(), _health + change.amount));
+  if (change.amount < 0 && _health == 0) {
     _killedThisFrame = true;
     _alreadySentDefeatMessage = alreadySentDefeatMessage;
   }
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_ActorHealthModified,
-      ActorHealthModifiedData::Create(reason, instigator, source, target, healthDelta, before,
-                                      _health, maxHealth(), targetSceneObject, damageType));
+      ActorHealthModifiedData::Create(change, before, _health, maxHealth()));
 }
 
 // --- Its end

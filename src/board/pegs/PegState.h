@@ -52,9 +52,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   void takeDamage(const DamageInfo& info) override;
   void takeHeal(const HealInfo& info) override;
   // The change itself; it comes by way of the peg's actor.
-  void modifyHealth(E_HealthModificationReason reason, BoardActor* instigator, BoardActor* source,
-                    BoardActor* target, float healthDelta, engine::SceneObject* targetSceneObject,
-                    E_DamageType damageType, bool alreadySentDefeatMessage);
+  void modifyHealth(const DamageInfo& change, bool alreadySentDefeatMessage);
 
   flatbuffers::Offset<N_saveData::PegSaveData> serialize(
       flatbuffers::FlatBufferBuilder& builder) const;

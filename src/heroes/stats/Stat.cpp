@@ -26,12 +26,12 @@ bool counts(const StatModifierInstance& modifier) {
 // Each rule may strengthen all monsters from the start; the steepest growth of all counts.
 float monsterValue(float base, float level) {
   float value = base;
-  float growth = GameParams::definition().enemyLevelStatMultiplier;
   RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     const float more = rule.enemyStartingStatMultiplier;
     if (more > 0) value = value + more * value;
-    growth = std::max(growth, rule.enemyLevelMultiplierOverride);
   });
+  const float growth = std::max(GameParams::definition().enemyLevelStatMultiplier,
+                                RuleMan::largest(&RuleDefinition::enemyLevelMultiplierOverride));
   return value + value * growth * level;
 }
 
@@ -106,11 +106,10 @@ bool Stat::isStatDebuffed(int level) const {
 
 // A rule that sets the hero's greatest health allows no change of it.
 void Stat::addModifier(const StatModifier& modifier, int level, bool includedInBaseValue) {
-  const auto forbids = [&](const RuleDefinition& rule) {
-    return modifier.value().type() == E_Type::MaxHealth && rule.heroMaxHealthOverride &&
-           rule.heroMaxHealthOverride->getValue(0) > 0;
+  const auto setsHealth = [](const RuleDefinition& rule) {
+    return rule.heroMaxHealthOverride && rule.heroMaxHealthOverride->getValue(0) > 0;
   };
-  if (RuleMan::anyActiveRule(forbids)) return;
+  if (modifier.value().type() == E_Type::MaxHealth && RuleMan::any(setsHealth)) return;
   _modifiers.push_back(modifier.getModifierInstance(level, includedInBaseValue));
 }
 

@@ -53,9 +53,7 @@ void CushionController::onEnabled() {
 void CushionController::onStart() { ObjectMan::registerCushion(&object()); }
 
 bool CushionController::startsRaised() const {
-  const bool isForbidden = RuleMan::anyActiveRule([](const RuleDefinition& rule) {
-    return rule.noCushion && RuleMan::appliesToCurrentRoom(rule);
-  });
+  const bool isForbidden = RuleMan::any(&RuleDefinition::noCushion, RuleMan::Here);
   const Profile& profile = *Profile::singleton();
   const bool isPractice = profile.suppressFinale();  // there it is part of what is practised
   return !isForbidden && (isPractice || profile.allPrerunTutorialsCompleteOrOverriden());

@@ -20,9 +20,7 @@ bool petrifies(const Data& buff, const PegState* peg) {
          buff.definition->type == BuffDefinition::E_Type::Petrified;
 }
 
-bool isSwitchedOffByRule() {
-  return RuleMan::anyActiveRule([](auto& rule) { return rule.disableWebbedVelocityEffect; });
-}
+bool isSwitchedOffByRule() { return RuleMan::any(&RuleDefinition::disableWebbedVelocityEffect); }
 
 }  // namespace
 

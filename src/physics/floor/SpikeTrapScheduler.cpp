@@ -7,6 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/sound/SoundClip.h"
+#include "heroes/Damage.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/floor/SpikeTrap.h"
@@ -25,18 +26,6 @@ namespace {
 const engine::Registered<SpikeTrapScheduler> registered{"SpikeTrapScheduler"};
 
 constexpr int practice = -1;
-
-// How much of the damage the hero slips away from.
-float dodge(BoardActor& hero, float damage) {
-  const IStatCollection* stats = hero.statCollection();
-  const Stat* stat = stats ? stats->getStat(Stat::E_Type::Dodge) : nullptr;
-  const float dodged = stat ? std::min(stat->getValue(hero.level()), damage) : 0;
-  if (dodged <= 0) return 0;
-  GameEventDispatcher::fireEvent(
-      E_GameEvent::EGE_ActorDodged,
-      ActorDodgedData{.actor = &hero, .dodgedAmount = static_cast<int>(std::nearbyint(dodged))});
-  return std::trunc(dodged);
-}
 
 }  // namespace
 
@@ -160,11 +149,11 @@ void SpikeTrapScheduler::stopAmbience() {
 void SpikeTrapScheduler::broadcastStartingDamage() {
   if (!_active) return;
   _currentFinalDamage = _currentWorldDamage;
-  RuleMan::forEachActiveRule([this](const RuleDefinition& rule) {  // the last one decides
-    if (!RuleMan::appliesToCurrentRoom(rule)) return;
+  const auto change = [this](const RuleDefinition& rule) {  // the last one decides
     _currentFinalDamage =
         static_cast<int>(rule.spikeTrapDamageMultiplier * static_cast<float>(_currentWorldDamage));
-  });
+  };
+  RuleMan::forEachActiveRule(change, RuleMan::Here);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_BroadcastSpikeDamage,
                                  BroadcastSpikeDamageData{.amount = _currentFinalDamage});
 }
@@ -187,8 +176,8 @@ SpikeTrap& SpikeTrapScheduler::nearestTrap(float x) const {
 void SpikeTrapScheduler::hurtHero() {
   BoardActor& hero = *ObjectMan::getHeroActor();
   if (BuffMan::hasBuffApplied(&hero, BuffDefinition::E_Type::Petrified)) return;
-  const auto damage = static_cast<float>(_currentFinalDamage);
-  hero.modifyOwnHealth(E_HealthModificationReason::Spikes, dodge(hero, damage) - damage);
+  const float damage = Damage::afterDodge(hero, static_cast<float>(_currentFinalDamage));
+  hero.modifyOwnHealth(E_HealthModificationReason::Spikes, -damage);
   if (ObjectMan::getHeroState()->health() <= 0 && !CheatDeathData::saveHero()) endSession();
 }
 

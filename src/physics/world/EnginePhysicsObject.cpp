@@ -149,9 +149,10 @@ void EnginePhysicsObject::forceRecreateInternalState() {
 
 // Every body is changed, walls and pegs included, and stays so when the rule is gone.
 void EnginePhysicsObject::applyRuleDrivenRestitution() {
-  RuleMan::forEachActiveRule([this](const RuleDefinition& rule) {
-    if (rule.shouldOverrideHeroRestitution) _restitution = rule.heroRestituationOverrideValue;
-  });
+  using Rule = RuleDefinition;
+  const float* restitution =
+      RuleMan::last(&Rule::shouldOverrideHeroRestitution, &Rule::heroRestituationOverrideValue);
+  if (restitution) _restitution = *restitution;
 }
 
 PhysicsId EnginePhysicsObject::createPhysicsObject(PhysicsId worldId, const engine::Vec3& position,

@@ -113,9 +113,9 @@ void EnginePhysicsWorld::onCreated() {
         onPhysicsTick(dispatcher);
       });
   if (!_respectRuleDrivenGravityOverride) return;
-  RuleMan::forEachActiveRule([this](const RuleDefinition& rule) {
-    if (rule.shouldOverrideGravity) _gravity = rule.gravityOverrideValue;
-  });
+  const engine::Vec3* gravity =
+      RuleMan::last(&RuleDefinition::shouldOverrideGravity, &RuleDefinition::gravityOverrideValue);
+  if (gravity) _gravity = *gravity;
 }
 
 void EnginePhysicsWorld::onFrame(float time) {

@@ -22,8 +22,7 @@ void WallCollisionHandler::describe(engine::Describe<WallCollisionHandler>& type
 }
 
 void WallCollisionHandler::onCreated() {
-  const bool isMassFixed =
-      RuleMan::anyActiveRule([](const auto& rule) { return rule.disableModifyMass; });
+  const bool isMassFixed = RuleMan::any(&RuleDefinition::disableModifyMass);
   _transferFactor = isMassFixed ? transferFactorNoGravity : transferFactor;
   _lowerBoundAllowedByPctChange =
       isMassFixed ? lowerBoundAllowablePctChangeNoGravity : lowerBoundAllowablePctChange;

@@ -41,11 +41,9 @@ const SimDefinition& SimParams::definition() {
 }
 
 engine::Vec3 SimParams::gravity() {
-  engine::Vec3 gravity = definition().gravity;
-  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
-    if (rule.shouldOverrideGravity) gravity = rule.gravityOverrideValue;
-  });
-  return gravity;
+  const engine::Vec3* gravity =
+      RuleMan::last(&RuleDefinition::shouldOverrideGravity, &RuleDefinition::gravityOverrideValue);
+  return gravity ? *gravity : definition().gravity;
 }
 
 }  // namespace N_game

@@ -24,22 +24,7 @@ void RuleMan::addActiveRule(const RuleDefinition* rule) {
 
 void RuleMan::removeRule(const RuleDefinition* rule) { std::erase(_activeRules, rule); }
 
-void RuleMan::forEachActiveRule(const RuleVisitor& visitor) {
-  if (!_singleton) return;
-  const auto& rules = _singleton->_activeRules;
-  for (std::size_t i = 0; i < rules.size(); ++i) visitor(*rules[i]);
-}
-
-bool RuleMan::anyActiveRule(const std::function<bool(const RuleDefinition&)>& test) {
-  if (!_singleton) return false;
-  const auto& rules = _singleton->_activeRules;
-  return std::any_of(rules.begin(), rules.end(),
-                     [&](const RuleDefinition* rule) { return test(*rule); });
-}
-
-bool RuleMan::isWheelOfWoesEnabled() {
-  return anyActiveRule([](const RuleDefinition& rule) { return rule.enableWheelOfWoes; });
-}
+bool RuleMan::isWheelOfWoesEnabled() { return any(&RuleDefinition::enableWheelOfWoes); }
 
 bool RuleMan::appliesToCurrentRoom(const RuleDefinition& rule) {
   if (!rule.constrainedNodeForRuleToApplyTo) return true;

@@ -30,9 +30,7 @@ void freezeForDeath() {
 }  // namespace
 
 bool diesAtZeroHealth() {
-  const bool isDeadly =
-      RuleMan::anyActiveRule([](const RuleDefinition& rule) { return rule.dieAtZeroHealth; });
-  if (!isDeadly || CheatDeathData::saveHero()) return false;
+  if (!RuleMan::any(&RuleDefinition::dieAtZeroHealth) || CheatDeathData::saveHero()) return false;
   freezeForDeath();
   return true;
 }

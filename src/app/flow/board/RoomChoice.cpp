@@ -114,16 +114,9 @@ void exchangeRoomRules(const NodeDefinition* left, const NodeDefinition* entered
   if (entered && entered->roomRules) rules.addActiveRule(entered->roomRules);
 }
 
-std::vector<std::string> boardScenesOf(const NodeDefinition& node) {
-  std::vector<std::string> scenes = node.boardSceneIds;
-  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
-    for (const NodeDefinitionOverrides& change : rule.nodeDefDataOverrides) {
-      if (change.nodeDefToOverride == &node && !change.newBoardSceneIDs.empty()) {
-        scenes = change.newBoardSceneIDs;
-      }
-    }
-  });
-  return scenes;
+const std::vector<std::string>& boardScenesOf(const NodeDefinition& node) {
+  const auto* others = RuleMan::replacementFor(node, &NodeDefinitionOverrides::newBoardSceneIDs);
+  return others ? *others : node.boardSceneIds;
 }
 
 // A board that this run has not seen yet, while there is one.

@@ -21,9 +21,8 @@ bool isOutOfTurns() {
     return peg->isDefeatRequiredToExit() && peg->health() > 0;
   });
   const int round = Profile::singleton()->getCurrentRoundIndex();
-  return isOneAlive && RuleMan::anyActiveRule([&](const RuleDefinition& rule) {
-           return rule.turnLimitToWin > 0 && round >= rule.turnLimitToWin;
-         });
+  const int limit = RuleMan::smallest(&RuleDefinition::turnLimitToWin);
+  return isOneAlive && limit > 0 && round >= limit;
 }
 
 }  // namespace

@@ -21,14 +21,8 @@ namespace {
 
 const LootTableDefinition* lootTableOf(const NodeDefinition* node) {
   if (!node) return nullptr;
-  const LootTableDefinition* table = node->lootTableDefinition;
-  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
-    for (const NodeDefinitionOverrides& change : rule.nodeDefDataOverrides) {
-      if (change.nodeDefToOverride == node && change.newLootTableDef)
-        table = change.newLootTableDef;
-    }
-  });
-  return table;
+  const auto* other = RuleMan::replacementFor(*node, &NodeDefinitionOverrides::newLootTableDef);
+  return other ? *other : node->lootTableDefinition;
 }
 
 void reportRichPresence() {

@@ -59,7 +59,7 @@ bool countsAsSeeded(const Profile& profile) {
   const auto& tags = profile.seasonalEventTags();
   return profile.activeRunDetails()->wasSeedOverridden() ||
          std::find(tags.begin(), tags.end(), "godmode") != tags.end() ||
-         RuleMan::anyActiveRule([](const RuleDefinition& rule) { return rule.endlessModeOn; });
+         RuleMan::any(&RuleDefinition::endlessModeOn);
 }
 
 void addRunType(PlayerInfoSnapshot& snapshot, const Profile& profile) {

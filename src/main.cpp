@@ -41,6 +41,18 @@ std::filesystem::path savesFolder(const RunOptions& options) {
   return folder.get();
 }
 
+// Two games on one folder would write over one another's saves.
+std::unique_ptr<RealFiles> openSaves(const std::filesystem::path& folder) {
+  auto files = std::make_unique<RealFiles>(folder);
+  files->createFolder("");
+  try {
+    files->claim();
+  } catch (const FileError& error) {
+    throw std::runtime_error(std::string("Duskbanner is open already: ") + error.what());
+  }
+  return files;
+}
+
 void open(Engine& engine, const std::string& scene) {
   const SceneLoadRef load = engine.load(scene);
   while (!load->isDone()) engine.frame();
@@ -56,11 +68,10 @@ void frame(Engine& engine, Window& window, Renderer& renderer) {
   renderer.draw(engine, services.display.pixels());
 }
 
-void play(const RunOptions& options, const Content& content, Window& window, Renderer& renderer) {
+void play(const RunOptions& options, Files& files, const Content& content, Window& window,
+          Renderer& renderer) {
   RealClock clock;
   RealRandom random;
-  RealFiles files(savesFolder(options));
-  files.createFolder("");
   Preferences preferences(files);
   RealMachine machine;
   DeviceHands hands(window);
@@ -75,14 +86,10 @@ void play(const RunOptions& options, const Content& content, Window& window, Ren
 }
 
 // Every run of the same script is the same.
-void rehearse(const RunOptions& options, const Content& content, Window& window,
+void rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
               Renderer& renderer) {
   StillClock clock;
   RealRandom random(1);
-  StillFiles memory;
-  RealFiles folder(options.saves);
-  if (!options.saves.empty()) folder.createFolder("");
-  Files& files = options.saves.empty() ? static_cast<Files&>(memory) : folder;
   Preferences preferences(files);
   StillDisplay display;
   display.size = options.size;
@@ -110,12 +117,14 @@ int main(int count, char** words) {
   try {
     const RunOptions options(count, words);
     if (options.isHelp) return 0;
+    std::unique_ptr<Files> files = std::make_unique<StillFiles>();
+    if (!options.isRehearsal() || !options.saves.empty()) files = openSaves(savesFolder(options));
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     Content content(contentFolder());
     content.load();
     Window window("Duskbanner", options.size);
     Renderer renderer;
-    (options.isRehearsal() ? rehearse : play)(options, content, window, renderer);
+    (options.isRehearsal() ? rehearse : play)(options, *files, content, window, renderer);
     return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -27,6 +27,9 @@ using Cloud = ConsoleSaveUtilities;
 // Names of files that could not be taken up. The next write keeps what they hold.
 std::set<std::string> refused;
 
+// Names of files that hold less than they should, since they could not be written.
+std::set<std::string> unsaved;
+
 template <class Root>
 bool isWhole(const Bytes& bytes) {
   try {
@@ -97,6 +100,8 @@ std::string DuskbannerStorage::getFileName(E_Data kind, int slot) {
   return {};
 }
 
+bool DuskbannerStorage::isSavingFine() { return unsaved.empty(); }
+
 bool DuskbannerStorage::hasData(E_Data kind, int slot, bool useLocal) {
   if (!useLocal && usesCloud()) {
     std::uint8_t version;
@@ -135,7 +140,9 @@ void DuskbannerStorage::saveData(E_Data kind, int slot,
     if (old && refused.contains(name)) fileOf(kind, slot).setAside(*old);
     saveConsoleData(kind, slot, std::move(bytes));
   });
-  if (isSaved) refused.erase(name);
+  if (!isSaved) return void(unsaved.insert(name));
+  refused.erase(name);
+  unsaved.erase(name);
 }
 
 void DuskbannerStorage::saveConsoleData(E_Data kind, int slot, Bytes bytes) {
@@ -242,7 +249,9 @@ bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer,
 void DuskbannerStorage::eraseData(E_Data kind, int slot) {
   if (usesCloud()) return saveConsoleData(kind, slot, {});
   const std::string name = getFileName(kind, slot);
-  if (tried(name, [&] { fileOf(kind, slot).remove(); })) refused.erase(name);
+  if (!tried(name, [&] { fileOf(kind, slot).remove(); })) return;
+  refused.erase(name);
+  unsaved.erase(name);
 }
 
 void DuskbannerStorage::eraseSlotData(int slot) {

@@ -44,6 +44,9 @@ class DuskbannerStorage {
     return hasData(E_Data::SaveGame, slot, useLocal);
   }
 
+  // False from a write that failed until the same file could be written.
+  static bool isSavingFine();
+
   static void saveMeta();
   static void loadMeta();
   static void saveSettings(int slot);

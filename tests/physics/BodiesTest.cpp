@@ -139,6 +139,17 @@ TEST_F(PhysicsBodies, HaveTheShapeOfTheirCollider) {
   }
 }
 
+TEST_F(PhysicsBodies, AreInNobodysWayUntilTheyAreSwitchedOn) {
+  folder.add("templates/sleeper.json", R"({ "template": "peg", "changes": { ".": { "set": {
+    "EnginePhysicsObject": { "enabled": false } } } } })");
+  PhysicsBed bed(folder);
+  EnginePhysicsObject& sleeper = bed.place("sleeper", {0, 0, 0});
+  bed.frames(2);
+  EXPECT_EQ(sleeper.physicsObjectId(), N_physics::noPhysics);
+  sleeper.setEnabled(true);
+  EXPECT_TRUE(sleeper.isPhysicsEnabled());
+}
+
 TEST_F(PhysicsBodies, WithoutAColliderAreGivenUp) {
   PhysicsBed bed(folder);
   engine::SceneObject& object = engine::SceneObject::make("Ghost");

@@ -103,10 +103,11 @@ class TouchLauncher : public Launcher {
 // The hero's body, fired as the launcher points, in a world without anything else.
 class Flight {
  public:
-  Flight(const HeroBase& hero, const BallLauncher& launcher)
+  Flight(const HeroBase& hero, const BallLauncher& launcher, float mass = 1)
       : impulse(launcher.getLaunchSpeed() * launcher.getLaunchDirection()) {
     world().setGravity(SimParams::gravity());
     _ball = hero.physics()->clonePhysicsObject(_world, launcher.getLaunchPosition());
+    body().setMass(mass);
     body().applyCentralImpulse(impulse);
   }
   ~Flight() { N_physics::PhysicsWorld::freeWorld(_world); }
@@ -187,9 +188,11 @@ TEST_F(Launcher, TheHeroFliesThroughTheCursor) {
 // The search tries its flights without a world's work.
 TEST_F(Launcher, AFreeFlightIsThatOfAWorldToTheLastBit) {
   hero->physics()->setSpecificGravity({7, -90, 0});
-  for (const float angle : {-103.0f, -40.1f, 0.0f, 17.3f, 77.7f}) {
+  const std::pair<float, float> shots[] = {
+      {-103, 1}, {-40.1f, 1}, {0, 4}, {17.3f, 1}, {77.7f, 0.5f}};
+  for (const auto& [angle, mass] : shots) {
     launcher->sampleAnimationAtAngle(angle);
-    Flight flight(*hero, *launcher);
+    Flight flight(*hero, *launcher, mass);
     N_physics::FreeFlight free(flight.body(), launcher->getLaunchPosition(), flight.impulse);
     for (int i = 0; i < 100; ++i) {
       flight.step(N_physics::FreeFlight::stepDuration);

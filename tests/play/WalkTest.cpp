@@ -1,6 +1,7 @@
 #include "app/flow/board/StateGameBoard.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
+#include "app/flow/board/StateResolution.h"
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/run/StateMap.h"
 #include "app/flow/run/StateRunReview.h"
@@ -203,6 +204,24 @@ TEST(Walk, AProfileThatCannotBeReadIsToldOf) {
   player.restart();
   EXPECT_TRUE(player.choose("Ok")) << "the notice";
   EXPECT_TRUE(player.choose("Play"));
+}
+
+TEST(Walk, AFullDiskIsToldOfOnceAndAgainWhenItHasRoom) {
+  Player player;
+  chooseFirstHero(player);
+  player.bed->files.isFull = true;
+  winBoard(player);
+  EXPECT_TRUE(player.choose("Ok")) << "the notice";
+  const auto playRound = [&] {
+    ASSERT_TRUE(player.goesOnTo<StateResolution>());
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    player.bed->frames(120);
+  };
+  playRound();
+  EXPECT_FALSE(player.selected());
+  player.bed->files.isFull = false;
+  playRound();
+  EXPECT_TRUE(player.choose("Ok")) << "the good news";
 }
 
 TEST(Walk, TheGameBeginsAnewWhenThePlatformAsksForIt) {

@@ -12,7 +12,6 @@ class FrailFiles : public engine::StillFiles {
   // The power goes at this step. A write has several: the file made but empty, half of it there,
   // all of its length but the rest still zeros, and whole.
   int stepsLeft = std::numeric_limits<int>::max();
-  bool isFull = false;  // a write gets half-way
   bool refusesReads = false;
   bool refusesWrites = false;  // moves and removals, too
 

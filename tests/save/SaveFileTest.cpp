@@ -1,5 +1,4 @@
-#include <gmock/gmock.h>
-
+#include "TestBed.h"
 #include "save/FrailFiles.h"
 #include "save/SampleSave.h"
 #include "save/SaveCheck.h"
@@ -33,6 +32,16 @@ class SaveFileTest : public testing::Test {
 };
 
 }  // namespace
+
+TEST(SavesFolder, BelongsToOneGameUntilItEnds) {
+  ContentFolder folder;
+  auto first = std::make_unique<engine::RealFiles>(folder.path());
+  engine::RealFiles second(folder.path());
+  first->claim();
+  EXPECT_THROW(second.claim(), engine::FileError);
+  first.reset();
+  EXPECT_NO_THROW(second.claim());
+}
 
 TEST_F(SaveFileTest, APowerCutAtAnyStepOfAWriteLeavesTheOldOrTheNewContent) {
   bool isDone = false;

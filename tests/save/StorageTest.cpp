@@ -150,6 +150,10 @@ TEST_F(Storage, AFailedWriteIsLoggedAndTheGameGoesOn) {
   DuskbannerStorage::eraseData(DuskbannerStorage::E_Data::Meta, -1);
   EXPECT_EQ(bed.messages.size(), 2u);
   EXPECT_EQ(disk.files, before);
+  EXPECT_FALSE(DuskbannerStorage::isSavingFine());
+  disk.refusesWrites = false;
+  meta().updateTopScore(1, 6);
+  EXPECT_TRUE(DuskbannerStorage::isSavingFine());
 }
 
 TEST_F(Storage, SavesGoToTheCloudOnceItHasAnswered) {

@@ -1,39 +1,102 @@
 #pragma once
 
-#include <vector>
-
 #include "board/events/ContextEntry.h"
 #include "board/events/Trigger.h"
-#include "engine/data/Asset.h"
+#include "board/pegs/E_PegSize.h"
+#include "heroes/buffs/BuffDefinition.h"
 #include "heroes/stats/Stat.h"
 
+namespace engine {
+class Template;
+}
+
 namespace N_game {
+
+class Ability;
 
 // One kind of peg or monster.
 class PegDefinition final : public engine::Asset {
  public:
+  // How far it keeps from other kinds. They keep as far from it.
+  struct SpacingRequirement {
+    static void describe(engine::Describe<SpacingRequirement>&);
+
+    float minDistance = 0;
+    std::vector<const PegDefinition*> pegDefinitions;
+  };
+  ENGINE_MEMBER_ENUM(E_RandomPotionGrade, int, Good, Bad)
+
   static void describe(engine::Describe<PegDefinition>&);
 
+  std::string displayName() const;
+  std::string abilityText() const;
+  float radius() const;  // of its template's collider
+  static float getRadiusForSize(E_PegSize size);
+  bool meetsSpacingRequirements(const PegDefinition& other, const engine::Vec3& myPosition,
+                                const engine::Vec3& otherPosition) const;
+
+  // Looks
+  const engine::Template* prefab = nullptr;  // the whole object on the board
+  const engine::Template* modelPrefab = nullptr;
+  const engine::Template* modelPrefabUIOverride = nullptr;  // beside the board, when it differs
+  const PegDefinition* uiDefintionOverride = nullptr;       // passes for this kind there
+  int uiColorIndex = 0;
+  bool requiresUIEnemyPanel = false;
+  bool needsCalloutOnHealthModified = true;
+  bool dontDisplayBuffImmuneCallouts = false;
+  bool shouldOverrideHealthDisplay = false;
+  Stat overrideHealthDisplayValue;
+
+  // Where it may stand
+  E_PegSize size = {};
+  bool requiresPath = false;
+  std::vector<SpacingRequirement> spacingRequirements;
+  const PegDefinition* pegRequiredMonsterInLevel = nullptr;  // comes along, and counts as a kind
+
+  // What it is
   bool isMonster = false;
   bool isDefeatRequiredToExit = false;
   bool isBoss = false;
+  int bossIndex = 0;
+  bool canHaveBuffsApplied = false;
   bool isScarabPerch = false;
   bool isDamageable = true;
+  bool canBeRemoved = true;  // whoever clears a board clears it of these
+  bool isRemovableBeforeRoundEnd = true;
   bool blocksSimVisualizer = true;  // the trajectory preview ends there
-  bool needsCalloutOnHealthModified = true;
-  bool isInterruptedByDamage = true;
-  bool isInterruptedByHealthModificationPassThrough = false;
+  bool shouldUseDisablePhysicsSafeguard = false;
   bool shouldNotTriggerProjectiles = false;
-  bool dontDisplayBuffImmuneCallouts = false;
+  bool needsSimIndividualTracking = true;
   float collisionCooldown = 0;
+  const PegDefinition* pegToSpawnOnRemoval = nullptr;
+  E_RandomPotionGrade randomPotionGrade = E_RandomPotionGrade::Good;
+  bool needsRandomPotionModelPrefab = false;  // a run chooses the bottle, not `prefab`
+
+  // Its numbers, by level
   Stat maxHealth{Stat::E_Type::MaxHealth};
   Stat attackPower{Stat::E_Type::AttackPower};
   Stat defense{Stat::E_Type::Defense, 100};  // 100 leaves damage as it is
-  Stat defeatValue;                          // gold
+  Stat poisonResist{Stat::E_Type::PoisonResistance, 100};
+  Stat bleedResist{Stat::E_Type::BleedResistance, 100};
+  Stat shockResist{Stat::E_Type::ShockResistance, 100};
+  Stat defeatValue;  // gold
   Stat defeatXPValue;
+
+  // What it does
+  std::vector<BuffDefinition::E_Type> startingImmunities;
   std::vector<ContextEntryDefinition> startingContextEntries;
   TriggerBlock startingTriggers;
-  const PegDefinition* pegToSpawnOnRemoval = nullptr;
+  std::vector<const BuffDefinition*> startingBuffs;
+  std::vector<const Ability*> abilities;
+  bool isInterruptedByDamage = true;
+  bool isInterruptedByHealthModificationPassThrough = false;
+
+ private:
+  bool meetsSpacingRequirementsImpl(const PegDefinition& other, float distance) const;
+
+  std::string _displayName;  // ids of texts in the table Game
+  std::string _abilityText;
+  mutable float _radius = 0;  // 0: not measured yet
 };
 
 }  // namespace N_game

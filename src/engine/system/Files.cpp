@@ -1,10 +1,12 @@
 #include "engine/system/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstring>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -24,6 +26,19 @@ void flushFolder(const std::filesystem::path& folder) {
 }
 
 }  // namespace
+
+RealFiles::~RealFiles() {
+  if (_claim >= 0) close(_claim);
+}
+
+// Some network disks know no locks. There it goes without.
+void RealFiles::claim() {
+  if (_claim >= 0) return;
+  _claim = ::open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (_claim < 0 || flock(_claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  close(std::exchange(_claim, -1));
+  throw FileError(_folder.string() + " is in use by another program");
+}
 
 void RealFiles::createFolder(const std::string& path) {
   std::error_code error;
@@ -75,6 +90,11 @@ Bytes StillFiles::read(const std::string& path) const {
   const auto found = files.find(path);
   if (found == files.end()) throw FileError("cannot open " + path + ": no such file");
   return found->second;
+}
+
+void StillFiles::write(const std::string& path, const Bytes& bytes) {
+  if (isFull) throw FileError("cannot write " + path + ": no space left");
+  files[path] = bytes;
 }
 
 void StillFiles::move(const std::string& from, const std::string& to) {

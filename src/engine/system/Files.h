@@ -34,6 +34,13 @@ class Files {
 class RealFiles final : public Files {
  public:
   explicit RealFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}
+  ~RealFiles() override;
+  RealFiles(const RealFiles&) = delete;
+  RealFiles& operator=(const RealFiles&) = delete;
+
+  // Keeps other programs that ask for it out of the folder, which must be there, for as long as
+  // this lives. Throws when one of them has it.
+  void claim();
 
   void createFolder(const std::string& path) override;
   bool exists(const std::string& path) const override;
@@ -44,17 +51,19 @@ class RealFiles final : public Files {
 
  private:
   std::filesystem::path _folder;
+  int _claim = -1;  // the open folder: the system lets go of it however the program ends
 };
 
 // Kept in memory only.
 class StillFiles : public Files {
  public:
   std::map<std::string, Bytes> files;
+  bool isFull = false;  // nothing more can be written
 
   void createFolder(const std::string&) override {}
   bool exists(const std::string& path) const override { return files.contains(path); }
   Bytes read(const std::string& path) const override;
-  void write(const std::string& path, const Bytes& bytes) override { files[path] = bytes; }
+  void write(const std::string& path, const Bytes& bytes) override;
   void move(const std::string& from, const std::string& to) override;
   void remove(const std::string& path) override { files.erase(path); }
 };

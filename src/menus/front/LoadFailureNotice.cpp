@@ -3,6 +3,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "menus/front/UIListMenu.h"
+#include "save/DuskbannerStorage.h"
 
 namespace N_game {
 namespace {
@@ -27,7 +28,8 @@ class UIMessage final : public engine::Component {
 };
 const engine::Registered<UIMessage> registeredMessage{"UIMessage"};
 
-// Tells the player what could not be loaded, as soon as the title is there to go back to.
+// Tells the player what could not be loaded, as soon as the title is there to go back to; and there
+// or before the next shot, that the game can't be saved, and when it can be again.
 class LoadFailureNotice final : public engine::Component {
  public:
   static void describe(engine::Describe<LoadFailureNotice>& type) {
@@ -42,6 +44,7 @@ class LoadFailureNotice final : public engine::Component {
     _events.join<&Self::onRunFailed>(E_GameEvent::EGE_FailedToLoadRun, this);
     _events.join<&Self::onBoardFailed>(E_GameEvent::EGE_FailedToLoadBoard, this);
     _events.join<&Self::show>(E_UIEvent::TitleScreenOpenComplete, this);
+    _events.join<&Self::lookAtSaves>(E_GameEvent::EGE_RoundBeginning, this);
   }
 
  private:
@@ -50,13 +53,24 @@ class LoadFailureNotice final : public engine::Component {
   void onBoardFailed() { _textId = "s_error_board"; }
 
   void show() {
-    if (_textId.empty()) return;
+    if (_textId.empty()) return lookAtSaves();
+    tell(std::exchange(_textId, ""));
+  }
+
+  void lookAtSaves() {
+    const bool isFine = DuskbannerStorage::isSavingFine();
+    if (std::exchange(_wasSavingFine, isFine) == isFine) return;
+    tell(isFine ? "s_saving_works" : "s_error_saving");
+  }
+
+  void tell(const std::string& textId) {
     engine::SceneObject& message = engine::current().instantiate(*_message, &object());
-    message.get<UIMessage>()->show(std::exchange(_textId, ""));
+    message.get<UIMessage>()->show(textId);
   }
 
   const engine::Template* _message = nullptr;
   std::string _textId;
+  bool _wasSavingFine = true;
   Subscriptions _events;
 };
 const engine::Registered<LoadFailureNotice> registeredNotice{"LoadFailureNotice"};

@@ -18,10 +18,10 @@ FreeFlight::FreeFlight(const PhysicsObject& object, const engine::Vec3& from,
     : _shown(from), _position(from) {
   const btRigidBody& body = object.rigidBody();
   const engine::Vec3 freedom = PhysicsExtensions::convert(body.getLinearFactor());
-  const engine::Vec3 gravity = PhysicsExtensions::convert(body.getGravity());  // times its mass
   const float inverseMass = body.getInvMass();
+  const engine::Vec3 weight = PhysicsExtensions::convert(body.getGravity()) * (1 / inverseMass);
   _velocity = impulse * freedom * inverseMass;
-  _gain = gravity * freedom * inverseMass * PhysicsWorld::substepDuration;
+  _gain = weight * freedom * inverseMass * PhysicsWorld::substepDuration;
 }
 
 // A world shows its bodies as they were one sub-step ago.

@@ -83,7 +83,7 @@ void EnginePhysicsObject::onCreated() {
         "EnginePhysicsObject must have Collider/Convex Collider/Plane Collider on its Game Object");
     return destroy();
   }
-  tryCreatePhysics();
+  if (isEnabled()) tryCreatePhysics();
 }
 
 void EnginePhysicsObject::onFrame(float) {

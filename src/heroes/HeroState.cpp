@@ -5,7 +5,6 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "heroes/items/BonusProperty.h"
-#include "heroes/items/BonusPropertyLibrary.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "save/Each.h"
@@ -66,7 +65,7 @@ template <class Stored>
 std::vector<const BonusProperty*> bonusesOf(const Stored& stored) {
   std::vector<const BonusProperty*> properties;
   for (const flatbuffers::String* name : saved::each(stored.BonusProperties())) {
-    if (const auto* property = BonusPropertyLibrary::getBonusProperty(name->str())) {
+    if (const auto* property = GameParams::getBonusProperty(name->string_view())) {
       properties.push_back(property);
     }
   }

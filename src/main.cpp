@@ -3,7 +3,6 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "engine/data/ClassList.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/DeviceHands.h"
@@ -69,7 +68,7 @@ void frame(Engine& engine, Window& window, Renderer& renderer) {
   renderer.draw(engine, services.display.pixels());
 }
 
-bool play(const RunOptions& options, Files& files, const Content& content, Window& window,
+void play(const RunOptions& options, Files& files, const Content& content, Window& window,
           Renderer& renderer) {
   RealClock clock;
   RealRandom random;
@@ -84,11 +83,10 @@ bool play(const RunOptions& options, Files& files, const Content& content, Windo
     window.show();
     window.waitForNextFrame();
   }
-  return !engine.hasGivenUp();
 }
 
 // Every run of the same script is the same.
-bool rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
+void rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
               Renderer& renderer) {
   StillClock clock;
   RealRandom random(1);
@@ -111,7 +109,6 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
     if (i == last && !options.picture.empty()) renderer.savePicture(options.picture);
     window.show();
   }
-  return !engine.hasGivenUp();
 }
 
 }  // namespace
@@ -120,11 +117,6 @@ int main(int count, char** words) {
   try {
     const RunOptions options(count, words);
     if (options.isHelp) return 0;
-    if (options.classes) {
-      std::fputs((options.classes->empty() ? tellClasses() : tellClass(*options.classes)).c_str(),
-                 stdout);
-      return 0;
-    }
     std::unique_ptr<Files> files = std::make_unique<StillFiles>();
     if (!options.isRehearsal() || !options.saves.empty()) files = openSaves(savesFolder(options));
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
@@ -132,8 +124,8 @@ int main(int count, char** words) {
     content.load();
     Window window("Duskbanner", options.size);
     Renderer renderer;
-    const auto run = options.isRehearsal() ? rehearse : play;
-    return run(options, *files, content, window, renderer) ? 0 : 1;
+    (options.isRehearsal() ? rehearse : play)(options, *files, content, window, renderer);
+    return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

@@ -2,8 +2,8 @@
 
 #include "Allocations.h"
 #include "TestBed.h"
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
+#include "board/events/ActorEvents.h"
 
 // Firing an event with ten listeners allocates nothing and costs at most twice ten bare calls.
 

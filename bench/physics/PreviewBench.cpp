@@ -1,6 +1,8 @@
 #include <benchmark/benchmark.h>
 #include <btBulletDynamicsCommon.h>
 
+#include "app/events/E_GameEvent.h"
+#include "board/pegs/PopulatePegs.h"
 #include "physics/PreviewBed.h"
 #include "run/definitions/SimParams.h"
 

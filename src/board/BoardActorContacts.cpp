@@ -1,10 +1,10 @@
 // How an actor reports what its bodies touch.
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/random/ERandom.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/ContactEvents.h"
 #include "board/events/ContextNamespace.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/stats/IStatCollection.h"

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "app/events/GameEventData.h"
 #include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegTally.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/E_Hero.h"
 

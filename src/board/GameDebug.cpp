@@ -7,6 +7,7 @@
 #include "board/pegs/PegState.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/SimulationTime.h"

@@ -4,6 +4,7 @@
 #include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
+#include "board/pegs/PegTally.h"
 #include "engine/objects/Engine.h"
 #include "monsters/hazards/PotionImpController.h"
 #include "monsters/hazards/ScarabController.h"

@@ -1,8 +1,8 @@
 #include "heroes/Damage.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
+#include "board/events/ActorEvents.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/stats/IStatCollection.h"
 #include "run/rules/RuleDefinition.h"

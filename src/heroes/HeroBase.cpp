@@ -7,6 +7,7 @@
 #include "heroes/HeroModel.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunParameters.h"
 #include "save_generated.h"
 
 namespace N_game {

@@ -1,5 +1,6 @@
 #include "heroes/HeroModel.h"
 
+#include "app/events/E_GameEvent.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"

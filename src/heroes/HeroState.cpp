@@ -4,9 +4,13 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/items/BonusProperty.h"
+#include "heroes/items/BonusPropertyLibrary.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunParameters.h"
 #include "save/Each.h"
 #include "save_generated.h"
 
@@ -65,7 +69,7 @@ template <class Stored>
 std::vector<const BonusProperty*> bonusesOf(const Stored& stored) {
   std::vector<const BonusProperty*> properties;
   for (const flatbuffers::String* name : saved::each(stored.BonusProperties())) {
-    if (const auto* property = GameParams::getBonusProperty(name->string_view())) {
+    if (const auto* property = BonusPropertyLibrary::getBonusProperty(name->str())) {
       properties.push_back(property);
     }
   }

@@ -2,13 +2,11 @@
 
 #include <map>
 
-#include "app/events/GameEventData.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/IDamageable.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/stats/IStatCollection.h"
-#include "run/profile/RunParameters.h"
 
 namespace N_saveData {
 struct HeroSaveData;
@@ -17,6 +15,8 @@ struct HeroSaveData;
 namespace N_game {
 
 class HeroModel;
+enum class E_Source : int;
+struct StartingHeroLoadout;
 
 // The hero through a run: level, health, stats, equipment and abilities.
 class HeroState final : public engine::Living, public IStatCollection, public IDamageable {

@@ -1,9 +1,9 @@
 // What a slot's save holds, and the order in which it comes back.
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
+#include "board/pegs/PopulatePegs.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"

@@ -1,7 +1,7 @@
 #include "TestBed.h"
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
+#include "heroes/HeroEvents.h"
 
 using namespace N_game;
 using testing::ElementsAre;

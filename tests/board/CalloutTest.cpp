@@ -1,7 +1,9 @@
+#include "app/events/E_GameEvent.h"
 #include "board/LittleBoard.h"
 #include "board/callouts/Callout.h"
 #include "board/callouts/CalloutMan.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroEvents.h"
 #include "run/definitions/GameParams.h"
 
 using namespace N_game;

@@ -1,7 +1,7 @@
 #include "TestBed.h"
-#include "app/events/GameEventData.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/ContactEvents.h"
 #include "physics/world/SimulationTime.h"
 
 using namespace N_game;

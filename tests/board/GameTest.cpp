@@ -1,10 +1,11 @@
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/pegs/PegState.h"
+#include "board/pegs/PegTally.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroEvents.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 

@@ -5,6 +5,7 @@
 #include "board/MakePeg.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "run/profile/RunParameters.h"
 
 // The hero and as many pegs as a test asks for, on a board without physics. Content for the test's
 // own things goes into `folder` before `open`.

@@ -1,4 +1,5 @@
 #include "GameEventDiary.h"
+#include "app/events/E_GameEvent.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"

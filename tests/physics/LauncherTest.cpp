@@ -1,5 +1,6 @@
 #include "GameEventDiary.h"
 #include "TestBed.h"
+#include "app/events/E_GameEvent.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"

@@ -2,9 +2,9 @@
 
 #include "TestBed.h"
 #include "app/PerfMan.h"
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PopulatePegs.h"
 #include "heroes/HeroBase.h"
 #include "physics/launch/BallLauncher.h"
 #include "physics/preview/SimVisualizer.h"

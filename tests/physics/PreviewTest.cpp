@@ -1,5 +1,7 @@
+#include "app/events/E_GameEvent.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/Game.h"
+#include "board/pegs/PegEvents.h"
 #include "engine/animation/AnimationPlayer.h"
 #include "physics/PreviewBed.h"
 #include "physics/preview/PreCalcTrajectoryCache.h"

@@ -1,4 +1,3 @@
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"

@@ -1,7 +1,7 @@
 #include "TestBed.h"
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "engine/draw/Camera.h"
+#include "heroes/HeroEvents.h"
 #include "presentation/camera/CameraController.h"
 
 using namespace engine;

@@ -4,8 +4,8 @@
 
 namespace N_game {
 
-// What the rooms of the game tell one another, each with what it carries. The records stand in
-// GameEventData.h. New events go to the end.
+// What the rooms of the game tell one another, each with what it carries. A record stands in the
+// room that sends it: HeroEvents.h, PegEvents.h, DialogEvents.h. New events go to the end.
 ENGINE_ENUM(E_GameEvent, int, EGE_INVALID = -1, EGE_UNUSED,
             EGE_HeroCreated,  // HeroCreatedData
             EGE_PegCreated,   // PegCreatedData

@@ -2,9 +2,12 @@
 
 #include <variant>
 
-#include "app/events/E_GameEvent.h"
-#include "app/events/E_UIEvent.h"
 #include "app/events/EventArgs.h"
+
+namespace N_game {
+enum class E_GameEvent : int;
+enum class E_UIEvent : int;
+}  // namespace N_game
 
 namespace N_application {
 

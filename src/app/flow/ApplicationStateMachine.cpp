@@ -7,6 +7,7 @@
 #include "app/flow/DoNotDestroyOnLoadManager.h"
 #include "app/flow/run/StateDemoRestart.h"
 #include "app/flow/start/StateApplicationStart.h"
+#include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/Language.h"
@@ -31,6 +32,7 @@
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
 #include "run/rules/RuleMan.h"
+#include "run/rules/SeasonalEventDefinition.h"
 #include "save/DuskbannerStorage.h"
 #include "services/achievements/AchievementTracker.h"
 #include "services/leaderboards/PlayerInfoDatabase.h"
@@ -45,6 +47,18 @@ const engine::Registered<ApplicationStateMachine> registered{"ApplicationStateMa
 
 // What is still on its way out of the last game needs this long.
 constexpr int framesUntilRestart = 200;
+
+Control::E_Source GetControlSource() {
+  using enum Control::E_Source;
+  static constexpr Control::E_Source sources[] = {ES_Engine,  ES_Consoles, ES_Consoles, ES_Consoles,
+                                                  ES_IOS,     ES_IOS,      ES_Windows,  ES_MacOS,
+                                                  ES_Windows, ES_IOS};
+  const int index = static_cast<int>(ConsoleHelper::PlatformSpecificProperties.Platform) + 1;
+  if (index < 0 || index >= static_cast<int>(std::size(sources))) {
+    throw std::out_of_range("there is no input for this platform");
+  }
+  return sources[index];
+}
 
 }  // namespace
 
@@ -180,18 +194,6 @@ void ApplicationStateMachine::reloadStringTables(E_AppLanguage language) {
   for (E_StringTable table : tables) DKStringTable::load(table, language);
   engine::LanguageFonts::setLanguage(Language::GetShortNameForLanguage(language));
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_StringTablesLoaded);
-}
-
-Control::E_Source ApplicationStateMachine::GetControlSource() {
-  using enum Control::E_Source;
-  static constexpr Control::E_Source sources[] = {ES_Engine,  ES_Consoles, ES_Consoles, ES_Consoles,
-                                                  ES_IOS,     ES_IOS,      ES_Windows,  ES_MacOS,
-                                                  ES_Windows, ES_IOS};
-  const int index = static_cast<int>(ConsoleHelper::PlatformSpecificProperties.Platform) + 1;
-  if (index < 0 || index >= static_cast<int>(std::size(sources))) {
-    throw std::out_of_range("there is no input for this platform");
-  }
-  return sources[index];
 }
 
 void ApplicationStateMachine::initializeSeasonalEventTags() {

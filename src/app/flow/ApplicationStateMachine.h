@@ -2,10 +2,8 @@
 
 #include "app/StateMachine.h"
 #include "app/events/E_ApplicationEvent.h"
-#include "app/input/Control.h"
 #include "app/texts/E_AppLanguage.h"
 #include "engine/objects/Component.h"
-#include "run/rules/SeasonalEventDefinition.h"
 
 namespace engine {
 class Template;
@@ -14,8 +12,10 @@ class Template;
 namespace N_game {
 
 class ApplicationEvent;
+class ControlDefinition;
 class GameDefinition;
 class RunParameters;
+class SeasonalEventDefinition;
 class SimDefinition;
 class TestDefinition;
 
@@ -33,7 +33,6 @@ class ApplicationStateMachine final : public engine::Component {
   static void DEMO_triggerDemoRestart();  // leaves a run for the title
   static void XBOX_hardRestart();         // begins the whole program anew
   static void reloadStringTables(E_AppLanguage language);
-  static Control::E_Source GetControlSource();
 
   void initializeSeasonalEventTags();
   void initializeDailyPuzzles();

@@ -6,6 +6,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/system/Display.h"
 #include "engine/system/Log.h"
+#include "heroes/HeroEvents.h"
 #include "services/platform/ConsoleHelper.h"
 
 namespace N_game {

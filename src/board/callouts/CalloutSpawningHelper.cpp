@@ -1,5 +1,6 @@
 #include "board/callouts/CalloutSpawningHelper.h"
 
+#include "app/events/E_GameEvent.h"
 #include "app/texts/DKStringTable.h"
 #include "board/callouts/Callout.h"
 #include "engine/objects/Engine.h"

@@ -1,8 +1,9 @@
 #include "board/events/BoardCollisionCoordinator.h"
 
 #include "app/ListEx.h"
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
+#include "board/events/ContactEvents.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 

@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-#include "app/events/GameEventData.h"
 #include "app/events/Subscriptions.h"
+#include "board/events/ActorEvents.h"
 #include "board/events/E_BoardEvent.h"
 #include "engine/objects/Component.h"
 

@@ -1,14 +1,22 @@
 #include "board/events/BoardEventSource.h"
 
-#include "app/events/GameEventData.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
 #include "board/events/BoardEventContext.h"
+#include "board/events/ContactEvents.h"
 #include "board/events/ContextNamespace.h"
+#include "board/events/StageEvents.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/Ability.h"
+#include "heroes/abilities/AbilityEvents.h"
+#include "heroes/buffs/BuffEvents.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "run/dialogs/DialogEvents.h"
+#include "run/profile/ScoreEvents.h"
 
 namespace N_game {
 namespace {

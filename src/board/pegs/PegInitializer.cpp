@@ -1,10 +1,11 @@
 #include "board/pegs/PegInitializer.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
+#include "board/pegs/PopulatePegs.h"
 #include "engine/objects/Collider.h"
 #include "engine/system/Log.h"
 #include "save/Each.h"

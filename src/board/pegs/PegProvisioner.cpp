@@ -1,5 +1,6 @@
 #include "board/pegs/PegProvisioner.h"
 
+#include "board/pegs/PopulatePegs.h"
 #include "run/definitions/GameParams.h"
 
 namespace N_game {

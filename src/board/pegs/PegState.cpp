@@ -1,10 +1,12 @@
 #include "board/pegs/PegState.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "board/pegs/PegEvents.h"
 #include "engine/objects/SceneObject.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "save_generated.h"

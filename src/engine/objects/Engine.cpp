@@ -198,12 +198,6 @@ void Engine::forgetGone() {
   _goneObjects.clear();
 }
 
-void Engine::giveUp(const std::string& why) {
-  log().error(why + " The game ends.");
-  _hasGivenUp = true;
-  requestQuit();
-}
-
 void Engine::setFocus(bool hasFocus) {
   if (_hasFocus == hasFocus) return;
   _hasFocus = hasFocus;

@@ -1,9 +1,9 @@
 #include "heroes/buffs/BuffMan.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/callouts/CalloutMan.h"
+#include "heroes/buffs/BuffEvents.h"
 #include "save_generated.h"
 
 namespace N_game {

@@ -1,8 +1,9 @@
 #include "heroes/items/LootChest.h"
 
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/sound/SoundClip.h"
+#include "heroes/HeroEvents.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 

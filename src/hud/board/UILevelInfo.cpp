@@ -1,5 +1,4 @@
 #include "app/texts/DKStringTable.h"
-#include "app/texts/TextId.h"
 #include "engine/text/TextRenderer.h"
 #include "run/profile/Profile.h"
 
@@ -25,7 +24,7 @@ class UILevelInfo final : public engine::Component {
 
  private:
   engine::Ref<engine::TextRenderer> _levelLabel;
-  std::vector<TextId> _worldNames;  // ids, by world
+  std::vector<std::string> _worldNames;  // ids, by world
 };
 const engine::Registered<UILevelInfo> registered{"UILevelInfo"};
 

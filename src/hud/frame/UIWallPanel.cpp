@@ -1,3 +1,4 @@
+#include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "hud/frame/UIAnimatedPanel.h"

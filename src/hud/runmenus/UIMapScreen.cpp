@@ -1,5 +1,7 @@
 #include "hud/runmenus/UIMapScreen.h"
 
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/draw/Picture.h"
 #include "engine/objects/Engine.h"

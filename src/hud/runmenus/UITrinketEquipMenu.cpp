@@ -1,9 +1,9 @@
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/LootEvents.h"
 #include "menus/front/UIListMenu.h"
 
 namespace N_game {

@@ -1,3 +1,5 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/texts/StringTableUITextHelper.h"
 #include "engine/objects/Engine.h"

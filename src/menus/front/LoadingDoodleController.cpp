@@ -1,5 +1,7 @@
 #include "menus/front/LoadingDoodleController.h"
 
+#include "app/events/E_GameEvent.h"
+
 namespace N_game {
 namespace {
 

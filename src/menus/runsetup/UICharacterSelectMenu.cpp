@@ -1,12 +1,12 @@
 #include "menus/runsetup/UICharacterSelectMenu.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "engine/sound/SoundClip.h"
+#include "menus/runsetup/RunSetupEvents.h"
 #include "menus/runsetup/UIEncoreMenu.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"

@@ -1,5 +1,6 @@
 #include "menus/runsetup/UIEncoreMenu.h"
 
+#include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
 
 namespace N_game {

@@ -1,3 +1,4 @@
+#include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "menus/front/UIListMenu.h"
 #include "run/profile/E_RunType.h"

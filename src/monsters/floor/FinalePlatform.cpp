@@ -1,12 +1,13 @@
 #include "monsters/floor/FinalePlatform.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/events/StageEvents.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/items/LootChest.h"
 #include "presentation/sound/AudioMan.h"
 

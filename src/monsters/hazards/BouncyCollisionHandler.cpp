@@ -1,9 +1,11 @@
 #include "monsters/hazards/BouncyCollisionHandler.h"
 
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "heroes/buffs/BuffDefinition.h"
+#include "heroes/buffs/BuffEvents.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"

@@ -1,7 +1,8 @@
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/system/Log.h"
+#include "heroes/HeroEvents.h"
 #include "physics/floor/SpikeTrapScheduler.h"
 
 namespace N_game {

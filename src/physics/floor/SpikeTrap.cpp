@@ -1,11 +1,12 @@
 #include "physics/floor/SpikeTrap.h"
 
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/system/Random.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
 
 namespace N_game {

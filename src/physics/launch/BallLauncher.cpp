@@ -1,5 +1,6 @@
 #include "physics/launch/BallLauncher.h"
 
+#include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"

@@ -1,7 +1,8 @@
 #include "presentation/camera/CameraController.h"
 
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "engine/draw/Camera.h"
+#include "heroes/HeroEvents.h"
 
 namespace N_game {
 namespace {

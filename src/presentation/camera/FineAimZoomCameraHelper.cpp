@@ -1,3 +1,4 @@
+#include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "physics/preview/SimVisualizer.h"
 #include "presentation/camera/CameraController.h"

@@ -1,9 +1,9 @@
 #include "presentation/shows/PegTallyPresentation.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"

@@ -1,10 +1,11 @@
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/texts/DKStringTable.h"
 #include "engine/text/TextRenderer.h"
 #include "menus/front/UIListMenu.h"
 #include "run/challenges/ChallengeDefinition.h"
+#include "run/challenges/ChallengeEvents.h"
 #include "run/challenges/ChallengeMan.h"
 
 namespace N_game {

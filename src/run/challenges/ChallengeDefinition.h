@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/texts/TextId.h"
 #include "engine/data/Describe.h"
 
 namespace N_game {
@@ -10,7 +9,7 @@ class ChallengeDefinition final : public engine::Asset {
  public:
   static void describe(engine::Describe<ChallengeDefinition>&);
 
-  TextId titleId;  // in the scene table
+  std::string titleId;  // in the scene table
   bool isAchievement = false;
 };
 

@@ -17,8 +17,7 @@ class RelicDefinition;
 class RuleDefinition;
 class RunParameters;
 
-// The game's tuning, and the definitions that it draws from or counts through. What exists besides
-// is found by its name: see GameParams.
+// The game's tuning, and the definitions that it is made of.
 class GameDefinition final : public engine::Asset {
  public:
   static void describe(engine::Describe<GameDefinition>&);
@@ -27,11 +26,15 @@ class GameDefinition final : public engine::Asset {
   using List = std::vector<const T*>;
 
   List<HeroDefinition> heroDefinitions;  // by E_Hero
-  List<Ability> abilities;               // those that are drawn, as below
+  List<Ability> abilities;
   List<BonusProperty> bonusProperties;
   List<ItemDefinition> itemDefinitions;
-  List<RelicDefinition> relicDefinitions;                     // by E_Relic
-  List<ChallengeDefinition> achievementChallengeDefinitions;  // followed in every run
+  List<BuffDefinition> buffDefinitions;
+  List<RelicDefinition> relicDefinitions;  // by E_Relic
+  List<ChallengeDefinition> gameChallengeDefinitions;
+  List<ChallengeDefinition> achievementChallengeDefinitions;
+  List<RuleDefinition> ruleDefinitions;
+  List<RunParameters> runParameters;
 
   const NodeDefinition* tutorialNodeDef = nullptr;
   List<NodeDefinition> newClassTutorialNodeDefs;     // by hero
@@ -39,6 +42,7 @@ class GameDefinition final : public engine::Asset {
   List<NodeDefinition> eliteRoomsAll;
   List<NodeDefinition> eliteRoomsFallback;
   const NodeDefinition* eliteRoomGiftGiver = nullptr;
+  List<NodeDefinition> bossAndSpecialRooms;
   List<NodeDefinition> introNodeOverrides;  // the first rooms of every run
 
   std::vector<int> monsterPointsPerRoom;

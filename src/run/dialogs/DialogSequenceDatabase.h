@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/texts/TextId.h"
 #include "engine/data/Describe.h"
 
 namespace N_game {
@@ -14,8 +13,8 @@ ENGINE_ENUM(E_DialogCategory, int, INVALID, Flavor, Gameplay, RunReview, WheelOf
 struct DialogEntry {
   static void describe(engine::Describe<DialogEntry>&);
 
-  TextId speaker;
-  TextId textId;
+  std::string speaker;
+  std::string textId;
   std::string eventID;  // told to the game when the line begins
 };
 

@@ -1,9 +1,9 @@
 #include "run/dialogs/TutorialController.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
+#include "run/dialogs/DialogEvents.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {

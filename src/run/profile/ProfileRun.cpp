@@ -1,5 +1,4 @@
 // How a run begins, goes on and ends for the profile.
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "board/ObjectMan.h"
@@ -13,6 +12,7 @@
 #include "run/map/MapParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
+#include "run/profile/ScoreEvents.h"
 #include "run/rules/RuleMan.h"
 #include "save/Meta.h"
 #include "services/analytics/DuskbannerTracker.h"
@@ -55,9 +55,9 @@ void Profile::initRunFromRunDetails(RunDetails::Made details) {
   static constexpr std::pair<const char*, const char*> seasonal[] = {
       {"snowballing", "Rule_Daily_Snowballing"}, {"snowstorms", "Rule_Daily_StormsOn"}};
   for (const auto& [tag, name] : seasonal) {
+    const RuleDefinition* rule = GameParams::getRuleDefinition(name);
     const auto& tags = _seasonalEventTags;
-    if (std::find(tags.begin(), tags.end(), tag) == tags.end()) continue;
-    if (const RuleDefinition* rule = GameParams::getRuleDefinition(name)) rules.addActiveRule(rule);
+    if (rule && std::find(tags.begin(), tags.end(), tag) != tags.end()) rules.addActiveRule(rule);
   }
   MapParams::setParameters(_activeRunDetails->parameters().mapGenParams);
 }

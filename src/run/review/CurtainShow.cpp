@@ -1,5 +1,6 @@
 #include "run/review/CurtainShow.h"
 
+#include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "menus/front/Transition.h"

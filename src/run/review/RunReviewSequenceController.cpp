@@ -1,3 +1,4 @@
+#include "app/events/E_UIEvent.h"
 #include "app/flow/run/RunReviewStartedData.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"

@@ -1,3 +1,4 @@
+#include "app/events/E_UIEvent.h"
 #include "run/review/CurtainShow.h"
 
 namespace N_game {

@@ -1,5 +1,6 @@
 #include "services/leaderboards/PlayerInfoDatabase.h"
 
+#include "app/events/E_GameEvent.h"
 #include "engine/system/Log.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/events/GameEventData.h"
+#include "board/pegs/PopulatePegs.h"
 
 namespace N_game {
 

@@ -5,6 +5,10 @@
 
 namespace N_game {
 
+class ChallengeDefinition;
+class ItemInstance;
+struct DialogSequenceData;
+
 // Before the first round of a board: a dialog may play, and grant a trinket or a challenge.
 class StateDialogInterlude final : public ApplicationState {
  public:

@@ -1,5 +1,6 @@
 #include "app/flow/board/StatePlaying.h"
 
+#include "app/events/E_GameEvent.h"
 #include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StateResolution.h"
 #include "app/flow/run/StateDemoEndFlow.h"

@@ -1,12 +1,13 @@
 #include "app/flow/board/StatePresentExits.h"
 
-#include "app/events/GameEventData.h"
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/run/StateMap.h"
 #include "app/flow/run/StateRunReview.h"
 #include "app/flow/run/StateWheelOfWoes.h"
 #include "app/input/Control.h"
+#include "board/events/StageEvents.h"
 #include "menus/front/Transition.h"
+#include "run/dialogs/TutorialEvents.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleMan.h"
 

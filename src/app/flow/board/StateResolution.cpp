@@ -1,11 +1,11 @@
 #include "app/flow/board/StateResolution.h"
 
-#include "app/events/GameEventData.h"
 #include "app/flow/board/BoardFlow.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StateRoundIntro.h"
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "board/ObjectMan.h"
+#include "board/events/StageEvents.h"
 #include "board/pegs/PegState.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"

@@ -1,10 +1,11 @@
 #include "app/flow/board/StateRoundIntro.h"
 
-#include "app/events/GameEventData.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
+#include "board/events/StageEvents.h"
 #include "heroes/buffs/BuffMan.h"
+#include "run/dialogs/TutorialEvents.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"

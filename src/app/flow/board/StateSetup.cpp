@@ -4,6 +4,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PopulatePegs.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroState.h"
 #include "run/map/MapState.h"

@@ -1,6 +1,5 @@
 #include "app/flow/start/StateCharacterSelect.h"
 
-#include "app/events/GameEventData.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/run/StateLoadTutorial.h"
 #include "app/flow/run/StateMap.h"
@@ -9,6 +8,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "engine/system/Clock.h"
 #include "menus/front/Transition.h"
+#include "menus/runsetup/RunSetupEvents.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 #include "run/rules/RuleMan.h"

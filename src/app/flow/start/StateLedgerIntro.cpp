@@ -1,7 +1,7 @@
 #include "app/flow/start/StateLedgerIntro.h"
 
-#include "app/events/GameEventData.h"
 #include "app/flow/start/StateCharacterSelect.h"
+#include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
 
 namespace N_game {

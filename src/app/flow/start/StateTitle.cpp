@@ -11,6 +11,7 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "board/events/BoardEventCoordinator.h"
+#include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffMan.h"
 #include "menus/front/Transition.h"
@@ -71,7 +72,10 @@ void StateTitle::onSceneLoaded() {
 }
 
 // There is nowhere else to go back to.
-void StateTitle::onSceneFailed() { engine::current().giveUp("The title cannot be shown."); }
+void StateTitle::onSceneFailed() {
+  engine::log().error("The title cannot be shown. The game ends.");
+  engine::current().requestQuit();
+}
 
 bool StateTitle::onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) {
   switch (event) {

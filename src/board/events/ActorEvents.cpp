@@ -1,4 +1,4 @@
-#include "app/events/GameEventData.h"
+#include "board/events/ActorEvents.h"
 
 #include "board/BoardActor.h"
 #include "heroes/Damage.h"

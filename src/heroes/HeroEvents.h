@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "engine/data/Math.h"
+#include "engine/objects/Life.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace N_game {
+
+class HeroBase;
+class LootChest;
+
+struct HeroCreatedData {
+  engine::Ref<engine::SceneObject> heroGameObject;
+  engine::Ref<HeroBase> heroInstance;
+  float radius = 0;
+};
+
+struct HeroReachedFloorData {
+  engine::Vec3 heroPosition{0};
+  float heroHealth = 0;
+  bool hitCushion = false;
+};
+
+struct HeroReachedFinalePlatformData {
+  int platformIndex = 0;
+  engine::Ref<LootChest> lootChest;  // none: there was none
+};
+
+struct BroadcastSpikeDamageData {
+  int amount = 0;
+};
+
+ENGINE_ENUM(E_Source, int, ES_GameInit, ES_Peg, ES_Debug, ES_ChallengeComplete)
+
+struct HeroXpModifiedData {
+  E_Source source = E_Source::ES_GameInit;
+  int delta = 0;
+  int totalXp = 0;
+  int xpTowardNextLevel = 0;
+  int requiredXpForLevel = 0;
+  int pegIndex = -1;
+};
+
+}  // namespace N_game

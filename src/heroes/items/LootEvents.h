@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "engine/objects/Life.h"
+
+namespace N_game {
+
+class AbilityInstance;
+class ItemInstance;
+class LootChest;
+
+ENGINE_ENUM(E_LootReceivedSources, int, INVALID = -1, LootChest, DialogueReward, ChallengeReward,
+            GrantItemAction, COUNT)
+
+struct LootRecievedData {
+  engine::Ref<AbilityInstance> ability;  // one of the two
+  engine::Ref<ItemInstance> item;
+  E_LootReceivedSources source = E_LootReceivedSources::INVALID;
+};
+
+}  // namespace N_game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+
+namespace N_game {
+
+class BuffDefinition;
+
+ENGINE_ENUM(E_TutorialType, int, LevelStart, AfterLootReceived, RoundStart, BuffActive,
+            AfterExitsPresented)
+
+struct TutorialRequestedData {
+  E_TutorialType type = E_TutorialType::LevelStart;
+  const BuffDefinition* buffDef = nullptr;
+  bool buffOnHero = false;
+  bool ignoreHasWitnessedCheck = false;
+};
+
+}  // namespace N_game

@@ -9,8 +9,8 @@
 #include "heroes/actions/Action.h"
 #include "physics/Shot.h"
 
-// A shot among 120 pegs that all answer by five triggers takes at most twice the time in which the
-// bare library moves the same bodies.
+// A shot among pegs that all wait for five events, beside the bare library moving the same bodies:
+// as it comes, and tuned as the game's worlds are.
 
 using namespace N_game;
 
@@ -38,7 +38,7 @@ TriggerBlock fiveTriggers(const engine::Content& content) {
 
 void shotWithEvents(benchmark::State& state) {
   const int pegCount = state.range(0);
-  BareBoard bare(pegCount, true);
+  BareBoard bare(pegCount, true), tunedBare(pegCount, false);
   ContentFolder folder;
   folder.add("definitions/conditions.json", R"({
     "IAmHit": { "ConditionActorEquals": { "leftKey": "SELF", "rightKey": "TARGET" } },
@@ -53,18 +53,22 @@ void shotWithEvents(benchmark::State& state) {
   }
   board.hero.object().add<BoardActor>();
 
-  FastestShot fastestBare, fastest;
+  FastestShot fastestBare, fastestTunedBare, fastest;
   answers = 0;
   std::size_t allocationsOfShot = 0;
   for (auto _ : state) {
     fastestBare.shoot(bare);
+    fastestTunedBare.shoot(tunedBare);
     const std::size_t before = allocations;
     fastest.shoot(board);
     allocationsOfShot = allocations - before;
   }
   state.counters["bareFrame_us"] = fastestBare.frameMicroseconds();
+  state.counters["tunedBareFrame_us"] = fastestTunedBare.frameMicroseconds();
   state.counters["frame_us"] = fastest.frameMicroseconds();
   state.counters["timesBare"] = fastest.frameMicroseconds() / fastestBare.frameMicroseconds();
+  state.counters["timesTunedBare"] =
+      fastest.frameMicroseconds() / fastestTunedBare.frameMicroseconds();
   state.counters["answersAShot"] = double(answers) / state.iterations();
   state.counters["allocationsAShot"] = double(allocationsOfShot);  // the hero's body
 }

@@ -2,6 +2,7 @@
 
 #include "app/ListEx.h"
 #include "app/events/GameEventDispatcher.h"
+#include "board/events/ActorEvents.h"
 #include "board/events/BoardCollisionCoordinator.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/BoardEventCoordinator.h"
@@ -241,6 +242,17 @@ void BoardActor::activateTrigger(E_BoardEvent boardEvent, BoardEventContext& con
     _failure = turn.describe();  // it is reported when the turn is over
     throw;
   }
+}
+
+bool BoardActor::mightAnswer(E_BoardEvent boardEvent, const BoardEventContext& context) const {
+  for (const TriggerBlock& block : _triggerBlocks) {
+    for (const Trigger& trigger : block.triggers) {
+      if (trigger.boardEvent != boardEvent || !trigger.condition) continue;
+      const ContextKey* key = trigger.condition->onlyFor();
+      if (!key || context.getActor(*key) == this || findContextEntry(*key)) return true;
+    }
+  }
+  return false;
 }
 
 BoardEventProcessing BoardActor::describeProcessing() {

@@ -117,6 +117,8 @@ class BoardActor final : public engine::Component {
   }
   const std::vector<TriggerBlock>& triggerBlocks() const { return _triggerBlocks; }
   void activateTrigger(E_BoardEvent boardEvent, BoardEventContext& context);
+  // Whether any trigger might: most ask first whether the event is about this very actor.
+  bool mightAnswer(E_BoardEvent boardEvent, const BoardEventContext& context) const;
   // What any actor does just now, or did when an error ended the last event.
   static BoardEventProcessing describeProcessing();
   // The first action of that very class in a trigger for the event.

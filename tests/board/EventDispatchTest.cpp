@@ -2,14 +2,21 @@
 #include "Reactions.h"
 #include "TestBed.h"
 #include "app/ExceptionHandler.h"
+#include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
 #include "board/events/BoardCollisionCoordinator.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/BoardEventCoordinator.h"
+#include "board/events/Condition.h"
+#include "board/events/ContactEvents.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "run/profile/ScoreEvents.h"
 
 using namespace N_game;
 using testing::ElementsAre;
@@ -58,6 +65,11 @@ class BoardEvents : public testing::Test {
 
   ContentFolder folder;
   TestBed bed{folder
+                  .add("definitions/conditions.json", R"({
+                    "IAmTarget": { "ConditionActorEquals": { "leftKey": "SELF", "rightKey": "TARGET" } },
+                    "IAmNotTarget": { "ConditionNot": { "condition": "IAmTarget" } },
+                    "Yes": { "ConditionTrue": {} },
+                    "IAmLivingTarget": { "ConditionAnd": { "left": "Yes", "right": "IAmTarget" } }})")
                   .add("templates/ball.json", R"({ "name": "Ball", "components": [
                     { "SphereCollider": { "radius": 1 } }, { "EnginePhysicsObject": {} }] })")
                   .path()};
@@ -153,6 +165,26 @@ TEST_F(BoardEvents, BothSidesOfAHitAreToldBeforeEitherAnswers) {
   EXPECT_THAT(diary, IsEmpty());
   fire(E_GameEvent::EGE_FinalizePerformHitPair);
   EXPECT_THAT(diary, ElementsAre("a hears of a", "a hears of b"));
+}
+
+// They are passed over, which nobody may notice.
+TEST_F(BoardEvents, ThoseWhomAnEventIsNotAboutAreNotAsked) {
+  const auto answers = [&](BoardActor& actor, const char* condition) {
+    actions.push_back(std::make_unique<Do>([&](BoardEventContext& context) {
+      const BoardActor* other = context.getActor("OTHER");
+      diary.push_back(actor.object().name() + " sees " + (other ? other->object().name() : "none"));
+    }));
+    const auto* when = bed.content.find<Condition>(condition);
+    actor.addTriggerBlock({"test", {{E_BoardEvent::ActorDodged, when, {actions.back().get()}}}}, 0);
+  };
+  BoardActor &c = make("c"), &twin = make("twin");
+  answers(a, "IAmTarget");
+  answers(b, "IAmLivingTarget");
+  answers(c, "IAmNotTarget");
+  answers(twin, "IAmTarget");
+  twin.setBoardActorContextEntry("TARGET", &twin);  // which hides the event's own
+  fire(E_GameEvent::EGE_ActorDodged, ActorDodgedData{.actor = &b});
+  EXPECT_THAT(diary, ElementsAre("b sees b", "c sees b", "twin sees b"));
 }
 
 TEST_F(BoardEvents, OneContactGivesOneSequence) {

@@ -73,6 +73,12 @@ class ConditionObjectEquals final : public Condition {
   bool evaluate(const BoardEventContext& context) const override {
     return find(context, _leftKey) == find(context, _rightKey);
   }
+  const ContextKey* onlyFor() const override {
+    if constexpr (!std::is_same_v<T, BoardActor>) return nullptr;
+    if (_leftKey == ContextNamespace::KEY_SELF && _rightKey.isPlain()) return &_rightKey;
+    if (_rightKey == ContextNamespace::KEY_SELF && _leftKey.isPlain()) return &_leftKey;
+    return nullptr;
+  }
 
  private:
   static T* find(const BoardEventContext& context, const ContextKey& key) {

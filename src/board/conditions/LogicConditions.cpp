@@ -58,6 +58,9 @@ class ConditionGroup : public Condition {
            std::any_of(_additionalConditions.begin(), _additionalConditions.end(), gives);
   }
 
+  const Condition* left() const { return _left; }
+  const Condition* right() const { return _right; }
+
  private:
   void check(const engine::Value& where) const {
     checkAll({_left, _right}, where);
@@ -74,6 +77,10 @@ class ConditionAnd final : public ConditionGroup {
   static void describe(engine::Describe<ConditionAnd>& type) { type.base<ConditionGroup>(); }
   bool evaluate(const BoardEventContext& context) const override {
     return !hasAnswer(false, context);
+  }
+  const ContextKey* onlyFor() const override {
+    const ContextKey* key = left()->onlyFor();
+    return key ? key : right()->onlyFor();
   }
 };
 const engine::Registered<ConditionAnd> registeredAnd{"ConditionAnd"};

@@ -2,9 +2,11 @@
 
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
+#include "board/events/ActorEvents.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/BoardEventSource.h"
 #include "board/events/ContextNamespace.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/system/Log.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -158,9 +160,16 @@ void BoardEventCoordinator::dispatch(const PendingEvent& event) {
   _isProcessingEvent = true;
 
   const BoardActorEvents& actors = actorsFor(event.boardEvent);
+  BoardActor* passedOver = nullptr;
   for (std::size_t i = 0; i < actors.size(); ++i) {  // a reset empties the list
     BoardActor* actor = actors[i].actor.get();
     if (!actor) continue;
+    if (!actor->mightAnswer(event.boardEvent, *event.context)) {
+      passedOver = actor;
+      continue;
+    }
+    // OTHER may stay as it was for the one before.
+    if (passedOver) prepareContextForActor(*event.context, *std::exchange(passedOver, nullptr));
     prepareContextForActor(*event.context, *actor);
     actor->activateTrigger(event.boardEvent, *event.context);
   }

@@ -1,10 +1,10 @@
 #include "run/dialogs/DialogSequencer.h"
 
-#include "app/events/GameEventData.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
+#include "run/dialogs/DialogEvents.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -25,6 +25,7 @@ void DialogSequencer::describe(engine::Describe<DialogSequencer>& type) {
 }
 
 void DialogSequencer::onCreated() {
+  _events.join<&DialogSequencer::onDemoRestart>(E_GameEvent::EGE_DemoRestart, this);
   _events.join<&DialogSequencer::onRequested>(E_GameEvent::EGE_DialogSequenceStartRequested, this);
 }
 
@@ -34,6 +35,7 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
   _sequence = request.dialogSequence;
   _entry = 0;
   if (!_sequence || _sequence->entries.empty()) {
+    _sequence = nullptr;
     callLater(_delayWithoutDialog, engine::Delegate<>::to<&DialogSequencer::complete>(this));
     return;
   }
@@ -57,21 +59,31 @@ void DialogSequencer::showLine() {
 void DialogSequencer::next() {
   if (!_sequence) return;
   if (++_entry < _sequence->entries.size()) return showLine();
+  putAway();
   finish();
 }
 
-void DialogSequencer::finish() {
+// The state that waits for the dialog is left first, or it would go on to the gifts.
+void DialogSequencer::onDemoRestart() {
+  if (!_sequence) return;
+  putAway();
+  callLater(_delayWithoutDialog, engine::Delegate<>::to<&DialogSequencer::finish>(this));
+}
+
+void DialogSequencer::putAway() {
   Profile::singleton()->trackDialogSeen(_sequence->Id);
   _sequence = nullptr;
   _bubble->setActive(false);
   Control::popActionSet();
+}
+
+void DialogSequencer::finish() {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceComplete);
   complete();
 }
 
 void DialogSequencer::complete() {
   _isBusy = false;
-  _sequence = nullptr;
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DialogComplete);
 }
 

@@ -19,8 +19,10 @@ class DialogSequencer final : public engine::Component {
   void onCreated() override;
 
  private:
+  void onDemoRestart();
   void onRequested(const DialogSequenceStartRequestedData& request);
   void showLine();
+  void putAway();
   void finish();
   void complete();
 

@@ -28,6 +28,7 @@ struct SavedStat {
   Stat::E_Type type;
   Add add;
   Get get;
+  float startingValue = 0;  // of heroes whose definition says nothing of it
 };
 using Table = saved::HeroSaveData;
 using Builder = saved::HeroSaveDataBuilder;
@@ -36,7 +37,7 @@ constexpr SavedStat savedStats[] = {
     {Stat::E_Type::MaxHealth, &Builder::add_MaxHealth, &Table::MaxHealth},
     {Stat::E_Type::MaxMana, &Builder::add_MaxMana, &Table::MaxMana},
     {Stat::E_Type::AttackPower, &Builder::add_AttackPower, &Table::AttackPower},
-    {Stat::E_Type::Defense, &Builder::add_Defense, &Table::Defense},
+    {Stat::E_Type::Defense, &Builder::add_Defense, &Table::Defense, 100},
     {Stat::E_Type::LifeStealPercentage, &Builder::add_LifeStealPercentage,
      &Table::LifeStealPercentage},
     {Stat::E_Type::EvasionPercentage, &Builder::add_EvasionPercentage, &Table::EvasionPercentage},
@@ -46,17 +47,17 @@ constexpr SavedStat savedStats[] = {
     {Stat::E_Type::LootLegendaryBoost, &Builder::add_LootLegendaryBoost,
      &Table::LootLegendaryBoost},
     {Stat::E_Type::LootLevelBoost, &Builder::add_LootLevelBoost, &Table::LootLevelBoost},
-    {Stat::E_Type::PoisonResistance, &Builder::add_PoisonResist, &Table::PoisonResist},
-    {Stat::E_Type::BleedResistance, &Builder::add_BleedResist, &Table::BleedResist},
-    {Stat::E_Type::ShockResistance, &Builder::add_ShockResist, &Table::ShockResist},
-    {Stat::E_Type::PoisonMultiplier, &Builder::add_PoisonMultiplier, &Table::PoisonMultiplier},
-    {Stat::E_Type::BleedMultiplier, &Builder::add_BleedMultiplier, &Table::BleedMultiplier},
-    {Stat::E_Type::ShockMultiplier, &Builder::add_ShockMultiplier, &Table::ShockMultiplier},
-    {Stat::E_Type::RegenMultiplier, &Builder::add_RegenMultiplier, &Table::RegenMultiplier},
-    {Stat::E_Type::ManaburnMultiplier, &Builder::add_ManaburnMultiplier,
-     &Table::ManaburnMultiplier},
-    {Stat::E_Type::GoldMultiplier, &Builder::add_GoldMultiplier, &Table::GoldMultiplier},
-    {Stat::E_Type::ThornsMultiplier, &Builder::add_ThornsMultiplier, &Table::ThornsMultiplier}};
+    {Stat::E_Type::PoisonResistance, &Builder::add_PoisonResist, &Table::PoisonResist, 100},
+    {Stat::E_Type::BleedResistance, &Builder::add_BleedResist, &Table::BleedResist, 100},
+    {Stat::E_Type::ShockResistance, &Builder::add_ShockResist, &Table::ShockResist, 100},
+    {Stat::E_Type::PoisonMultiplier, &Builder::add_PoisonMultiplier, &Table::PoisonMultiplier, 1},
+    {Stat::E_Type::BleedMultiplier, &Builder::add_BleedMultiplier, &Table::BleedMultiplier, 1},
+    {Stat::E_Type::ShockMultiplier, &Builder::add_ShockMultiplier, &Table::ShockMultiplier, 1},
+    {Stat::E_Type::RegenMultiplier, &Builder::add_RegenMultiplier, &Table::RegenMultiplier, 1},
+    {Stat::E_Type::ManaburnMultiplier, &Builder::add_ManaburnMultiplier, &Table::ManaburnMultiplier,
+     1},
+    {Stat::E_Type::GoldMultiplier, &Builder::add_GoldMultiplier, &Table::GoldMultiplier, 1},
+    {Stat::E_Type::ThornsMultiplier, &Builder::add_ThornsMultiplier, &Table::ThornsMultiplier, 1}};
 
 template <class Definition>
 std::vector<std::string> bonusNames(const OwnedAsset<Definition>& owned) {
@@ -114,7 +115,9 @@ std::vector<HeroState::Item> restoreItems(const List* stored) {
 
 HeroState::HeroState(const HeroDefinition& definition, int level)
     : _definition(&definition), _level(level) {
-  for (const SavedStat& stat : savedStats) _stats.emplace(stat.type, Stat(stat.type));
+  for (const SavedStat& stat : savedStats) {
+    _stats.emplace(stat.type, Stat(stat.type, stat.startingValue));
+  }
   for (const Stat& stat : definition.stats) _stats[stat.type()] = stat;
   _health = maxHealth();
   _mana = getStatValue(Stat::E_Type::MaxMana);

@@ -30,8 +30,8 @@ class Conditions : public testing::Test {
       "Imp": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true,
                                   "isDefeatRequiredToExit": true } },
       "Blast": { "Ability": { "assetIndex": 1 } }, "Leap": { "Ability": { "assetIndex": 2 } },
-      "Poisoned": { "BuffDefinition": { "type": "Poison" } },
-      "Weak": { "BuffDefinition": { "type": "Weak" } })";
+      "Poisoned": { "BuffDefinition": { "types": ["Poison"] } },
+      "Weak": { "BuffDefinition": { "types": ["Weak"] } })";
     for (std::size_t i = 0; i < cases.size(); ++i) {
       text += ", \"" + std::to_string(i) + "\": { " + cases[i].condition + " }";
     }

@@ -35,8 +35,8 @@ inline constexpr const char* shootingRangeDefinitions = R"({
     { "do": "BallLauncher.signalHeroLoadComplete" } ] } },
   "launch": { "AnimationClip": { "length": 0.1, "events": [
     { "do": "BallLauncher.signalLaunchAnimationComplete" } ] } },
-  "Swift": { "BuffDefinition": { "type": "Enrage" } },
-  "Slow": { "BuffDefinition": { "type": "Weak" } },
+  "Swift": { "BuffDefinition": { "types": ["Enrage"] } },
+  "Slow": { "BuffDefinition": { "types": ["Weak"] } },
   "QuickShots": { "RuleDefinition": {
     "quickShotThreshold": 1, "quickShotSuccessBuff": "Swift", "quickShotFailureBuff": "Slow" } },
   "FlyingUp": { "RuleDefinition": {

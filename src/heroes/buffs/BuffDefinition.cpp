@@ -1,5 +1,9 @@
 #include "heroes/buffs/BuffDefinition.h"
 
+#include "app/ListEx.h"
+#include "engine/objects/Template.h"
+#include "heroes/actions/Action.h"
+
 namespace N_game {
 namespace {
 
@@ -8,7 +12,39 @@ const engine::Registered<BuffDefinition> registered{"BuffDefinition"};
 }  // namespace
 
 void BuffDefinition::describe(engine::Describe<BuffDefinition>& type) {
-  type.base<engine::Asset>().required("type", &BuffDefinition::type);
+  using Self = BuffDefinition;
+  type.base<engine::Asset>()
+      .field("parentBuffDefinition", &Self::parentBuffDefinition)
+      .field("alwaysTriggerParentBuffActions", &Self::alwaysTriggerParentBuffActions)
+      .field("types", &Self::types)
+      .field("durationInRounds", &Self::durationInRounds)
+      .field("destructionEvent", &Self::destructionEvent)
+      .field("stackingBehavior", &Self::stackingBehavior)
+      .field("maxStackCount", &Self::maxStackCount)
+      .field("durationVisualEffect", &Self::durationVisualEffect)
+      .field("onApplyActions", &Self::onApplyActions)
+      .field("onApplyPerStackActions", &Self::onApplyPerStackActions)
+      .field("onRemoveActions", &Self::onRemoveActions)
+      .field("onRemovePerStackActions", &Self::onRemovePerStackActions)
+      .field("onRoundBeginningActions", &Self::onRoundBeginningActions)
+      .field("onRoundEndingActions", &Self::onRoundEndingActions);
+}
+
+bool BuffDefinition::hasType(E_Type type) const {
+  return N_extensions::ListEx::Contains(types, type);
+}
+
+void BuffDefinition::getStats(std::vector<Stat>& stats) const {
+  if (parentBuffDefinition) parentBuffDefinition->getStats(stats);
+  stats.push_back(durationInRounds);
+  stats.push_back(maxStackCount);
+  for (const Actions* list :
+       {&onApplyActions, &onApplyPerStackActions, &onRemoveActions, &onRemovePerStackActions,
+        &onRoundBeginningActions, &onRoundEndingActions}) {
+    for (const Action* action : *list) {
+      if (action) action->getStats(stats);
+    }
+  }
 }
 
 }  // namespace N_game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Enum.h"
 #include "engine/objects/Life.h"
 
 namespace N_game {
@@ -7,10 +8,14 @@ namespace N_game {
 class BoardActor;
 class BuffDefinition;
 
+// What adding stacks to a buff came to.
+ENGINE_ENUM(E_StackAdditionResult, int, None, NewStackAdded, StacksRefreshed)
+
 struct BuffAppliedData {
   const BuffDefinition* definition = nullptr;
   const BuffDefinition* childDefinition = nullptr;
   engine::Ref<BoardActor> instigator, source, target;
+  E_StackAdditionResult result = E_StackAdditionResult::None;
   int stacks = 0;
 };
 

@@ -1,71 +1,84 @@
 #pragma once
 
+#include "app/events/Subscriptions.h"
 #include "engine/objects/Component.h"
-#include "heroes/buffs/BuffDefinition.h"
-#include "save/FlatBuffersForward.h"
+#include "heroes/buffs/BuffInstance.h"
 
 namespace N_saveData {
-struct BuffInstanceSaveData;
 struct RunSaveData;
-}  // namespace N_saveData
+}
 
 namespace N_game {
 
-class BoardActor;
+struct PegDefeatedData;
 
 ENGINE_ENUM(E_BuffTargetType, int, INVALID, Hero, Peg)
 
-// Owns the buffs on the board. They lie on their actors in stacks, for as long as nobody removes
-// them: they have no effects and no rounds yet, and are not saved.
+// Owns the buffs of all actors, and leads them through the rounds. The hero's act when a round
+// begins and then expire, those of pegs and monsters when it ends.
 class BuffMan final : public engine::Component {
  public:
+  using E_BuffTargetType = N_game::E_BuffTargetType;
+  using Instances = std::vector<std::shared_ptr<BuffInstance>>;
+
   struct BuffRemovalInfo {
     const BuffDefinition* definition = nullptr;
     std::string uniqueId;
-    int stackCount = 0;  // 0: all
-    bool shouldRemoveAllStacks = false;
+    int stackCount = 0;                  // 0: whole records
+    bool shouldRemoveAllStacks = false;  // as many as are shown
     engine::Ref<BoardActor> target;
   };
 
   static BuffMan* singleton() { return _singleton.get(); }
   static void reset();
 
-  // The id is that of whoever applies it, and will tell apart the variants of a buff.
-  static void applyBuff(const BuffDefinition* definition, std::string_view uniqueId,
+  // The id is that of whoever applies it: by it a variant's stacks are removed again.
+  static void applyBuff(const BuffDefinition* definition, const std::string& uniqueId,
                         BoardActor* instigator, BoardActor* source, BoardActor* target, int level,
                         int stackCount);
   static void removeBuff(const BuffRemovalInfo& removal);
   static void handleImmunityApplied(BoardActor& target, BuffDefinition::E_Type type);
 
+  static bool isTargetImmune(const BuffDefinition& definition, const BoardActor& target);
   static bool hasBuffApplied(const BoardActor* target, BuffDefinition::E_Type type);
   static bool hasBuffApplied(const BoardActor* target, const BuffDefinition* definition,
                              std::string_view uniqueId);
   static int getStacksAppliedTo(const BoardActor* target, BuffDefinition::E_Type type);
   static int getStacksOnTarget(const BoardActor* target, const BuffDefinition* definition,
                                std::string_view uniqueId);
-  static bool hasRoundEffectsFor(E_BuffTargetType) { return false; }
-  static void tryTutorials() {}
+  static int getTotalStacksActive(const BuffDefinition* definition);
+  static bool hasRoundEffectsFor(E_BuffTargetType targetType);
+  static bool hasActiveBuffs();
+  static std::string describeBuffsForTarget(const BoardActor* target);
+  static void tryTutorials();
 
-  bool hasActiveBuffs() const { return false; }  // that a save file would hold
+  // When a peg takes another's place, the buffs go over to it.
+  static Instances getBuffInstancesOnTarget(const BoardActor* target);
+  static void addBuffInstancesToList(const Instances& buffs);
+
   static std::vector<flatbuffers::Offset<N_saveData::BuffInstanceSaveData>> serialize(
       flatbuffers::FlatBufferBuilder& builder);
-  static void deserialize(const N_saveData::RunSaveData*) {}
+  static void deserialize(const N_saveData::RunSaveData* saved);
 
  protected:
   void onCreated() override { _singleton = this; }
+  void onEnabled() override;
+  void onDisabled() override { _events.leave(); }
 
  private:
-  struct Buff {  // one for each definition on a target
-    const BuffDefinition* definition;
-    engine::Ref<BoardActor> target;
-    int stacks;
-  };
+  static Instances instances();  // as they are now: their actions may bring and take others
+  static void dropInactive();
 
-  template <class Matches>
-  static int countStacks(const BoardActor* target, const Matches& matches);
-  Buff* find(const BoardActor* target, const BuffDefinition* definition);
+  void onRoundBeginning();
+  void onMonsterRoundEnding();
+  void onRoundEndingCompleted();
+  void countDown(const Instances& buffs);
+  void onPegDefeated(const PegDefeatedData& defeat);
+  void onBoardStart();
 
-  std::vector<Buff> _buffs;
+  Instances _buffInstances;                // in the order they came
+  Instances _buffInstancesToCleanUpEarly;  // have counted this round already
+  Subscriptions _events;
   static inline engine::Ref<BuffMan> _singleton;
 };
 

@@ -19,7 +19,7 @@ const engine::Registered<BouncyCollisionHandler> registered{"BouncyCollisionHand
 template <class Data>
 bool petrifies(const Data& buff, const PegState* peg) {
   return peg && buff.target == peg->boardActor() && buff.definition &&
-         buff.definition->type == BuffDefinition::E_Type::Petrified;
+         buff.definition->hasType(BuffDefinition::E_Type::Petrified);
 }
 
 bool isSwitchedOffByRule() { return RuleMan::any(&RuleDefinition::disableWebbedVelocityEffect); }

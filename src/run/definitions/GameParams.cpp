@@ -72,7 +72,7 @@ const ItemDefinition* GameParams::getItemDefinition(std::string_view name) {
   return findIn(_gameDefinition->itemDefinitions, name);
 }
 const BuffDefinition* GameParams::getBuffDefinition(std::string_view name) {
-  return findIn(_gameDefinition->buffDefinitions, name);
+  return engine::current().content().find<BuffDefinition>(name);
 }
 const BonusProperty* GameParams::getBonusProperty(std::string_view name) {
   return findIn(_gameDefinition->bonusProperties, name);

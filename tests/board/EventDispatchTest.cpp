@@ -1,5 +1,5 @@
 #include "GameEventDiary.h"
-#include "Reactions.h"
+#include "board/Reactions.h"
 #include "TestBed.h"
 #include "app/ExceptionHandler.h"
 #include "app/events/E_GameEvent.h"

@@ -1,4 +1,4 @@
-#include "Reactions.h"
+#include "board/Reactions.h"
 #include "TestBed.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardEventContext.h"

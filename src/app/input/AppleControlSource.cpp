@@ -17,7 +17,7 @@ Vec2 readController(Code code) {
   return pad ? readPad(*pad, code) : Vec2(0);
 }
 
-bool isPressed(Code code) { return readController(code).x != 0; }
+bool isHeldOnController(Code code) { return readController(code).x != 0; }
 
 }  // namespace
 
@@ -36,9 +36,9 @@ Vec2 AppleControlSource::read(const Mapping& mapping, const KeyCodes& keyCodes) 
   if (mapping.device == E_Device::KeyboardMouse) return {0, 0};
   switch (mapping.signalType) {
     case Signal::Digital1D:
-      return {isPressed(keyCodes[0]), 0};
+      return {isHeldOnController(keyCodes[0]), 0};
     case Signal::Digital2D:
-      return direction(keyCodes, isPressed);
+      return direction(keyCodes, isHeldOnController);
     case Signal::Analog1D:
       return {readController(keyCodes[0]).x > 0.5f, 0};  // triggers are buttons here
     case Signal::Analog2D: {

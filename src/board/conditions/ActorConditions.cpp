@@ -206,7 +206,7 @@ class ConditionHasAbility final : public Condition {
   ContextKey _abilityTargetKey = ContextNamespace::KEY_TARGET;
   const Ability* _abilityDefinition = nullptr;
 };
-const engine::Registered<ConditionHasAbility> registeredAbility{"ConditionHasAbility"};
+const engine::Registered<ConditionHasAbility> registered{"ConditionHasAbility"};
 
 }  // namespace
 }  // namespace N_game

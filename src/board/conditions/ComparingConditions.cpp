@@ -54,7 +54,7 @@ const engine::Registered<ConditionGenericEquals<std::string>> registeredString{
 const engine::Registered<ConditionGenericEquals<E_DamageType>> registeredDamageType{
     "ConditionDamageTypeEquals"};
 
-const engine::Registered<ConditionGenericEquals<const Ability*>> registeredAbility{
+const engine::Registered<ConditionGenericEquals<const Ability*>> registeredAbilityEquals{
     "ConditionAbilityEquals"};
 const engine::Registered<ConditionGenericEquals<const BuffDefinition*>> registeredBuff{
     "ConditionBuffEquals"};

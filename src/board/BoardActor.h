@@ -148,6 +148,7 @@ class BoardActor final : public engine::Component {
   EnginePhysicsObject* getMyPhysicsObject(const CollisionPair& pair) const;
   EnginePhysicsObject* getOtherPhysicsObject(const CollisionPair& pair) const;
   static bool testEvasion(const BoardActor& actor);
+  void performHit(BoardActor& target);  // without a touch
   void onEnter(const CollisionInfo& collision);
   void onCollision(const CollisionInfo& collision);
   void onExit(const CollisionPair& pair);

@@ -101,6 +101,13 @@ ActorPerformHitData BoardActor::tryConstructHitData(BoardActor& other,
           .targetPhysics = targetPhysics ? targetPhysics : other._physics.get()};
 }
 
+void BoardActor::performHit(BoardActor& target) {
+  const ActorPerformHitData hit = tryConstructHitData(target, nullptr, nullptr);
+  if (!hit.isValid()) return;
+  fire(E_GameEvent::EGE_ActorPerformHit, hit);
+  fire(E_GameEvent::EGE_ActorPostPerformHit, hit);
+}
+
 void BoardActor::exchangeHits(BoardActor& other, const ActorCollisionOnEnterData& data) {
   ActorPerformHitData hit0, hit1;
   EnginePhysicsObject* const mine = data.epo0.get();

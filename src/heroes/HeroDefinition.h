@@ -20,7 +20,7 @@ class HeroDefinition final : public engine::Asset {
   E_Hero type = E_Hero::EH_INVALID;
   std::string nameId;  // in the scene table
   const engine::Template* model = nullptr;
-  std::vector<Stat> stats;                   // those not named here start at 0
+  std::vector<Stat> stats;                   // those not named here change nothing
   std::vector<const ItemDefinition*> items;  // armour, then weapon
   std::vector<const Ability*> ability1Options;
   std::vector<const Ability*> ability2Options;

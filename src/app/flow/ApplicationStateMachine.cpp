@@ -20,6 +20,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
 #include "engine/text/LanguageFonts.h"
+#include "heroes/actions/flow/ActionTimers.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/BonusPropertyLibrary.h"
 #include "physics/world/SimulationTime.h"
@@ -125,6 +126,7 @@ void ApplicationStateMachine::startBoardManagers() {
   object().add<BoardEventCoordinator>();
   object().add<BoardCollisionCoordinator>();
   object().add<BuffMan>();
+  object().add<ActionTimers>();
   object().add<ChallengeMan>();
   object().add<RuleMan>();
   object().add<BonusPropertyLibrary>().setBonusProperties(_gameDefinition->bonusProperties);

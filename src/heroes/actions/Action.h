@@ -16,7 +16,7 @@ class Action : public engine::Asset {
   static void describe(engine::Describe<Action>& type) { type.base<engine::Asset>(); }
 
   virtual void trigger(BoardEventContext& context) const = 0;
-  virtual void getStats(std::vector<Stat>&) const {}  // the amounts that descriptions show
+  virtual void getStats(std::vector<const Stat*>&) const {}  // the amounts that descriptions show
 };
 
 }  // namespace N_game

@@ -34,10 +34,10 @@ bool BuffDefinition::hasType(E_Type type) const {
   return N_extensions::ListEx::Contains(types, type);
 }
 
-void BuffDefinition::getStats(std::vector<Stat>& stats) const {
+void BuffDefinition::getStats(std::vector<const Stat*>& stats) const {
   if (parentBuffDefinition) parentBuffDefinition->getStats(stats);
-  stats.push_back(durationInRounds);
-  stats.push_back(maxStackCount);
+  stats.push_back(&durationInRounds);
+  stats.push_back(&maxStackCount);
   for (const Actions* list :
        {&onApplyActions, &onApplyPerStackActions, &onRemoveActions, &onRemovePerStackActions,
         &onRoundBeginningActions, &onRoundEndingActions}) {

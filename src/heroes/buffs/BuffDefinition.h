@@ -31,7 +31,7 @@ class BuffDefinition final : public engine::Asset {
   const BuffDefinition& root() const {
     return parentBuffDefinition ? *parentBuffDefinition : *this;
   }
-  void getStats(std::vector<Stat>& stats) const;
+  void getStats(std::vector<const Stat*>& stats) const;
 
   // A variant joins the buff of its parent, and lies in it as stacks of its own.
   const BuffDefinition* parentBuffDefinition = nullptr;

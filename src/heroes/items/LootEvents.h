@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/data/Enum.h"
 #include "engine/objects/Life.h"
 
@@ -14,7 +16,7 @@ ENGINE_ENUM(E_LootReceivedSources, int, INVALID = -1, LootChest, DialogueReward,
 
 struct LootRecievedData {
   engine::Ref<AbilityInstance> ability;  // one of the two
-  engine::Ref<ItemInstance> item;
+  std::shared_ptr<ItemInstance> item;
   E_LootReceivedSources source = E_LootReceivedSources::INVALID;
 };
 

@@ -47,6 +47,13 @@ void Stat::describe(engine::Describe<Stat>& type) {
       .field("simpleMultiplyFactor", &Stat::_simpleMultiplyFactor);
 }
 
+Stat::Stat(const Stat& other)
+    : _type(other._type),
+      _baseValue(other._baseValue),
+      _modifiers(other._modifiers),
+      _progressionType(other._progressionType),
+      _simpleMultiplyFactor(other._simpleMultiplyFactor) {}
+
 // --- Values
 
 // The products stand in an order that seeds rely on, since the result is rounded down.

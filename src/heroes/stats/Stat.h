@@ -48,6 +48,11 @@ class Stat {
 
   Stat() = default;
   explicit Stat(E_Type type, float baseValue = 0) : _type(type), _baseValue(baseValue) {}
+  // A copy has no IDstring: by it, texts find the authored amount.
+  Stat(const Stat& other);
+  Stat(Stat&&) = default;
+  Stat& operator=(const Stat& other) { return *this = Stat(other); }
+  Stat& operator=(Stat&&) = default;
 
   const std::string& IDstring() const { return _IDstring; }
   E_Type type() const { return _type; }

@@ -11,6 +11,12 @@ void StatModifier::describe(engine::Describe<StatModifier>& type) {
       .field("requiresRelic", &StatModifier::_requiresRelic);
 }
 
+StatModifier StatModifier::multipliedBy(int stacks) const {
+  StatModifier modifier = *this;
+  modifier._value.setBaseValue(_value.getValue(0) * static_cast<float>(stacks));
+  return modifier;
+}
+
 StatModifierInstance StatModifier::getModifierInstance(int level, bool includedInBaseValue) const {
   return {_id, _type, _value.getNonFlooredValue(level), level, includedInBaseValue, _requiresRelic};
 }

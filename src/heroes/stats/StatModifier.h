@@ -20,6 +20,7 @@ class StatModifier {
   void setIncludedInBaseValue(bool include) { _includedInBaseValue = include; }
   E_Relic requiresRelic() const { return _requiresRelic; }
 
+  StatModifier multipliedBy(int stacks) const;
   ModifierInstance getModifierInstance(int level, bool includedInBaseValue) const;
 
  private:

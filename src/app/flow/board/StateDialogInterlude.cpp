@@ -155,7 +155,7 @@ void StateReceiveTrinketPresentation::onEnter(const EventArgs& args) {
 
 void StateReceiveTrinketPresentation::start() {
   fire(E_GameEvent::EGE_LootRecieved,
-       LootRecievedData{.item = _trinket.get(), .source = E_LootReceivedSources::DialogueReward});
+       LootRecievedData{.item = _trinket, .source = E_LootReceivedSources::DialogueReward});
 }
 
 }  // namespace N_game

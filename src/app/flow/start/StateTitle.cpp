@@ -13,6 +13,7 @@
 #include "board/events/BoardEventCoordinator.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
+#include "heroes/actions/flow/ActionTimers.h"
 #include "heroes/buffs/BuffMan.h"
 #include "menus/front/Transition.h"
 #include "physics/world/SimulationTime.h"
@@ -56,6 +57,7 @@ void StateTitle::onEnter(const EventArgs& args) {
 void StateTitle::forgetLastRun() {
   ChallengeMan::singleton()->reset();
   BuffMan::reset();
+  ActionTimers::reset();
   BoardEventCoordinator::singleton()->reset();
   ObjectMan::reset();
   SimulationTime::reset();

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "heroes/actions/ActorAction.h"
+#include "heroes/stats/StatModifier.h"
+
+namespace N_game {
+
+// Changes the target's stats until somebody removes the modifiers again: whoever takes back what
+// gave them, by the same action.
+class AddStatModifierAction final : public ActorAction {
+ public:
+  static void describe(engine::Describe<AddStatModifierAction>&);
+
+  void triggerRemoval(BoardEventContext& context) const;
+  const StatModifier* getModifierForStat(Stat::E_Type type) const;
+  void getStats(std::vector<const Stat*>& stats) const override;
+
+ private:
+  void act(const Roles& roles, BoardEventContext& context) const override;
+  template <class Change>
+  void changeStats(const Roles& roles, const Change& change) const;
+
+  std::vector<StatModifier> _modifiers;
+  bool _shouldMultiplyByStacks = false;
+};
+
+}  // namespace N_game

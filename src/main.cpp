@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "engine/data/ClassList.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/DeviceHands.h"
@@ -68,7 +69,7 @@ void frame(Engine& engine, Window& window, Renderer& renderer) {
   renderer.draw(engine, services.display.pixels());
 }
 
-void play(const RunOptions& options, Files& files, const Content& content, Window& window,
+bool play(const RunOptions& options, Files& files, const Content& content, Window& window,
           Renderer& renderer) {
   RealClock clock;
   RealRandom random;
@@ -83,10 +84,11 @@ void play(const RunOptions& options, Files& files, const Content& content, Windo
     window.show();
     window.waitForNextFrame();
   }
+  return !engine.hasGivenUp();
 }
 
 // Every run of the same script is the same.
-void rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
+bool rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
               Renderer& renderer) {
   StillClock clock;
   RealRandom random(1);
@@ -109,6 +111,7 @@ void rehearse(const RunOptions& options, Files& files, const Content& content, W
     if (i == last && !options.picture.empty()) renderer.savePicture(options.picture);
     window.show();
   }
+  return !engine.hasGivenUp();
 }
 
 }  // namespace
@@ -117,6 +120,11 @@ int main(int count, char** words) {
   try {
     const RunOptions options(count, words);
     if (options.isHelp) return 0;
+    if (options.classes) {
+      std::fputs((options.classes->empty() ? tellClasses() : tellClass(*options.classes)).c_str(),
+                 stdout);
+      return 0;
+    }
     std::unique_ptr<Files> files = std::make_unique<StillFiles>();
     if (!options.isRehearsal() || !options.saves.empty()) files = openSaves(savesFolder(options));
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
@@ -124,8 +132,8 @@ int main(int count, char** words) {
     content.load();
     Window window("Duskbanner", options.size);
     Renderer renderer;
-    (options.isRehearsal() ? rehearse : play)(options, *files, content, window, renderer);
-    return 0;
+    const auto run = options.isRehearsal() ? rehearse : play;
+    return run(options, *files, content, window, renderer) ? 0 : 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

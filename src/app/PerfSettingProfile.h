@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/Names.h"
+#include "app/texts/TextId.h"
 #include "engine/data/Describe.h"
 
 namespace N_application {
@@ -12,7 +12,7 @@ ENGINE_ENUM(E_PerfProfileTypes, int, Invalid = -1, Low, Mid, High, COUNT)
 struct PerfSettingProfile {
   static void describe(engine::Describe<PerfSettingProfile>&);
 
-  std::string userFacingNameID;  // of the scene texts
+  TextId userFacingNameID;  // of the scene texts
   E_PerfProfileTypes profileType = E_PerfProfileTypes::Invalid;
   bool disablePostProcessing = false;
   bool disableVignettePP = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/texts/TextId.h"
 #include "heroes/E_Hero.h"
 #include "heroes/stats/Stat.h"
 
@@ -18,7 +19,7 @@ class HeroDefinition final : public engine::Asset {
   static void describe(engine::Describe<HeroDefinition>&);
 
   E_Hero type = E_Hero::EH_INVALID;
-  std::string nameId;  // in the scene table
+  TextId nameId;  // in the scene table
   const engine::Template* model = nullptr;
   std::vector<Stat> stats;                   // those not named here change nothing
   std::vector<const ItemDefinition*> items;  // armour, then weapon

@@ -7,7 +7,6 @@
 #include "board/events/ActorEvents.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/items/BonusProperty.h"
-#include "heroes/items/BonusPropertyLibrary.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
@@ -70,7 +69,7 @@ template <class Stored>
 std::vector<const BonusProperty*> bonusesOf(const Stored& stored) {
   std::vector<const BonusProperty*> properties;
   for (const flatbuffers::String* name : saved::each(stored.BonusProperties())) {
-    if (const auto* property = BonusPropertyLibrary::getBonusProperty(name->str())) {
+    if (const auto* property = GameParams::getBonusProperty(name->string_view())) {
       properties.push_back(property);
     }
   }

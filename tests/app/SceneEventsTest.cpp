@@ -7,6 +7,7 @@
 #include "app/events/ReceiveGameEvent.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringTableUITextHelper.h"
 #include "engine/text/TextRenderer.h"
 
 using namespace N_game;
@@ -82,7 +83,8 @@ TEST_F(SceneEvents, TextsFollowTheirLanguage) {
     { "name": "Plain", "components": [ { "TextRenderer": {} },
       { "StringTableUITextHelper": { "stringId": "Plain^" } } ] },
     { "name": "Missing", "components": [ { "TextRenderer": {} },
-      { "StringTableUITextHelper": { "table": "Scene", "stringId": "s_nothing" } } ] })");
+      { "StringTableUITextHelper": { "table": "Scene", "stringId": "" } } ] })");
+  find<StringTableUITextHelper>("Missing").setStringId("s_nothing");
   const auto textOf = [&](const char* name) { return find<engine::TextRenderer>(name).text(); };
   const auto show = [](E_AppLanguage language) {
     DKStringTable::load(E_StringTable::Scene, language);

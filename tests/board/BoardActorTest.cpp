@@ -165,7 +165,6 @@ TEST_F(Actors, TriggersOutliveTheAssetsThatASaveNames) {
   before.addTriggerBlock(
       {"a", {{event, &goneCondition, {count}}, {event, always, {&goneAction, count}}}}, 0);
   copyBySave(before, after);
-  EXPECT_EQ(bed->messages.size(), 2u);
   copyBySave(after, again);
   BoardEventContext context;
   deeds = 0;

@@ -22,3 +22,40 @@ TEST(Content, OfTheGameHasNoMistakes) {
   }
   EXPECT_EQ(mistakes, "");
 }
+
+TEST(Content, NamesTheFileOfAMistake) {
+  struct Case {
+    std::string file, text, mistake;
+  };
+  const std::string play = R"({ "objects": [{ "template": "outer" }] })";
+  for (
+      const Case& c : std::vector<Case>{
+          {"strings/EN/Scene.txt", "s_play\nPlay\ns_quit\nQuit\n;",
+           "strings/EN/Scene.txt: \"s_play\" lacks its line \";\""},
+          {"strings/EN/Scene.txt", "play\nPlay\nquit\nQuit\n",
+           "strings/EN/Scene.txt: no text ends with a line \";\""},
+          {"definitions/hero.json",
+           "{ \"Imp\": { \"ChallengeDefinition\": {\n\"titleId\": \"s_imp\" } } }",
+           "definitions/hero.json:2: there is no text \"s_imp\""},
+          {"templates/inner.json",
+           "{ \"children\": [{ \"template\": \"plain\" },\n{ \"template\": \"outer\" }] }",
+           "templates/inner.json:2: the template \"outer\" holds itself"},
+          {"templates/plain.json",
+           R"({ "components": [{ "StringTableUITextHelper": { "table": "Scene", "stringId": "s_imp" } }] })",
+           "templates/plain.json:1: there is no text \"s_imp\" in the table Scene"}}) {
+    ContentFolder folder;
+    folder.add("strings/EN/Scene.txt", "s_play\nPlay\n;")
+        .add("templates/plain.json", "{}")
+        .add("templates/inner.json", R"({ "template": "plain" })")
+        .add("templates/outer.json", R"({ "children": [{ "template": "inner" }] })")
+        .add("scenes/play.json", play)
+        .add(c.file, c.text);
+    try {
+      const TestBed bed(folder.path());
+      SceneReader(bed.content).readScene(*bed.content.readScene("play"));
+      ADD_FAILURE() << c.mistake;
+    } catch (const ContentError& error) {
+      EXPECT_EQ(error.what(), c.mistake);
+    }
+  }
+}

@@ -19,4 +19,16 @@ TEST(Title, IsHeardAndClosesItsCurtainBeforeTheGameEnds) {
   EXPECT_TRUE(player.wait([&] { return player.bed->engine->wantsToQuit(); }));
 }
 
+// Whoever started it learns so by the exit code.
+TEST(Title, EndsTheGameWhenAScreenThatAllElseNeedsIsMissing) {
+  for (const char* scene : {"app", "title", "mapUI"}) {
+    ContentFolder folder;
+    std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
+    std::filesystem::remove(folder.path() / "scenes" / (std::string(scene) + ".json"));
+    Player player(folder.path());
+    EXPECT_TRUE(player.wait([&] { return player.bed->engine->wantsToQuit(); })) << scene;
+    EXPECT_TRUE(player.bed->engine->hasGivenUp()) << scene;
+  }
+}
+
 }  // namespace

@@ -19,15 +19,19 @@ class Parser {
       const bool isPair = file.substr(end, 2) == "\r\n";
       file.remove_prefix(std::min(file.size(), end + (isPair ? 2 : 1)));
     }
+    if (_text && !_hasEnds) throw std::runtime_error("no text ends with a line \";\"");
     finishEntry();
   }
 
  private:
   void readLine(std::string_view line) {
     if (line.starts_with(';')) {
+      _hasEnds = true;
       finishEntry();
     } else if (!_id) {
       _id = line;
+    } else if (line.starts_with("s_") && line.find(' ') == line.npos) {
+      throw std::runtime_error("\"" + *_id + "\" lacks its line \";\"");
     } else {
       _text = _text.value_or("").append(line);
     }
@@ -44,6 +48,7 @@ class Parser {
 
   Texts& _texts;
   std::optional<std::string> _id, _text;
+  bool _hasEnds = false;
 };
 
 }  // namespace
@@ -53,6 +58,12 @@ std::string StringTableSerializer::GetStringTableResourcesPath(E_AppLanguage lan
   const std::string name = engine::enumName(table);
   const bool isShared = table == E_StringTable::InputGlyphs || table == E_StringTable::UI;
   return "strings/" + (isShared ? "" : Language::GetShortNameForLanguage(language) + "/") + name;
+}
+
+Texts StringTableSerializer::parse(std::string_view file) {
+  Texts texts;
+  Parser(texts).read(file);
+  return texts;
 }
 
 Texts StringTableSerializer::loadStringTable(const std::string& path) {

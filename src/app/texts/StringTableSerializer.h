@@ -15,6 +15,8 @@ using Texts = std::unordered_map<std::string, std::string>;  // by id
 struct StringTableSerializer {
   static std::string GetStringTableResourcesPath(E_AppLanguage language, E_StringTable table);
 
+  static Texts parse(std::string_view file);  // throws at a mistake
+
   // An error is logged and ends the reading; what was read so far stays.
   static Texts loadStringTable(const std::string& path);
 };

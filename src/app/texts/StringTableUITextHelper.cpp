@@ -4,6 +4,8 @@
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
+#include "engine/objects/Engine.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/text/TextRenderer.h"
 
@@ -19,9 +21,17 @@ void StringTableUITextHelper::describe(engine::Describe<StringTableUITextHelper>
       .field("stripCarets", &Helper::_stripCarets)
       .field("text", &Helper::_text)
       .method("populate", &Helper::populate)
-      .method("setStringId", &Helper::setStringId);
+      .method("setStringId", &Helper::setStringId)
+      .check<&Helper::checkText>();
 }
 static const engine::Registered<StringTableUITextHelper> registered{"StringTableUITextHelper"};
+
+void StringTableUITextHelper::checkText(const engine::Value& where) const {
+  if (_table == E_StringTable::INVALID || _stringId.empty()) return;
+  if (!isTextKnown(engine::current().content(), _table, _stringId)) {
+    where.fail("there is no text \"" + _stringId + "\" in the table " + engine::enumName(_table));
+  }
+}
 
 void StringTableUITextHelper::onStart() {
   if (_populateOnStart) populate();

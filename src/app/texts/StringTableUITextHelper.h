@@ -23,6 +23,7 @@ class StringTableUITextHelper final : public engine::Component {
 
  private:
   std::string shownText() const;
+  void checkText(const engine::Value& where) const;
 
   // Authored
   E_StringTable _table = E_StringTable::INVALID;  // none: the id is the text itself

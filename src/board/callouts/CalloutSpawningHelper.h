@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
+#include "app/texts/TextId.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -26,7 +27,7 @@ class CalloutSpawningHelper final : public engine::Component {
 
   // Authored
   const engine::Template* _calloutGO = nullptr;
-  std::vector<std::string> _messages;  // ids of the table Scene
+  std::vector<TextId> _messages;  // ids of the table Scene
   float _delayBetweenCallouts = 0;
   float _initialDelay = 0;
   bool _shouldSpawnOnePerRoundStart = false;  // instead of one after each delay

@@ -1,7 +1,6 @@
 #include "board/events/Trigger.h"
 
 #include "board/events/Condition.h"
-#include "engine/system/Log.h"
 #include "heroes/actions/Action.h"
 #include "run/definitions/GameParams.h"
 #include "save/Each.h"
@@ -12,15 +11,6 @@ namespace {
 
 std::string nameOf(const engine::Asset* asset) { return asset ? asset->name() : ""; }
 
-template <class T>
-const T* found(const T* asset, std::string_view what, std::string_view name) {
-  if (!asset) {
-    engine::log().error("A saved trigger names the " + std::string(what) + " \"" +
-                        std::string(name) + "\", which is gone");
-  }
-  return asset;
-}
-
 E_BoardEvent boardEventOf(std::uint32_t saved) {
   const bool isKnown = saved < engine::enumMembers<E_BoardEvent>().size();
   return isKnown ? static_cast<E_BoardEvent>(saved) : E_BoardEvent::INVALID;
@@ -29,7 +19,8 @@ E_BoardEvent boardEventOf(std::uint32_t saved) {
 }  // namespace
 
 void Trigger::describe(engine::Describe<Trigger>& type) {
-  type.required("boardEvent", &Trigger::boardEvent)
+  type.namesWithin("boardEvent")
+      .required("boardEvent", &Trigger::boardEvent)
       .required("condition", &Trigger::condition)
       .required("actions", &Trigger::actions)
       .field("shouldBeExclusiveWithinBlock", &Trigger::shouldBeExclusiveWithinBlock)
@@ -54,11 +45,9 @@ flatbuffers::Offset<N_saveData::TriggerSaveData> Trigger::serialize(
 Trigger Trigger::deserialize(const N_saveData::TriggerSaveData& saved) {
   Trigger trigger;
   trigger.boardEvent = boardEventOf(saved.BoardEvent());
-  const std::string_view condition = flatbuffers::GetStringView(saved.Condition());
-  trigger.condition = found(GameParams::getCondition(condition), "condition", condition);
+  trigger.condition = GameParams::getCondition(flatbuffers::GetStringView(saved.Condition()));
   for (const flatbuffers::String* name : N_saveData::each(saved.Actions())) {
-    const std::string_view action = name->string_view();
-    trigger.actions.push_back(found(GameParams::getAction(action), "action", action));
+    trigger.actions.push_back(GameParams::getAction(name->string_view()));
   }
   trigger.shouldBeExclusiveWithinBlock = saved.ShouldBeExclusiveWithinBlock();
   trigger.refreshEventContextOnTrigger = saved.RefreshEventContextOnTrigger();

@@ -33,6 +33,8 @@ class AuthoredCall {
 
 class CallList {
  public:
+  static constexpr auto told = "calls";
+
   bool isEmpty() const { return _calls.empty(); }
 
   // Whether one of the calls is to this method. For checks of content.

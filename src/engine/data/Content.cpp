@@ -86,6 +86,7 @@ void Content::readAssetFiles(std::string& mistakes) {
 void Content::readDefinitions(std::string& mistakes) {
   struct Unread {
     const Type* type;
+    Asset* asset;
     void* object;
     Value from;
   };
@@ -110,22 +111,27 @@ void Content::readDefinitions(std::string& mistakes) {
           const Type& type = Type::named(asset.keyAt(0), asset);
           if (!type.isA(typeOf<Asset>()) || !type.make) asset.fail(type.name + " is no definition");
           void* object = type.make();
-          add(std::unique_ptr<Asset>(static_cast<Asset*>(type.as(typeOf<Asset>(), object))),
-              std::string(assets.keyAt(i)));
-          unread.push_back({&type, object, asset.at(0)});
+          auto* made = static_cast<Asset*>(type.as(typeOf<Asset>(), object));
+          add(std::unique_ptr<Asset>(made), std::string(assets.keyAt(i)));
+          unread.push_back({&type, made, object, asset.at(0)});
         });
       }
     });
   }
 
-  Reader reader(*this);
-  for (const Unread& asset : unread) {
-    trying([&] { asset.type->read(asset.from, asset.object, reader); });
+  std::vector<Reader> readers;  // of those that are whole
+  for (const Unread& one : unread) {
+    trying([&] {
+      Reader reader(*this);
+      reader.owner = one.type->name + "/" + one.asset->name();
+      one.type->read(one.from, one.object, reader);
+      readers.push_back(std::move(reader));
+    });
   }
-  trying([&] { reader.resolveAll(); });
+  for (Reader& reader : readers) trying([&] { reader.resolveAll(); });
 }
 
-void Content::add(std::unique_ptr<Asset> asset, std::string name) {
+void Content::add(std::unique_ptr<Asset> asset, std::string name) const {
   std::vector<const Asset*>& sameName = _byName[name];
   for (const Asset* other : sameName) {
     if (typeid(*other) == typeid(*asset)) {
@@ -135,6 +141,16 @@ void Content::add(std::unique_ptr<Asset> asset, std::string name) {
   asset->_name = std::move(name);
   sameName.push_back(asset.get());
   _assets.push_back(std::move(asset));
+}
+
+const Asset* Content::findInPlace(const Value& where) const {
+  const auto found = _inPlace.find(where.id());
+  return found == _inPlace.end() ? nullptr : found->second;
+}
+
+void Content::addInPlace(const void* place, std::unique_ptr<Asset> asset, std::string name) const {
+  _inPlace[place] = asset.get();
+  add(std::move(asset), std::move(name));
 }
 
 std::string Content::read(const std::filesystem::path& file) const {
@@ -153,7 +169,9 @@ std::optional<std::string> Content::text(std::string_view path) const {
 
 std::shared_ptr<const Document> Content::readScene(std::string_view name) const {
   const std::string path = "scenes/" + std::string(name) + ".json";
-  return std::make_shared<Document>(path, read(_folder / path));
+  std::shared_ptr<const Document>& scene = _scenes[path];
+  if (!scene) scene = std::make_shared<Document>(path, read(_folder / path));
+  return scene;
 }
 
 std::vector<std::string> Content::sceneNames() const {

@@ -14,6 +14,11 @@
 
 namespace engine {
 
+// Lets a map with texts as keys be asked by a view.
+struct TextHash : std::hash<std::string_view> {
+  using is_transparent = void;
+};
+
 // All that is authored, read from the content folder.
 //   definitions/*.json   { "Launch": { "ControlActionDefinition": { ... } }, ... }
 //   templates/*.json     scene objects to make copies of
@@ -31,7 +36,7 @@ class Content {
   // The asset of that class and name, or none.
   template <class T>
   const T* find(std::string_view name) const {
-    const auto found = _byName.find(std::string(name));
+    const auto found = _byName.find(name);
     if (found == _byName.end()) return nullptr;
     for (const Asset* asset : found->second) {
       if (const auto* match = dynamic_cast<const T*>(asset)) return match;
@@ -49,6 +54,11 @@ class Content {
     return found;
   }
 
+  // Assets that are written where they are used. Scenes and templates bring theirs when they are
+  // first read; all stay, since what they gave them to may outlive them.
+  const Asset* findInPlace(const Value& where) const;
+  void addInPlace(const void* place, std::unique_ptr<Asset> asset, std::string name) const;
+
   // A text file by its path without ending ("strings/EN/Game"); none when there is no such file.
   std::optional<std::string> text(std::string_view path) const;
 
@@ -64,12 +74,15 @@ class Content {
   void readPalette();
   void readDefinitions(std::string& mistakes);
   void readAssetFiles(std::string& mistakes);
-  void add(std::unique_ptr<Asset> asset, std::string name);
+  void add(std::unique_ptr<Asset> asset, std::string name) const;
   std::string read(const std::filesystem::path& file) const;
 
   std::filesystem::path _folder;
-  std::vector<std::unique_ptr<Asset>> _assets;
-  std::unordered_map<std::string, std::vector<const Asset*>> _byName;
+  mutable std::vector<std::unique_ptr<Asset>> _assets;
+  mutable std::unordered_map<std::string, std::vector<const Asset*>, TextHash, std::equal_to<>>
+      _byName;
+  mutable std::unordered_map<const void*, const Asset*> _inPlace;  // by the id of their place
+  mutable std::unordered_map<std::string, std::shared_ptr<const Document>> _scenes;
   std::unordered_map<std::string, Color> _palette;
   std::vector<std::unique_ptr<Document>> _documents;
 };

@@ -71,6 +71,13 @@ class Describe {
     return *this;
   }
 
+  // Assets that are written in place within one of these have the text of this field in their
+  // names.
+  Describe& namesWithin(std::string_view field) {
+    _type.namesWithin = field;
+    return *this;
+  }
+
   // Called when all of a scene, template or asset is read and its references stand. Says what is
   // wrong with `where.fail(...)`.
   template <void (T::*Check)(const Value& where) const>

@@ -64,10 +64,7 @@ std::int64_t readEnum(const Value& from, const EnumMembers& members) {
 }
 
 void* readFamily(const Value& from, const Type& family, Reader& reader) {
-  if (from.size() != 1) from.fail("expected one class: { \"" + family.name + "\": { ... } }");
-  const Type& type = Type::named(from.keyAt(0), from);
-  if (!type.isA(family)) from.fail(type.name + " is no " + family.name);
-  if (!type.make) from.fail(type.name + " is abstract");
+  const Type& type = Type::chosen(from, family);
   std::unique_ptr<void, void (*)(void*)> object(type.make(), type.unmake);
   type.read(from.at(0), object.get(), reader);
   return type.as(family, object.release());

@@ -12,6 +12,7 @@
 #include "engine/data/Enum.h"
 #include "engine/data/Math.h"
 #include "engine/data/Reader.h"
+#include "engine/data/TellValue.h"
 #include "engine/data/Type.h"
 #include "engine/objects/Life.h"
 
@@ -78,11 +79,17 @@ void readValue(const Value& from, Ref<M>& out, Reader& reader) {
   });
 }
 
+// By its name, or written in place: { "PlaySoundAction": { ... } }. One place is one asset, however
+// often a scene or template is copied.
 template <class M>
 requires std::is_base_of_v<Asset, M>
 void readValue(const Value& from, const M*& out, Reader& reader) {
   out = nullptr;
   if (from.isNull()) return;
+  if (from.kind() == Value::Kind::Object) {
+    out = static_cast<const M*>(&reader.readInPlace(from, typeOf<M>()));
+    return;
+  }
   out = reader.content.find<M>(from.asText());
   if (!out) {
     from.fail("there is no " + typeOf<M>().name + " \"" + std::string(from.asText()) + "\"");
@@ -145,11 +152,13 @@ constexpr ValueKind::Animated animatedAs() {
 
 template <class M>
 const ValueKind& valueKind() {
-  static constexpr ValueKind kind{[](const Value& from, void* out, Reader& reader) {
-                                    readValue(from, *static_cast<M*>(out), reader);
-                                  },
-                                  []() -> std::shared_ptr<void> { return std::make_shared<M>(); },
-                                  animatedAs<M>()};
+  static constexpr ValueKind kind{
+      [](const Value& from, void* out, Reader& reader) {
+        readValue(from, *static_cast<M*>(out), reader);
+      },
+      []() -> std::shared_ptr<void> { return std::make_shared<M>(); }, animatedAs<M>(),
+      &Tell<M>::kind,
+      [](const void* value) { return Tell<M>::value(*static_cast<const M*>(value)); }};
   return kind;
 }
 

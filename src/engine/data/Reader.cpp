@@ -1,5 +1,6 @@
 #include "engine/data/Reader.h"
 
+#include "engine/data/Describe.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -25,6 +26,36 @@ void Reader::readField(const ValueKind& kind, const Value& from, void* field) {
   _field = nullptr;
 }
 
+const Asset& Reader::readInPlace(const Value& from, const Type& family) {
+  if (const Asset* known = content.findInPlace(from)) return *known;
+  if (const InPlace* known = _inPlace.find(from.id())) return *known->asset;
+  const Type& type = Type::chosen(from, family);
+  void* object = type.make();
+  std::unique_ptr<Asset> asset(static_cast<Asset*>(type.as(typeOf<Asset>(), object)));
+  std::string name = nameInPlace(from, type);
+
+  SceneObject* const outerHolder = std::exchange(holder, nullptr);
+  const std::string outerOwner = std::exchange(owner, name);
+  const std::string_view outerPart = std::exchange(part, "");
+  const void* const outerField = std::exchange(_field, object);
+  type.read(from.at(0), object, *this);
+  holder = outerHolder;
+  owner = outerOwner;
+  part = outerPart;
+  _field = outerField;
+  return *(_inPlace[from.id()] = {std::move(asset), std::move(name)}).asset;
+}
+
+// "PegDefinition/Bell/ActorPerformHit/PlaySoundAction", then "...-2"
+std::string Reader::nameInPlace(const Value& from, const Type& type) {
+  std::string name = owner;
+  if (owner.empty()) name = from.file().substr(0, from.file().rfind('.')) + "/" + holder->name();
+  if (!part.empty()) name += "/" + std::string(part);
+  name += "/" + type.name;
+  const int count = ++_namesInPlace[name];
+  return count == 1 ? name : name + "-" + std::to_string(count);
+}
+
 void Reader::resolveAll() {
   for (const Reference& reference : _references) {
     SceneObject* target = reference.holder;
@@ -43,6 +74,10 @@ void Reader::resolveAll() {
     for (const auto& run : check.type->checks) run(check.object, check.where);
   }
   _checks.clear();
+  for (auto& [place, made] : _inPlace) {
+    content.addInPlace(place, std::move(made.asset), std::move(made.name));
+  }
+  _inPlace.clear();
 }
 
 SceneObject* findByPath(std::string_view path, SceneObject& from, const SceneScope& scope) {

@@ -35,6 +35,14 @@ const Type& Type::named(std::string_view name, const Value& where) {
   return *type;
 }
 
+const Type& Type::chosen(const Value& from, const Type& family) {
+  if (from.size() != 1) from.fail("expected one class: { \"" + family.name + "\": { ... } }");
+  const Type& type = named(from.keyAt(0), from);
+  if (!type.isA(family)) from.fail(type.name + " is no " + family.name);
+  if (!type.make) from.fail(type.name + " is abstract");
+  return type;
+}
+
 bool Type::isA(const Type& other) const {
   for (const Type* type = this; type; type = type->base) {
     if (type == &other) return true;
@@ -78,7 +86,13 @@ void Type::change(const Value& from, void* object, Reader& reader) const {
 }
 
 void Type::read(const Value& from, void* object, Reader& reader) const {
+  const std::string_view outer = reader.part;
+  if (!namesWithin.empty()) {
+    const Value part = from.find(namesWithin);
+    reader.part = part.kind() == Value::Kind::Text ? part.asText() : "";
+  }
   change(from, object, reader);
+  reader.part = outer;
   for (const Type* type = this; type; type = type->base) {
     for (const Field& field : type->fields) {
       if (field.isRequired && !from.find(field.name)) {
@@ -89,10 +103,18 @@ void Type::read(const Value& from, void* object, Reader& reader) const {
   reader.checkLater(*this, object, from);
 }
 
-std::string readableName(const std::type_info& type) {
+std::string fullName(const std::type_info& type) {
   char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
   std::string name = text ? text : type.name();
   std::free(text);
+  while (name.starts_with("engine::") || name.starts_with("N_") || name.starts_with("(anonymous")) {
+    name = name.substr(name.find("::") + 2);
+  }
+  return name;
+}
+
+std::string readableName(const std::type_info& type) {
+  const std::string name = fullName(type);
   return name.substr(name.rfind(':') + 1);
 }
 

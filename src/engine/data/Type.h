@@ -13,6 +13,7 @@ namespace engine {
 
 class Component;
 class Reader;
+struct ToldKind;
 
 // The places in a frame, in order. Components without one of their own belong to Others.
 enum class FrameOrder {
@@ -39,7 +40,9 @@ struct ValueKind {
 
   void (*read)(const Value&, void* out, Reader&);
   std::shared_ptr<void> (*make)();
-  Animated animated = Animated::Never;
+  Animated animated;
+  ToldKind (*kind)();                // for people who write content
+  std::string (*tell)(const void*);  // a value of it, likewise
 };
 
 // What a type takes from content and what content may call. Made once, by the type's describe.
@@ -67,6 +70,8 @@ class Type {
   std::vector<Field> fields;
   std::vector<Method> methods;
   std::vector<void (*)(void* object, const Value& where)> checks;
+
+  std::string_view namesWithin;  // a field: its text is in the names of assets written in a value
 
   void* (*make)() = nullptr;  // none for an abstract type
   void (*unmake)(void*) = nullptr;
@@ -97,6 +102,9 @@ class Type {
   // The type registered under that name; fails with the place when there is none.
   static const Type& named(std::string_view name, const Value& where);
   static const Type* find(std::string_view name);
+
+  // The one of a family that { "Class": { ... } } names, and that can be made.
+  static const Type& chosen(const Value& from, const Type& family);
 };
 
 // Base of Registered, so that the list of all types needs no allocation before main.

@@ -186,6 +186,8 @@ std::string Value::place() const {
   return _document->_name + ":" + std::to_string(_document->lineOf(_node->offset));
 }
 
+const std::string& Value::file() const { return _document->_name; }
+
 void Value::fail(const std::string& what) const { throw ContentError(place() + ": " + what); }
 
 }  // namespace engine

@@ -38,7 +38,9 @@ class Value {
   Value find(std::string_view key) const;
 
   [[noreturn]] void fail(const std::string& what) const;
-  std::string place() const;  // "scenes/title.json:12"
+  std::string place() const;                // "scenes/title.json:12"
+  const std::string& file() const;          // "scenes/title.json"
+  const void* id() const { return _node; }  // of this very place, as long as its document lives
 
  private:
   friend class Document;

@@ -198,6 +198,12 @@ void Engine::forgetGone() {
   _goneObjects.clear();
 }
 
+void Engine::giveUp(const std::string& why) {
+  log().error(why + " The game ends.");
+  _hasGivenUp = true;
+  requestQuit();
+}
+
 void Engine::setFocus(bool hasFocus) {
   if (_hasFocus == hasFocus) return;
   _hasFocus = hasFocus;

@@ -68,6 +68,10 @@ class Engine {
   void requestQuit() { _wantsToQuit = true; }
   bool wantsToQuit() const { return _wantsToQuit; }
 
+  // Ends the program because it can't go on. Whoever started it is told so by its exit code.
+  void giveUp(const std::string& why);
+  bool hasGivenUp() const { return _hasGivenUp; }
+
   // Scenes load over several frames, in the order asked for, never inside these calls. `load`
   // destroys every object that does not survive before it makes the new ones.
   SceneLoadRef load(std::string_view scene);
@@ -160,6 +164,7 @@ class Engine {
   Services _services;
   const Content& _content;
   bool _wantsToQuit = false;
+  bool _hasGivenUp = false;
   bool _hasFocus = true;
 
   Scene _surviving;

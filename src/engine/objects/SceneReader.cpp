@@ -3,11 +3,6 @@
 #include "engine/objects/Template.h"
 
 namespace engine {
-namespace {
-
-constexpr int deepestNesting = 64;
-
-}  // namespace
 
 std::vector<std::unique_ptr<SceneObject>> SceneReader::readScene(const Document& document) {
   const Value objects = document.root().find("objects");
@@ -33,20 +28,23 @@ std::unique_ptr<SceneObject> SceneReader::copyTemplate(const Template& from, Sce
   const SceneScope* outer = _reader.scope;
   SceneScope& scope = *_scopes.emplace_back(std::make_unique<SceneScope>());
   _reader.scope = &scope;
+  _open.push_back(&from);
   std::unique_ptr<SceneObject> object = readObject(from.source(), parent);
+  _open.pop_back();
   scope.top = object.get();
   _reader.scope = outer;
   return object;
 }
 
 std::unique_ptr<SceneObject> SceneReader::readObject(const Value& from, SceneObject* parent) {
-  if (++_depth > deepestNesting) from.fail("nested too deep: does a template hold itself?");
   const Value source = from.find("template");
   std::unique_ptr<SceneObject> object;
   if (source) {
     const Template* copied = nullptr;
     readValue(source, copied, _reader);
     if (!copied) source.fail("expected the name of a template");
+    if (std::find(_open.begin(), _open.end(), copied) != _open.end())
+      source.fail("the template \"" + copied->name() + "\" holds itself");
     object = copyTemplate(*copied, parent);
   } else {
     object = std::unique_ptr<SceneObject>(new SceneObject(""));
@@ -54,7 +52,6 @@ std::unique_ptr<SceneObject> SceneReader::readObject(const Value& from, SceneObj
     if (parent) object->_layer = parent->_layer;
   }
   readOwn(from, *object);
-  --_depth;
   return object;
 }
 

@@ -25,7 +25,7 @@ class SceneReader {
 
   Reader _reader;
   std::vector<std::unique_ptr<SceneScope>> _scopes;
-  int _depth = 0;
+  std::vector<const Template*> _open;  // being copied, each inside the one before
 };
 
 }  // namespace engine

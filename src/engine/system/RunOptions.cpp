@@ -13,6 +13,7 @@ constexpr auto help = R"(Duskbanner. For players there is nothing to say here; d
   --scene NAME        begin with this scene
   --size 1280x720     of the window
   --saves FOLDER      keep the player's files there
+  --classes [NAME]    tell what content may use: all classes, or the fields and calls of one
 
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, no sound, and the player's own files are left alone.
@@ -55,6 +56,10 @@ RunOptions::RunOptions(int count, char** words) {
       std::fputs(HandScript::help, stdout);
       isHelp = true;
       return;
+    }
+    if (option == "--classes") {
+      classes = i + 1 < count ? words[++i] : "";
+      continue;
     }
     const auto found = options.find(option);
     if (found == options.end() || i + 1 == count) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/data/Math.h"
@@ -12,6 +13,7 @@ struct RunOptions {
   RunOptions(int count, char** words);
 
   bool isHelp = false;
+  std::optional<std::string> classes;  // to tell about: one, or all when empty
   std::string scene = "splashscreens";
   glm::ivec2 size{1280, 720};
   int frames = 0;  // 0: to the script's end

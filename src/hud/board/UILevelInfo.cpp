@@ -1,4 +1,5 @@
 #include "app/texts/DKStringTable.h"
+#include "app/texts/TextId.h"
 #include "engine/text/TextRenderer.h"
 #include "run/profile/Profile.h"
 
@@ -24,7 +25,7 @@ class UILevelInfo final : public engine::Component {
 
  private:
   engine::Ref<engine::TextRenderer> _levelLabel;
-  std::vector<std::string> _worldNames;  // ids, by world
+  std::vector<TextId> _worldNames;  // ids, by world
 };
 const engine::Registered<UILevelInfo> registered{"UILevelInfo"};
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/texts/TextId.h"
 #include "engine/data/Describe.h"
 
 namespace N_game {
@@ -9,7 +10,7 @@ class ChallengeDefinition final : public engine::Asset {
  public:
   static void describe(engine::Describe<ChallengeDefinition>&);
 
-  std::string titleId;  // in the scene table
+  TextId titleId;  // in the scene table
   bool isAchievement = false;
 };
 

@@ -17,7 +17,8 @@ class RelicDefinition;
 class RuleDefinition;
 class RunParameters;
 
-// The game's tuning, and the definitions that it is made of.
+// The game's tuning, and the definitions that it draws from or counts through. What exists besides
+// is found by its name: see GameParams.
 class GameDefinition final : public engine::Asset {
  public:
   static void describe(engine::Describe<GameDefinition>&);
@@ -26,15 +27,11 @@ class GameDefinition final : public engine::Asset {
   using List = std::vector<const T*>;
 
   List<HeroDefinition> heroDefinitions;  // by E_Hero
-  List<Ability> abilities;
+  List<Ability> abilities;               // those that are drawn, as below
   List<BonusProperty> bonusProperties;
   List<ItemDefinition> itemDefinitions;
-  List<BuffDefinition> buffDefinitions;
-  List<RelicDefinition> relicDefinitions;  // by E_Relic
-  List<ChallengeDefinition> gameChallengeDefinitions;
-  List<ChallengeDefinition> achievementChallengeDefinitions;
-  List<RuleDefinition> ruleDefinitions;
-  List<RunParameters> runParameters;
+  List<RelicDefinition> relicDefinitions;                     // by E_Relic
+  List<ChallengeDefinition> achievementChallengeDefinitions;  // followed in every run
 
   const NodeDefinition* tutorialNodeDef = nullptr;
   List<NodeDefinition> newClassTutorialNodeDefs;     // by hero
@@ -42,7 +39,6 @@ class GameDefinition final : public engine::Asset {
   List<NodeDefinition> eliteRoomsAll;
   List<NodeDefinition> eliteRoomsFallback;
   const NodeDefinition* eliteRoomGiftGiver = nullptr;
-  List<NodeDefinition> bossAndSpecialRooms;
   List<NodeDefinition> introNodeOverrides;  // the first rooms of every run
 
   std::vector<int> monsterPointsPerRoom;

@@ -2,6 +2,7 @@
 
 #include "board/events/Condition.h"
 #include "engine/objects/Engine.h"
+#include "engine/system/Log.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/actions/Action.h"
@@ -9,8 +10,6 @@
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/ChallengeDefinition.h"
-#include "run/map/MapGenerationParameters.h"
-#include "run/map/MapParams.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
@@ -19,11 +18,16 @@
 namespace N_game {
 namespace {
 
+// Of all content: saves name what exists, not what is in a pool.
 template <class T>
-const T* findIn(const std::vector<const T*>& list, std::string_view name) {
-  const auto found =
-      std::find_if(list.begin(), list.end(), [&](const T* a) { return a && a->name() == name; });
-  return found == list.end() ? nullptr : *found;
+const T* named(std::string_view name) {
+  if (name.empty()) return nullptr;
+  const T* found = engine::current().content().find<T>(name);
+  if (!found) {
+    engine::log().error("There is no " + engine::typeOf<T>().name + " \"" + std::string(name) +
+                        "\" any more");
+  }
+  return found;
 }
 
 template <class T>
@@ -66,51 +70,36 @@ const HeroDefinition* GameParams::getHeroDefinition(E_Hero hero) {
   return at(_gameDefinition->heroDefinitions, static_cast<int>(hero));
 }
 const Ability* GameParams::getAbilityDefinition(std::string_view name) {
-  return findIn(_gameDefinition->abilities, name);
+  return named<Ability>(name);
 }
 const ItemDefinition* GameParams::getItemDefinition(std::string_view name) {
-  return findIn(_gameDefinition->itemDefinitions, name);
+  return named<ItemDefinition>(name);
 }
 const BuffDefinition* GameParams::getBuffDefinition(std::string_view name) {
-  return engine::current().content().find<BuffDefinition>(name);
+  return named<BuffDefinition>(name);
 }
 const BonusProperty* GameParams::getBonusProperty(std::string_view name) {
-  return findIn(_gameDefinition->bonusProperties, name);
+  return named<BonusProperty>(name);
 }
 const RuleDefinition* GameParams::getRuleDefinition(std::string_view name) {
-  return findIn(_gameDefinition->ruleDefinitions, name);
+  return named<RuleDefinition>(name);
 }
 const RunParameters* GameParams::getRunParameters(std::string_view name) {
-  return findIn(_gameDefinition->runParameters, name);
+  return named<RunParameters>(name);
 }
 
 const ChallengeDefinition* GameParams::getChallengeDefinition(std::string_view name) {
-  if (const auto* found = findIn(_gameDefinition->gameChallengeDefinitions, name)) return found;
-  return findIn(_gameDefinition->achievementChallengeDefinitions, name);
+  return named<ChallengeDefinition>(name);
 }
-
 const std::vector<const ChallengeDefinition*>& GameParams::getAchievementChallenges() {
   return _gameDefinition->achievementChallengeDefinitions;
 }
 
-const Condition* GameParams::getCondition(std::string_view name) {
-  return engine::current().content().find<Condition>(name);
-}
-const Action* GameParams::getAction(std::string_view name) {
-  return engine::current().content().find<Action>(name);
-}
+const Condition* GameParams::getCondition(std::string_view name) { return named<Condition>(name); }
+const Action* GameParams::getAction(std::string_view name) { return named<Action>(name); }
 
-const NodeDefinition* GameParams::getNodeDefinition(std::string_view id) {
-  const GameDefinition& game = *_gameDefinition;
-  std::vector<const NodeDefinition*> all = {game.tutorialNodeDef, game.eliteRoomGiftGiver};
-  const auto add = [&](const auto& list) { all.insert(all.end(), list.begin(), list.end()); };
-  add(game.newClassTutorialNodeDefs);
-  for (const auto& worlds : game.biomeNodeLists) add(worlds);
-  add(game.eliteRoomsAll);
-  add(game.bossAndSpecialRooms);
-  add(game.introNodeOverrides);
-  if (const NodeDefinition* found = findIn(all, id)) return found;
-  return MapParams::parameters() ? MapParams::parameters()->getNodeDefinition(id) : nullptr;
+const NodeDefinition* GameParams::getNodeDefinition(std::string_view name) {
+  return named<NodeDefinition>(name);
 }
 
 const NodeDefinition* GameParams::getNodeForBiome(int biomeIndex, int worldIndex) {

@@ -8,8 +8,8 @@
 
 namespace N_game {
 
-// Gives everyone the game's definition and its test switches. Look-ups are by asset name, and find
-// nothing when no asset bears it.
+// Gives everyone the game's definition and its test switches. Look-ups by name ask all content; a
+// name that is gone finds nothing and is logged.
 class GameParams {
  public:
   static void init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition);
@@ -50,12 +50,11 @@ class GameParams {
   static const RuleDefinition* getRuleDefinition(std::string_view name);
   static const RunParameters* getRunParameters(std::string_view name);
   static const std::vector<const ChallengeDefinition*>& getAchievementChallenges();
-  // Of all content: a list of every trigger's parts would only repeat it.
   static const Condition* getCondition(std::string_view name);
   static const Action* getAction(std::string_view name);
 
   // Rooms
-  static const NodeDefinition* getNodeDefinition(std::string_view id);
+  static const NodeDefinition* getNodeDefinition(std::string_view name);
   static const NodeDefinition* getNodeForBiome(int biomeIndex, int worldIndex);
   static const NodeDefinition* getIntroNodeOverrideFor(int roomIndex);
   static const NodeDefinition* getTutorialNodeDef();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/texts/TextId.h"
 #include "engine/data/Describe.h"
 
 namespace N_game {
@@ -13,8 +14,8 @@ ENGINE_ENUM(E_DialogCategory, int, INVALID, Flavor, Gameplay, RunReview, WheelOf
 struct DialogEntry {
   static void describe(engine::Describe<DialogEntry>&);
 
-  std::string speaker;
-  std::string textId;
+  TextId speaker;
+  TextId textId;
   std::string eventID;  // told to the game when the line begins
 };
 

@@ -22,13 +22,4 @@ void MapGenerationParameters::describe(engine::Describe<MapGenerationParameters>
       .field("numberOfBiomes", &Self::numberOfBiomes);
 }
 
-const NodeDefinition* MapGenerationParameters::getNodeDefinition(std::string_view id) const {
-  for (const auto* rooms : {&bossRooms, &specialRooms}) {
-    for (const SpecialRoomDefinition& room : *rooms) {
-      if (room.nodeDef && room.nodeDef->name() == id) return room.nodeDef;
-    }
-  }
-  return nullptr;
-}
-
 }  // namespace N_game

@@ -9,9 +9,6 @@ class MapGenerationParameters final : public engine::Asset {
  public:
   static void describe(engine::Describe<MapGenerationParameters>&);
 
-  // The node of that name among the rooms named here, or none.
-  const NodeDefinition* getNodeDefinition(std::string_view id) const;
-
   int maxMapWidth = 5;      // columns
   int floorsPerWorld = 14;  // ordinary rows; the world's last room lies below them
   int runReviewFloor = 6;   // the review comes once the hero is past this row

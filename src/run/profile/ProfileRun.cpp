@@ -55,9 +55,9 @@ void Profile::initRunFromRunDetails(RunDetails::Made details) {
   static constexpr std::pair<const char*, const char*> seasonal[] = {
       {"snowballing", "Rule_Daily_Snowballing"}, {"snowstorms", "Rule_Daily_StormsOn"}};
   for (const auto& [tag, name] : seasonal) {
-    const RuleDefinition* rule = GameParams::getRuleDefinition(name);
     const auto& tags = _seasonalEventTags;
-    if (rule && std::find(tags.begin(), tags.end(), tag) != tags.end()) rules.addActiveRule(rule);
+    if (std::find(tags.begin(), tags.end(), tag) == tags.end()) continue;
+    if (const RuleDefinition* rule = GameParams::getRuleDefinition(name)) rules.addActiveRule(rule);
   }
   MapParams::setParameters(_activeRunDetails->parameters().mapGenParams);
 }

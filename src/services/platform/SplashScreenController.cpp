@@ -5,7 +5,6 @@
 #include "app/flow/DoNotDestroyOnLoadManager.h"
 #include "engine/input/InputSource.h"
 #include "engine/system/Clock.h"
-#include "engine/system/Log.h"
 #include "engine/system/Preferences.h"
 #include "menus/front/LoadingDoodleController.h"
 #include "menus/front/Transition.h"
@@ -60,8 +59,7 @@ engine::Routine SplashScreenController::run() {
 
   co_await engine::until([this] { return _load->isDone(); });
   if (!Transition::singleton()) {
-    engine::log().error("There is no curtain. The game ends.");
-    engine::current().requestQuit();
+    engine::current().giveUp("There is no curtain.");
     co_return;
   }
   Transition::singleton()->enter(false);
@@ -73,8 +71,7 @@ engine::Routine SplashScreenController::run() {
   _load = engine::current().loadAlso("app");
   co_await engine::until([this] { return _load->isDone(); });
   if (_load->hasFailed() || !ApplicationStateMachine::singleton()) {
-    engine::log().error("The application cannot start. The game ends.");
-    engine::current().requestQuit();
+    engine::current().giveUp("The application cannot start.");
     co_return;
   }
   LoadingDoodleController::singleton()->registerGameEvents();

@@ -70,6 +70,8 @@ void StateApplicationStart::start() {
 void StateApplicationStart::update() {
   if (!_loadOperations.empty()) waitForStart();
   if (_mapLoad && _mapLoad->isDone()) {
+    // Every run waits for the map.
+    if (_mapLoad->hasFailed()) engine::current().giveUp("The map cannot be shown.");
     _mapLoad.reset();
     if (Profile::singleton()->isTesting()) fire(E_UIEvent::MapResetRequested);
   }

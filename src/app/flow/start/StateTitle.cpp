@@ -11,7 +11,6 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "board/events/BoardEventCoordinator.h"
-#include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
 #include "heroes/actions/flow/ActionTimers.h"
 #include "heroes/buffs/BuffMan.h"
@@ -74,10 +73,7 @@ void StateTitle::onSceneLoaded() {
 }
 
 // There is nowhere else to go back to.
-void StateTitle::onSceneFailed() {
-  engine::log().error("The title cannot be shown. The game ends.");
-  engine::current().requestQuit();
-}
+void StateTitle::onSceneFailed() { engine::current().giveUp("The title cannot be shown."); }
 
 bool StateTitle::onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) {
   switch (event) {

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// What content may use, told from the types' own descriptions: all classes, by their families.
+std::string tellClasses();
+
+// A class, record or enumeration: its fields, what may be called, those that derive from it.
+// Without one of that name, those with names like it. Throws where there are none either.
+std::string tellClass(std::string_view name);
+
+}  // namespace engine

@@ -54,7 +54,7 @@ TEST(ClassList, TellsWhatContentMaySetAndCall) {
             " setEnabled(true or false)\n"
             " destroy()\n"
             " roll(number)\n");
-  EXPECT_EQ(tellClass("Wheel::Tyre"), "Wheel::Tyre\n  Iron Wood\n");
+  EXPECT_EQ(tellClass("Wheel::Tyre"), "Wheel::Tyre\n  Wood Iron\n");
   EXPECT_THAT(tellClass("cart"), HasSubstr("  Cart"));
   EXPECT_THAT(tellClass("Component"), HasSubstr(" Cart "));
   EXPECT_THROW(tellClass("Unicycle"), std::runtime_error);
@@ -64,6 +64,7 @@ TEST(ClassList, TellsWhatContentMaySetAndCall) {
 TEST(ClassList, KnowsEveryClassOfTheGame) {
   EXPECT_THAT(tellClasses(), HasSubstr(" Cart "));
   for (const Registration* entry = Registration::first(); entry; entry = entry->next()) {
-    EXPECT_THAT(tellClass(entry->type().name), testing::StartsWith(entry->type().name));
+    const std::string name(entry->name());
+    EXPECT_THAT(tellClass(name), testing::StartsWith(name));
   }
 }

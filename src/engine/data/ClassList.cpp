@@ -60,7 +60,8 @@ std::vector<const Type*> line(const Type& type) {
 
 using Names = std::set<std::string>;
 
-void addWrapped(std::string& text, const Names& names) {
+template <class List>
+void addWrapped(std::string& text, const List& names) {
   std::size_t width = 100;
   for (const std::string& name : names) {
     if (width + name.size() > 98) {
@@ -73,20 +74,26 @@ void addWrapped(std::string& text, const Names& names) {
   text += "\n";
 }
 
-// Everything that can be asked for: what is registered, its bases, and what its fields take.
+// Everything that can be asked for: what is registered, under that name, its bases, and what its
+// fields take.
 struct Known {
   std::map<std::string, const Type*> types;
   std::map<std::string, const EnumMembers*> enums;
 
   Known() {
     for (const Registration* entry = Registration::first(); entry; entry = entry->next()) {
-      add(entry->type());
+      types.emplace(entry->name(), &entry->type());
+      _registered.insert(&entry->type());
     }
+    for (const Type* type : std::set(_registered)) addParts(*type);
   }
 
  private:
   void add(const Type& type) {
-    if (!types.emplace(type.name, &type).second) return;
+    if (_registered.contains(&type) || !types.emplace(type.name, &type).second) return;
+    addParts(type);
+  }
+  void addParts(const Type& type) {
     if (type.base) add(*type.base);
     for (const Type::Field& field : type.fields) add(*field.kind);
     for (const Type::Method& method : type.methods) {
@@ -98,19 +105,31 @@ struct Known {
     if (told.members) enums.emplace(told.name.substr(told.name.rfind(' ') + 1), told.members);
     if (told.type) add(*told.type);
   }
+
+  std::set<const Type*> _registered;
 };
 
+std::string padded(std::string text, std::size_t width) {
+  text.resize(std::max(text.size(), width) + 2, ' ');
+  return text;
+}
+
 std::string tellFields(const Type& type) {
+  std::size_t nameWidth = 0, kindWidth = 0;
+  for (const Type* owner : line(type)) {
+    for (const Type::Field& field : owner->fields) {
+      nameWidth = std::max(nameWidth, field.name.size());
+      kindWidth = std::max(kindWidth, field.kind->kind().name.size());
+    }
+  }
   std::string text;
   const Sample sample(type);
   for (const Type* owner : line(type)) {
     for (const Type::Field& field : owner->fields) {
       std::string start = field.isRequired ? "needed" : "";
       if (!field.isRequired && sample.get()) start = tellField(type, *owner, field, sample.get());
-      char row[200];
-      std::snprintf(row, sizeof row, "  %-28s %-32s ", std::string(field.name).c_str(),
-                    field.kind->kind().name.c_str());
-      text += row + start + "\n";
+      text += "  " + padded(std::string(field.name), nameWidth) +
+              padded(field.kind->kind().name, kindWidth) + start + "\n";
     }
   }
   return text;
@@ -127,13 +146,13 @@ std::string tellCalls(const Type& type) {
   return text.empty() ? "" : "calls\n" + text;
 }
 
-std::string tellType(const Type& type, const Known& known) {
-  std::string text = type.name;
+std::string tellType(const std::string& name, const Type& type, const Known& known) {
+  std::string text = name;
   for (const Type* base = type.base; base; base = base->base) text += " : " + base->name;
   text += "\n" + tellFields(type) + tellCalls(type);
   Names derived;
-  for (const auto& [name, other] : known.types) {
-    if (other != &type && other->isA(type) && other->make) derived.insert(name);
+  for (const auto& [otherName, other] : known.types) {
+    if (other != &type && other->isA(type) && other->make) derived.insert(otherName);
   }
   if (derived.empty()) return text;
   text += "one of";
@@ -182,11 +201,11 @@ std::string tellClass(std::string_view name) {
   const Known known;
   const std::string key(name);
   if (const auto found = known.types.find(key); found != known.types.end()) {
-    return tellType(*found->second, known);
+    return tellType(key, *found->second, known);
   }
   if (const auto found = known.enums.find(key); found != known.enums.end()) {
-    Names members;
-    for (const auto& [member, value] : *found->second) members.insert(std::string(member));
+    std::vector<std::string> members;
+    for (const auto& [member, value] : *found->second) members.emplace_back(member);
     std::string text = key;
     addWrapped(text, members);
     return text;

@@ -107,7 +107,10 @@ std::string fullName(const std::type_info& type) {
   char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
   std::string name = text ? text : type.name();
   std::free(text);
-  while (name.starts_with("engine::") || name.starts_with("N_") || name.starts_with("(anonymous")) {
+  constexpr std::string_view unnamed = "(anonymous namespace)::";
+  const std::size_t local = name.rfind(unnamed);
+  if (local != std::string::npos) name = name.substr(local + unnamed.size());
+  while (name.starts_with("engine::") || name.starts_with("N_")) {
     name = name.substr(name.find("::") + 2);
   }
   return name;

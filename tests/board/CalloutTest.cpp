@@ -32,6 +32,8 @@ class Callouts : public LittleBoard {
           "changes": { ".": { "set": { "Callout": { "constrainingBounds": [0, 0, 10, 5] } } } } })")
         .add("templates/endless.json", R"({ "template": "callout",
           "changes": { ".": { "set": { "AnimationPlayer": { "clips": ["endless"] } } } } })");
+    folder.add("templates/points.json", R"({ "name": "points", "template": "callout",
+          "changes": { ".": { "set": { "Callout": { "mergeDistance": 5, "distanceBesideFlight": 3 } } } } })");
     std::string fields;
     for (const std::string name :
          {"heroHealthUp", "heroHealthDown", "heroManaUp", "heroManaDown", "heroXPUp",
@@ -112,6 +114,19 @@ TEST_F(Callouts, AppearWhereTheHeroIsSeen) {
   model.loadIntoBallista();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroEvaded);
   EXPECT_THAT(shown(), ElementsAre("heroEvaded <^msg|^msg> at 2,91"));
+}
+
+TEST_F(Callouts, StandBesideTheFlightAndAddUpWhereTheyMeet) {
+  const auto* points = bed->content.find<engine::Template>("points");
+  BoardActor& peg = makePeg("Peg", {20, 30, 0});
+  BoardActor& other = makePeg("Peg", {20, 50, 0});
+  hero->object().setPosition({20, 36, 0});  // comes from above
+  CalloutMan::spawnCallout(points, &peg, "+5");
+  CalloutMan::spawnCallout(points, &peg, "+10");
+  CalloutMan::spawnCallout(points, &peg, "Ow!");
+  CalloutMan::spawnCallout(points, &other, "+5");
+  EXPECT_THAT(shown(), ElementsAre("points <+15|+15> at 20,27", "points <Ow!|Ow!> at 20,27",
+                                   "points <+5|+5> at 20,53"));
 }
 
 TEST_F(Callouts, EndWithTheirClip) {

@@ -168,6 +168,40 @@ TEST_F(Draw, ALineKeepsItsWidthAroundCorners) {
   }
 }
 
+TEST_F(Draw, ARimSurroundsAllThatIsBelowIt) {
+  folder.add("scenes/one.json", R"({ "objects": [
+    { "name": "Camera", "components": [ { "Camera": {} } ] },
+    { "name": "Figure", "components": [ { "Rim": { "width": 2, "color": "#00ff00", "order": -1 } } ],
+      "children": [
+        { "name": "Body", "components": [ { "SpriteRenderer": { "picture": "red" } } ] },
+        { "name": "Arm", "position": [3, 0], "components": [ { "SpriteRenderer": { "picture": "red" } } ] }
+      ] } ] })");
+  bed->open("one");
+  show({360, 360});
+  for (const Vec2 on : {Vec2(0, 0), Vec2(4.5, 1.5)}) EXPECT_EQ(colorAt(on), "#ff0000") << on.x;
+  for (const Vec2 around : {Vec2(-3.5, 0), Vec2(0, 3.5), Vec2(6.5, 0), Vec2(3, -3.5)}) {
+    EXPECT_EQ(colorAt(around), "#00ff00") << around.x << " " << around.y;
+  }
+  EXPECT_EQ(colorAt({8, 0}), "#000000");
+}
+
+TEST_F(Draw, ARibbonFollowsWhatFliesAndNotWhatIsPutSomewhere) {
+  folder.add("scenes/one.json", R"({ "objects": [
+    { "name": "Camera", "components": [ { "Camera": {} } ] },
+    { "name": "Ball", "components": [ { "Ribbon": { "width": 4, "color": "#ff0000" } } ] } ] })");
+  bed->open("one");
+  SceneObject& ball = *bed->engine->findRoot("Ball");
+  for (float x = 0; x <= 20; x += 4) {
+    ball.setPosition({x, 0, 0});
+    show({360, 360});
+  }
+  EXPECT_EQ(colorAt({18, 0}), "#ff0000");
+  EXPECT_EQ(colorAt({2, 1.5}), "#000000") << "it is thin at its end";
+  ball.setPosition({-20, 0, 0});
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#000000");
+}
+
 TEST_F(Draw, ADebugLineLastsOneFrame) {
   SceneObject::make("Camera").add<Camera>();
   show({360, 360});

@@ -177,6 +177,19 @@ TEST_F(Widgets, KeysAndPadsMoveTheSelectionAndTheMouseTakesOver) {
   EXPECT_THAT(after(2), ElementsAre("A bright"));
 }
 
+TEST_F(Widgets, OnlyOneIsBrightWhateverRestsOrComesUnderTheMouse) {
+  open(R"({ "WidgetSelection": {} })");
+  ScriptedHands& hands = bed->hands;
+  hands.moveMouse(at(15, 0));
+  EXPECT_THAT(after(1), ElementsAre("B enter", "B bright"));
+  button("B").object().setPosition({50, 0, 0});
+  button("C").object().setPosition({15, 0, 0});
+  EXPECT_THAT(after(1), ElementsAre("B leave", "C enter", "C bright", "B dull"));
+  hands.tap(Key::Up);  // leads nowhere, and says that the keys count now
+  EXPECT_THAT(after(2), ElementsAre("C leave"));
+  EXPECT_TRUE(button("C").isSelected());
+}
+
 TEST_F(Widgets, AHeldStickStepsOnUntilThePadIsUnplugged) {
   open(R"({ "WidgetSelection": { "first": "A", "stick": { "initialDelay": 0.1, "tickDelay": 0.05 }
        } })");

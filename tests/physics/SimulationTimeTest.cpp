@@ -1,8 +1,32 @@
-#include <gmock/gmock.h>
-
+#include "TestBed.h"
 #include "physics/world/SimulationTime.h"
 
 using N_game::SimulationTime;
+
+TEST(SimulationTime, WhatMovesWithThePlayStandsStillBehindAPause) {
+  ContentFolder folder;
+  folder
+      .add("definitions/clips.json", R"({ "glide": { "AnimationClip": { "length": 1,
+        "tracks": [{ "property": "position.x", "keys": [[0, 0], [1, 60]] }] } } })")
+      .add("scenes/one.json", R"({ "objects": [{ "name": "Mover", "components": [
+        { "AnimationPlayer": { "clips": ["glide"], "playsOnStart": true } },
+        { "MovesWithPlay": { "animation": "." } }] }] })");
+  SimulationTime::reset();
+  TestBed bed(folder.path());
+  bed.open("one");
+  const auto wayIn = [&](int frames) {
+    const float from = bed.engine->findRoot("Mover")->position().x;
+    bed.frames(frames);
+    return bed.engine->findRoot("Mover")->position().x - from;
+  };
+  bed.frames();
+  EXPECT_NEAR(wayIn(10), 10, 1e-3);
+  SimulationTime::addTimeScaleModifier("pause", 0);
+  EXPECT_EQ(wayIn(10), 0);
+  SimulationTime::addTimeScaleModifier("pause", 0.5f);
+  EXPECT_NEAR(wayIn(10), 5, 1e-3);
+  SimulationTime::reset();
+}
 
 TEST(SimulationTime, TheSlowestModifierCountsUnlessThePlayerFastForwards) {
   SimulationTime::reset();

@@ -9,6 +9,7 @@
 #include "app/flow/start/StateLedgerIntro.h"
 #include "app/flow/start/StateTitle.h"
 #include "heroes/HeroModel.h"
+#include "hud/runmenus/UIMapScreen.h"
 #include "physics/floor/SpikeTrapScheduler.h"
 #include "play/Player.h"
 #include "run/profile/RunDetails.h"
@@ -60,6 +61,12 @@ void dieOnBoard(Player& player) {
   ASSERT_TRUE(player.reaches<StateRunReview>());
   ASSERT_TRUE(player.choose("GoOn"));
   ASSERT_TRUE(player.reaches<StateTitle>());
+}
+
+// Where the map shows the hero.
+engine::Vec3 placeOnMap(const Player& player) {
+  const std::vector<UIMapScreen*> map = player.bed->engine->findAll<UIMapScreen>();
+  return map.at(0)->object().findPath("Scroll/Hero")->position();
 }
 
 class WalkBy : public testing::TestWithParam<Way> {};
@@ -114,16 +121,20 @@ TEST(Walk, ABoardIsWonByAimingAtItsMonsters) {
 TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   Player player;
   chooseFirstHero(player);
-  winBoard(player);
-  ASSERT_TRUE(player.reaches<StatePlaying>());
+  for (int board = 0; board < 2; ++board) {
+    winBoard(player);
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  }
   const std::string node = profile().lastNodeId();
   const std::uint64_t seed = profile().activeRunDetails()->seed();
+  const engine::Vec3 place = placeOnMap(player);
 
   player.restart();
   ASSERT_TRUE(player.choose("Continue"));
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_EQ(profile().lastNodeId(), node);
   EXPECT_EQ(profile().activeRunDetails()->seed(), seed);
+  EXPECT_EQ(placeOnMap(player), place);
 
   player.defeatMonsters();
   ASSERT_TRUE(player.goesOnTo<StatePresentExits>());

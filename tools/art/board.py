@@ -4,18 +4,21 @@ import math
 from paper import *
 
 
-def peg(name, r, fill, heart):
+# What stands still is pale and plain; what has been hit lights up and shows a star.
+def peg(name, r, fill, heart=None):
     p = Picture(f"board/{name}", 2 * r + 4)
     line = 5 if r < 40 else 7
     p.paper(snip(0, 0, r - line / 2, cuts=18, seed=4, wobble=.01), fill, line=line, depth=r / 7)
-    return p.flat(star(0, 0, r * .5, 4, .42), heart)
+    if heart:
+        return p.flat(star(0, 0, r * .5, 4, .42), heart)
+    return p.ink(oval(0, 0, r * .42), r / 9, dark(fill[1], .25))
 
 
 for name, r in (("peg", 30), ("peg-large", 50)):
-    peg(name, r, (light(DUSK, .42), light(DUSK, .16)), mix(LAMP, DUSK, .25))
+    peg(name, r, (light(STEEL, .55), light(STEEL, .2)))
     peg(name + "-hit", r, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
 
-peg("peg-small", 20, (light(WATER, .4), WATER), mix(LAMP, WATER, .2))
+peg("peg-small", 20, (light(WATER, .7), light(WATER, .4)))
 peg("peg-small-hit", 20, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
 
 
@@ -27,16 +30,21 @@ def block(name, d, width, height, fill, mark, line=6):
 lit = (light(LAMP, .45), mix(LAMP, EMBER, .35))
 timber = mix(WOOD, LAMP, .25)
 grain = lambda w: lambda p: p.ink(f"M{-w} -9Q0 -14 {w} -8M{-w} 8Q0 3 {w} 9", 3, dark(timber, .25))
-heart = {"": mix(LAMP, DUSK, .1), "-hit": BONE}
-for name, fill in (("", (light(timber, .2), timber)), ("-hit", lit)):
+
+
+def heart(p, is_hit, x, y, r, fill):
+    p.flat(star(x, y, r, 4, .42), BONE) if is_hit else p.ink(oval(x, y, r * .5), 5, dark(fill[1], .25))
+
+
+for name, fill in (("", (light(timber, .5), light(timber, .25))), ("-hit", lit)):
     block("peg-tile" + name, sheet(0, 0, 57, 57, bite=6, seed=3, lean=1), 64, 64, fill,
-          lambda p: p.flat(star(0, 0, 17, 4, .42), heart[name]))
+          lambda p: heart(p, name, 0, 0, 17, fill))
     block("peg-plank" + name, sheet(0, 0, 157, 31, bite=5, seed=6, lean=1), 166, 40, fill, grain(70))
     for x in (-62, 62):
         Picture.all["board/peg-plank" + name].pin(x, 0, 6)
-for name, fill in (("", (light(MOSS, .35), MOSS)), ("-hit", lit)):
+for name, fill in (("", (light(MOSS, .6), light(MOSS, .3))), ("-hit", lit)):
     block("peg-wedge" + name, poly((-2, -32), (2, -32), (37, 27), (33, 31), (-33, 31), (-37, 27)), 82, 78, fill,
-          lambda p: p.flat(star(0, 10, 15, 4, .42), heart[name]))
+          lambda p: heart(p, name, 0, 10, 15, fill))
 
 for name, skin, ring in (("bumper", (light(EMBER, .1), EMBER), BLOOD), ("bumper-hit", lit, EMBER)):
     drum = Picture(f"board/{name}", 126)

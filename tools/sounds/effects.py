@@ -92,11 +92,11 @@ def lantern():
 
 def bow_load():
     """Wood and rope under growing tension, then the catch."""
-    seconds = 0.7
+    seconds = 0.32  # the ballista is loaded then
     track = silence(seconds + 0.15, RATE)
     draw = random.Random(8)
-    for i in range(16):
-        part = i / 16
+    for i in range(9):
+        part = i / 9
         tick = note(0.05, RATE, 260 + 330 * part + draw.uniform(-15, 15), WOOD)
         add(track, tick, seconds * part ** 0.8 * 0.9, 0.25 + 0.25 * part, RATE)
     add(track, note(0.14, RATE, 330, WOOD), seconds, 0.9, RATE)

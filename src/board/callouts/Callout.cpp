@@ -1,5 +1,8 @@
 #include "board/callouts/Callout.h"
 
+#include <charconv>
+
+#include "app/texts/StringProcessor.h"
 #include "board/callouts/CalloutMan.h"
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/objects/Engine.h"
@@ -10,6 +13,15 @@ namespace N_game {
 namespace {
 
 const engine::Registered<Callout> registered{"Callout"};
+
+std::optional<float> numberIn(std::string_view text) {
+  if (text.starts_with('+')) text.remove_prefix(1);
+  float number = 0;
+  const char* const end = text.data() + text.size();
+  const auto [read, error] = std::from_chars(text.data(), end, number);
+  if (error != std::errc{} || read != end) return std::nullopt;
+  return number;
+}
 
 }  // namespace
 
@@ -22,6 +34,8 @@ void Callout::describe(engine::Describe<Callout>& type) {
       .field("constrainingBounds", &Callout::_constrainingBounds)
       .field("needsRadialJitter", &Callout::_needsRadialJitter)
       .field("needsVerticalJitter", &Callout::_needsVerticalJitter)
+      .field("mergeDistance", &Callout::_mergeDistance)
+      .field("distanceBesideFlight", &Callout::_distanceBesideFlight)
       .check<&Callout::check>();
 }
 
@@ -32,6 +46,7 @@ void Callout::check(const engine::Value& where) const {
 }
 
 void Callout::onCreated() {
+  _template = _text->text();
   setSize(_size);
   const CalloutMan* man = CalloutMan::singleton();
   if (!man) return;
@@ -53,6 +68,7 @@ void Callout::setSize(E_Size size) {
 }
 
 void Callout::setText(const std::string& message) {
+  _message = message;
   if (_replaceTag.empty()) return;
   std::string text = _text->text();
   for (std::size_t at = text.find(_replaceTag); at != text.npos;
@@ -60,6 +76,16 @@ void Callout::setText(const std::string& message) {
     text.replace(at, _replaceTag.size(), message);
   }
   _text->setText(std::move(text));
+}
+
+bool Callout::add(const std::string& message) {
+  const std::optional<float> own = numberIn(_message), other = numberIn(message);
+  if (!own || !other) return false;
+  _text->setText(_template);
+  setText((message.starts_with('+') ? "+" : "") + StringProcessor::decimal(*own + *other));
+  if (_animation) _animation->stop();
+  play();
+  return true;
 }
 
 void Callout::play() {

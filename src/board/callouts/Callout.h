@@ -6,6 +6,7 @@
 
 namespace engine {
 class AnimationPlayer;
+class Template;
 class TextRenderer;
 }  // namespace engine
 
@@ -22,6 +23,13 @@ class Callout final : public engine::Component {
   void setSize(E_Size size);
   void setText(const std::string& message);  // in place of the tag in its text
   void play();
+
+  // Takes up the number of another one. False where one of them says something else.
+  bool add(const std::string& message);
+  float mergeDistance() const { return _mergeDistance; }
+  float distanceBesideFlight() const { return _distanceBesideFlight; }
+  const engine::Template* kind() const { return _kind; }
+  void setKind(const engine::Template& kind) { _kind = &kind; }
   const Bounds& getConstrainingBounds() const { return _constrainingBounds; }
 
  protected:
@@ -39,6 +47,13 @@ class Callout final : public engine::Component {
   Bounds _constrainingBounds{};                     // all 0: a hero's callout may be anywhere
   bool _needsRadialJitter = false;
   bool _needsVerticalJitter = false;
+  float _mergeDistance = 0;         // a new one of its kind as near as this becomes one with it
+  float _distanceBesideFlight = 0;  // from what was hit, away from the hero
+
+  // Running
+  const engine::Template* _kind = nullptr;
+  std::string _template;  // the text as authored
+  std::string _message;
 };
 
 }  // namespace N_game

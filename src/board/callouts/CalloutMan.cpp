@@ -49,8 +49,33 @@ engine::Vec3 placeOverHero(const engine::Template& callout) {
   return prototype ? keptWithin(prototype->getConstrainingBounds(), place) : place;
 }
 
+// Where it covers neither the hit nor the way that the hero takes from there.
+engine::Vec3 besideFlight(const engine::Template& callout, const engine::Vec3& hit) {
+  const auto* prototype = callout.prototype().get<Callout>();
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  if (!prototype || !hero) return hit;
+  const engine::Vec3 way = hit - hero->object().worldPosition();
+  return hit +
+         engine::directionOf(engine::Vec3(way.x, way.y, 0)) * prototype->distanceBesideFlight();
+}
+
+// One of the same kind that is still near takes up the number.
+Callout* merge(const engine::Template& kind, const engine::Vec3& position,
+               const std::string& message) {
+  const auto* prototype = kind.prototype().get<Callout>();
+  if (!prototype || prototype->mergeDistance() <= 0) return nullptr;
+  for (Callout* other : engine::current().findAll<Callout>()) {
+    const float distance = glm::distance(other->object().worldPosition(), position);
+    if (other->kind() != &kind || distance > prototype->mergeDistance()) continue;
+    if (!other->add(message)) continue;
+    other->object().setWorldPosition(position);
+    return other;
+  }
+  return nullptr;
+}
+
 engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
-  if (actor.peg()) return placeOverPeg(actor);
+  if (actor.peg()) return besideFlight(callout, placeOverPeg(actor));
   return actor.hero() ? placeOverHero(callout) : engine::Vec3{0};
 }
 
@@ -97,9 +122,11 @@ void CalloutMan::onEnabled() {
 Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& position,
                            const std::string& message) {
   if (!callout || !_singleton || GameParams::disableCallouts()) return nullptr;
+  if (Callout* merged = merge(*callout, position, message)) return merged;
   auto* shown =
       engine::current().instantiate(*callout, position, engine::noRotation).get<Callout>();
   if (!shown) return nullptr;
+  shown->setKind(*callout);
   if (!message.empty()) shown->setText(message);
   shown->play();
   return shown;
@@ -179,7 +206,9 @@ void CalloutMan::onActorHealthModified(const ActorHealthModifiedData& change) {
   }
   const PegState* peg = target->peg();
   if (!peg || !peg->isMonster() || !peg->definition()->needsCalloutOnHealthModified) return;
-  spawn(calloutFor(change, false), target->object().worldPosition(),
+  const engine::Template* callout = calloutFor(change, false);
+  if (!callout) return;
+  spawn(callout, besideFlight(*callout, target->object().worldPosition()),
         StringProcessor::decimal(change.delta));
 }
 

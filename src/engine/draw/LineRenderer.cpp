@@ -59,20 +59,37 @@ Rect LineRenderer::bounds() const {
   return {rect.least - _width / 2, rect.most + _width / 2};
 }
 
-void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
-              const Color& color) {
+namespace {
+
+template <class WidthAt>
+void drawPieces(Painter& painter, const Mat4& place, std::span<const Vec3> points,
+                const Color& color, WidthAt widthAt) {
   if (points.size() < 2) return;
   const AtlasRegion& stroke = strokeIn(painter);
   Vec2 left = leftOf(points[0], points[1]);
-  Vec2 side = left * width / 2.0f;
+  Vec2 side = left * widthAt(0) / 2.0f;
   for (std::size_t i = 1; i < points.size(); ++i) {
     const Vec2 from(points[i - 1]), to(points[i]);
     const Vec2 nextLeft = i + 1 < points.size() ? leftOf(to, points[i + 1]) : left;
-    const Vec2 nextSide = corner(left, nextLeft) * width / 2.0f;
+    const Vec2 nextSide = corner(left, nextLeft) * widthAt(i) / 2.0f;
     painter.shape(stroke, place, {from - side, to - nextSide, to + nextSide, from + side}, color);
     left = nextLeft;
     side = nextSide;
   }
+}
+
+}  // namespace
+
+void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
+              const Color& color) {
+  drawPieces(painter, place, points, color, [=](std::size_t) { return width; });
+}
+
+void drawTail(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
+              const Color& color) {
+  const float last = static_cast<float>(points.size()) - 1;
+  drawPieces(painter, place, points, color,
+             [=](std::size_t i) { return width * static_cast<float>(i) / last; });
 }
 
 }  // namespace engine

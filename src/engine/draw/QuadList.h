@@ -9,7 +9,7 @@ class QuadList final : public Painter {
  public:
   struct Vertex {
     Vec2 position;        // -1 to 1
-    Vec2 source;          // texels
+    Vec2 source;          // texels; to the left of the atlas for a shape of one colour
     std::uint32_t color;  // multiplied by alpha
   };
   struct Batch {

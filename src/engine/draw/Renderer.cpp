@@ -23,9 +23,11 @@ layout(location = 2) in vec4 color;
 layout(binding = 0) uniform sampler2D atlas;
 noperspective out vec2 place;
 flat out vec4 tint;
+flat out int isShape;
 void main() {
   gl_Position = vec4(position, 0, 1);
-  place = source / textureSize(atlas, 0);
+  isShape = int(source.x < 0);
+  place = abs(source) / textureSize(atlas, 0);
   tint = color;
 }
 )";
@@ -34,8 +36,12 @@ constexpr const char* fragmentShader = R"(#version 450 core
 layout(binding = 0) uniform sampler2D atlas;
 noperspective in vec2 place;
 flat in vec4 tint;
+flat in int isShape;
 out vec4 color;
-void main() { color = texture(atlas, place) * tint; }
+void main() {
+  vec4 texel = texture(atlas, place);
+  color = (isShape != 0 ? texel.aaaa : texel) * tint;
+}
 )";
 
 unsigned makeProgram() {

@@ -6,6 +6,21 @@
 #include "engine/objects/Engine.h"
 
 namespace engine {
+namespace {
+
+bool isPadUsed(const InputSource::Pad& pad) {
+  constexpr float push = 0.5f;
+  return pad.pressed || std::any_of(std::begin(pad.axes), std::end(pad.axes),
+                                    [](float axis) { return std::abs(axis) > push; });
+}
+
+bool areKeysOrPadsUsed() {
+  const InputSource& hands = services().input;
+  const auto& pads = hands.pads();
+  return hands.wasAnyKeyPressed() || std::any_of(pads.begin(), pads.end(), isPadUsed);
+}
+
+}  // namespace
 
 Pointers::Pointers() : _mouse(services().input.mousePosition()) {
   current().addStep(FrameOrder::Pointer, Delegate<float>::to<&Pointers::onFrame>(this));
@@ -21,6 +36,7 @@ void Pointers::onFrame(float) {
     rest();
   } else {
     followMouse();
+    if (_isShown && !_isUsed && !_pressedOn && areKeysOrPadsUsed()) rest();
   }
 }
 

@@ -63,7 +63,7 @@ void WidgetSelection::onStart() {
 }
 
 void WidgetSelection::onFrame(float time) {
-  if (current().part<Pointers>().isUsed()) followPointer();
+  if (current().part<Pointers>().isShown()) followPointer();
   const Hands hands = readHands();
   followStick(hands.push, time);
   if (hands.confirms && isAwake()) selected()->confirm();

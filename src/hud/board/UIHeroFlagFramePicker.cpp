@@ -14,12 +14,15 @@ class UIHeroFlagFramePicker final : public engine::Component {
   }
 
  protected:
-  void onStart() override {
+  void onStart() override { show(); }
+  void onEnabled() override { show(); }
+
+ private:
+  void show() {
     const HeroState* hero = ObjectMan::getHeroState();
     if (hero) _frameAnimator->setFrame(static_cast<int>(hero->getType()));
   }
 
- private:
   engine::Ref<engine::SpriteRenderer> _frameAnimator;  // by E_Hero
 };
 const engine::Registered<UIHeroFlagFramePicker> registered{"UIHeroFlagFramePicker"};

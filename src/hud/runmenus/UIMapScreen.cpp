@@ -61,7 +61,7 @@ void UIMapScreen::onEnabled() {
   _events.join<&Self::startNewAct>(E_UIEvent::MapNewWorldRequested, this);
   _events.join<&Self::startRun>(E_UIEvent::StartRunMapUIRequested, this);
   _events.join<&Self::show>(E_UIEvent::MapUIRequested, this);
-  _events.join<&Self::initialize>(E_GameEvent::EGE_MapLoadFromSave, this);
+  _events.join<&Self::onLoaded>(E_GameEvent::EGE_MapLoadFromSave, this);
 }
 
 void UIMapScreen::reset() {
@@ -103,8 +103,18 @@ void UIMapScreen::initialize() {
   _parchment->object().setPosition({0, margin - height / 2, 0});
   _heroSticker->setPicture(
       _heroStickerPictures.at(static_cast<int>(Profile::singleton()->heroType())));
-  _heroSticker->object().setPosition({placeOf(mapState()->previousPosition()), 0});
-  scrollTo(mapState()->previousPosition().x);
+  standAt(mapState()->previousPosition());
+}
+
+// The next way begins in the room that the saved run is in.
+void UIMapScreen::onLoaded() {
+  initialize();
+  if (mapState()) standAt(mapState()->currentPosition());
+}
+
+void UIMapScreen::standAt(engine::Vec2 position) {
+  _heroSticker->object().setPosition({placeOf(position), 0});
+  scrollTo(position.x);
 }
 
 engine::Vec2 UIMapScreen::placeOf(engine::Vec2 position) const {

@@ -31,6 +31,8 @@ class UIMapScreen final : public engine::Component {
  private:
   void reset();
   void initialize();
+  void onLoaded();
+  void standAt(engine::Vec2 position);
   void startNewAct();
   void startRun();
   void show();

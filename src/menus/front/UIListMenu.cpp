@@ -2,6 +2,8 @@
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
+#include "engine/objects/Engine.h"
+#include "engine/ui/Pointers.h"
 #include "menus/front/UIListMenuEntry.h"
 #include "physics/world/SimulationTime.h"
 
@@ -79,8 +81,9 @@ void UIListMenu::onOpenMenuComplete() {
   _menuOpen = true;
   setChoosable(true);
   if (!_actionSet.empty()) Control::pushActionSet(_actionSet);
-  const bool isTouched = Control::getLastActiveDevice() == E_Device::Touch;
-  if (!_selection->selected() && !isTouched) setIndexOfCurrentEntry(0);
+  const bool isPointedAt = engine::current().part<engine::Pointers>().isShown() ||
+                           Control::getLastActiveDevice() == E_Device::Touch;
+  if (!_selection->selected() && !isPointedAt) setIndexOfCurrentEntry(0);
   _onOpened();
   UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);
 }

@@ -14,12 +14,19 @@ const engine::Registered<DialogSequencer> registered{"DialogSequencer"};
 
 }  // namespace
 
+void DialogFigure::describe(engine::Describe<DialogFigure>& type) {
+  type.required("speaker", &DialogFigure::speaker)
+      .required("figure", &DialogFigure::figure)
+      .required("bubblePlace", &DialogFigure::bubblePlace);
+}
+
 void DialogSequencer::describe(engine::Describe<DialogSequencer>& type) {
   using Self = DialogSequencer;
   type.base<engine::Component>()
       .required("bubble", &Self::_bubble)
       .required("speaker", &Self::_speaker)
       .required("line", &Self::_line)
+      .required("figures", &Self::_figures)
       .field("delayWithoutDialog", &Self::_delayWithoutDialog)
       .method("next", &Self::next);
 }
@@ -48,11 +55,20 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
 
 void DialogSequencer::showLine() {
   const DialogEntry& entry = _sequence->entries[_entry];
+  showFigure(entry.speaker);
   _speaker->setText(DKStringTable::getEntry(E_StringTable::Dialog, entry.speaker));
   _line->setText(DKStringTable::getEntry(E_StringTable::Dialog, entry.textId));
   if (!entry.eventID.empty()) {
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
                                    DialogEntryEventData{entry.eventID});
+  }
+}
+
+void DialogSequencer::showFigure(const std::string& speaker) {
+  for (const DialogFigure& one : _figures) {
+    const bool isSpeaking = one.speaker == speaker;
+    one.figure->setActive(isSpeaking);
+    if (isSpeaking) _bubble->setPosition(engine::Vec3(one.bubblePlace, 0));
   }
 }
 

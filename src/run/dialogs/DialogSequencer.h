@@ -8,6 +8,15 @@ namespace N_game {
 
 struct DialogSequenceStartRequestedData;
 
+// Who says the lines of a speaker: what is shown for it alone, and where the bubble is then.
+struct DialogFigure {
+  static void describe(engine::Describe<DialogFigure>&);
+
+  std::string speaker;
+  engine::Ref<engine::SceneObject> figure;
+  engine::Vec2 bubblePlace{0};
+};
+
 // Shows a dialog line by line in its speech bubble. One plays at a time.
 class DialogSequencer final : public engine::Component {
  public:
@@ -23,6 +32,7 @@ class DialogSequencer final : public engine::Component {
   void onRequested(const DialogSequenceStartRequestedData& request);
   void showLine();
   void putAway();
+  void showFigure(const std::string& speaker);
   void finish();
   void complete();
 
@@ -30,6 +40,7 @@ class DialogSequencer final : public engine::Component {
   engine::Ref<engine::SceneObject> _bubble;
   engine::Ref<engine::TextRenderer> _speaker;
   engine::Ref<engine::TextRenderer> _line;
+  std::vector<DialogFigure> _figures;
   float _delayWithoutDialog = 0.2f;  // seconds
 
   // Running

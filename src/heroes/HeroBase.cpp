@@ -25,7 +25,7 @@ void HeroBase::describe(engine::Describe<HeroBase>& type) {
       .required("calloutAnchor", &HeroBase::_calloutAnchor);
 }
 
-HeroBase& HeroBase::make(const HeroDefinition& definition, std::unique_ptr<HeroState> state) {
+HeroBase& HeroBase::createHero(std::unique_ptr<HeroState> state) {
   if (HeroBase* old = ObjectMan::getHeroBase()) old->object().destroyNow();
   const auto* prefab = engine::current().content().find<engine::Template>("hero");
   if (!prefab) throw std::runtime_error("there is no template \"hero\"");
@@ -33,7 +33,8 @@ HeroBase& HeroBase::make(const HeroDefinition& definition, std::unique_ptr<HeroS
       engine::current().instantiate(*prefab, offstage, engine::noRotation);
   HeroBase& hero = *object.get<HeroBase>();
   hero._state = std::move(state);
-  engine::SceneObject& model = engine::current().instantiate(*definition.model, &object);
+  engine::SceneObject& model =
+      engine::current().instantiate(*hero.state().definition().model, &object);
   model.setSiblingIndex(0);
   BoardActor& actor = object.add<BoardActor>();
   actor.setHero(&hero.state());
@@ -47,15 +48,15 @@ HeroBase& HeroBase::createHero(const HeroDefinition& definition,
                                const StartingHeroLoadout& loadout) {
   auto state = std::make_unique<HeroState>(definition, 0);
   state->equip(loadout);
-  return make(definition, std::move(state));
+  return createHero(std::move(state));
 }
 
-HeroBase& HeroBase::createHeroFromSave(const N_saveData::HeroSaveData& saved) {
+std::unique_ptr<HeroState> HeroBase::readHero(const N_saveData::HeroSaveData& saved) {
   const auto* definition = GameParams::getHeroDefinition(static_cast<E_Hero>(saved.Type()));
   if (!definition) throw std::runtime_error("the saved hero is not known");
   auto state = std::make_unique<HeroState>(*definition, static_cast<int>(saved.Level()));
   state->deserialize(saved);
-  return make(*definition, std::move(state));
+  return state;
 }
 
 float HeroBase::radius() const {

@@ -11,7 +11,8 @@ class HeroBase final : public engine::Component {
  public:
   static void describe(engine::Describe<HeroBase>&);
   static HeroBase& createHero(const HeroDefinition& definition, const StartingHeroLoadout& loadout);
-  static HeroBase& createHeroFromSave(const N_saveData::HeroSaveData& saved);
+  static HeroBase& createHero(std::unique_ptr<HeroState> state);
+  static std::unique_ptr<HeroState> readHero(const N_saveData::HeroSaveData& saved);  // may throw
   void destroyHero() { object().destroy(); }
 
   HeroState& state() { return *_state; }
@@ -22,8 +23,6 @@ class HeroBase final : public engine::Component {
   void waitOffstage();  // for the next board, out of sight
 
  private:
-  static HeroBase& make(const HeroDefinition& definition, std::unique_ptr<HeroState> state);
-
   // Authored
   engine::Ref<EnginePhysicsObject> _physics;
   engine::Ref<engine::SceneObject> _calloutAnchor;

@@ -67,6 +67,8 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   void deserialize(const N_saveData::HeroSaveData& saved);  // throws when something is missing
 
  private:
+  static auto savedFields();
+
   const HeroDefinition* _definition;
   int _level;
   int _xp = 0;

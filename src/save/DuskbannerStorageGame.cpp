@@ -37,6 +37,11 @@ void noteInMeta(int slot) {
   meta.updateProfileUnlockString(slot, Profile::singleton()->getProgressionUnlocksDisplayString());
 }
 
+void restoreBuffs(const DuskbannerSaveData& saved) {
+  if (saved.Run() && flatbuffers::VectorLength(saved.Run()->Buffs()))
+    BuffMan::deserialize(saved.Run());
+}
+
 // A peg that the board no longer has, or of another kind by now, is passed over.
 void restorePegActors(const BoardSaveData& board) {
   for (std::size_t i = 0; i < flatbuffers::VectorLength(board.Pegs()); ++i) {
@@ -98,13 +103,13 @@ bool DuskbannerStorage::loadActiveRun(int slot) {
   return restore(slot, false, [](const DuskbannerSaveData& saved) {
     checkRun(saved.Run());
     checkBoard(saved.Board());
+    std::unique_ptr<HeroState> hero = HeroBase::readHero(*saved.Board()->Hero());
     Profile& profile = *Profile::singleton();
     profile.deserializeRunData(saved.Run());
     if (GameParams::enableDataTrackingEventSaves()) {
       DuskbannerTracker::deserializeEventsData(saved.Events());
     }
-    HeroBase& hero = HeroBase::createHeroFromSave(*saved.Board()->Hero());
-    hero.object().setParent(&profile.object());
+    HeroBase::createHero(std::move(hero)).object().setParent(&profile.object());
   });
 }
 
@@ -123,11 +128,21 @@ bool DuskbannerStorage::loadActiveBoard(int slot) {
     restorePegActors(board);
     hero.finalizeDeserialization();
     for (PegState* peg : ObjectMan::getPegs()) peg->finalizeDeserialization();
-    if (saved.Run() && flatbuffers::VectorLength(saved.Run()->Buffs()))
-      BuffMan::deserialize(saved.Run());
+    restoreBuffs(saved);
     Profile::singleton()->updateCurrentBoardState(
         static_cast<Profile::E_BoardState>(board.CurrentBoardState()));
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinishedLoadingActiveBoard);
+  });
+}
+
+// Before another board is filled: what the hero remembers of the pegs is forgotten.
+bool DuskbannerStorage::loadHeroOfBoard(int slot) {
+  return restore(slot, false, [](const DuskbannerSaveData& saved) {
+    checkBoard(saved.Board());
+    BoardActor& hero = *ObjectMan::getHeroActor();
+    hero.deserialize(saved.Board()->BoardActors()->Get(0));
+    hero.finalizeDeserialization();
+    restoreBuffs(saved);
   });
 }
 

@@ -1,17 +1,10 @@
 #pragma once
 
-#include <stdexcept>
-
 #include "engine/system/Files.h"
+#include "save/SaveError.h"
 #include "save_generated.h"
 
 namespace N_game {
-
-// What a save holds that can't be played on, in words for the log.
-class SaveError : public std::runtime_error {
- public:
-  using std::runtime_error::runtime_error;
-};
 
 // These look at values before anything is loaded, so that a load either succeeds or changes
 // nothing. What they let pass, the readers may rely on: the parts that are always written are

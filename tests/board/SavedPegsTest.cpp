@@ -81,10 +81,17 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
   EXPECT_EQ(itsFriend->getBoardActorValue(), monster().boardActor());
 }
 
-TEST_F(SavedPegs, ASaveFromBeforePegsWereKeptFillsTheBoardAnew) {
-  flatbuffers::FlatBufferBuilder builder;
-  builder.Finish(N_saveData::CreateBoardSaveData(builder));
+TEST_F(SavedPegs, NoneLeftMeansNone) {
   openBoard();
-  populate(flatbuffers::GetRoot<N_saveData::BoardSaveData>(builder.GetBufferPointer()));
-  EXPECT_EQ(monster().health(), monster().maxHealth());
+  populate();
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRemoved,
+                                   PegRemovedData{.pegIndex = peg->index()});
+  }
+  player.bed->frames(2);
+  DuskbannerStorage::saveGame(0);
+
+  openBoard();
+  ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+  EXPECT_EQ(ObjectMan::getPegCount(), 0);
 }

@@ -4,6 +4,7 @@
 #include "run/definitions/GameParams.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
+#include "save/SavedAsText.h"
 #include "save_generated.h"
 
 using namespace N_game;
@@ -120,18 +121,13 @@ TEST_F(Stats, ARuleThatSetsTheHerosHealthForbidsToChangeIt) {
 }
 
 TEST(RelicStats, CountOnlyInANormalRunWithTheRelicActive) {
-  const StatModifierInstance ring{.id = "ring",
-                                  .type = StatModifier::E_Type::Additive,
-                                  .value = 5,
-                                  .requiresRelic = E_Relic::QuickShot};
-  flatbuffers::FlatBufferBuilder builder;
-  const auto modifiers = builder.CreateVector(std::vector{ring.serialize(builder)});
-  N_saveData::StatSaveDataBuilder saved(builder);
-  saved.add_BaseValue(10);
-  saved.add_Modifiers(modifiers);
-  builder.Finish(saved.Finish());
+  const int relic = static_cast<int>(E_Relic::QuickShot);
+  const engine::Bytes saved =
+      textAsSave(R"({ "BaseValue": 10, "Modifiers": [{ "Value": 5, "RequiresRelic": )" +
+                     std::to_string(relic) + "}]}",
+                 "N_saveData.StatSaveData");
   Stat stat;
-  stat.deserialize(*flatbuffers::GetRoot<N_saveData::StatSaveData>(builder.GetBufferPointer()));
+  stat.deserialize(*flatbuffers::GetRoot<N_saveData::StatSaveData>(saved.data()));
 
   Player player;
   ASSERT_TRUE(player.reaches<StateTitle>());

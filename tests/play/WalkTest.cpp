@@ -1,3 +1,4 @@
+#include "GameEventDiary.h"
 #include "app/flow/board/StateGameBoard.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
@@ -13,6 +14,7 @@
 #include "physics/floor/SpikeTrapScheduler.h"
 #include "play/Player.h"
 #include "run/profile/RunDetails.h"
+#include "save/SavedAsText.h"
 
 using namespace N_game;
 
@@ -142,6 +144,38 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   ASSERT_TRUE(player.choose("Continue"));
   ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
   EXPECT_TRUE(player.goesOnTo<StateMap>());
+}
+
+TEST(Walk, ARunGoesOnThoughItsBoardIsNoLongerInTheGame) {
+  Player player;
+  chooseFirstHero(player);
+  winBoard(player);
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+
+  constexpr auto table = "N_saveData.DuskbannerSaveData";
+  engine::Bytes& save = player.bed->files.files.at("test/slot0_save.dk");
+  std::string text = savedAsText(save, table);
+  const std::string board = '"' + profile().lastBoardID() + '"';
+  for (std::size_t at; (at = text.find(board)) != text.npos;) {
+    text.replace(at, board.size(), "\"board_of_old\"");
+  }
+  save = textAsSave(text, table);
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  EXPECT_FALSE(ObjectMan::hasDefeatedRequiredEnemies()) << "there is something to do";
+  winBoard(player);
+}
+
+TEST(Walk, EveryBoardOfTheFirstRunIsAnnounced) {
+  Player player;
+  chooseFirstHero(player);
+  GameEventDiary diary({E_GameEvent::EGE_BoardStart});
+  for (int board = 0; board < 3; ++board) {
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+    EXPECT_EQ(diary.take().size(), 1u) << board;
+    winBoard(player);
+  }
 }
 
 TEST(Walk, ThePuzzleOfTheDayOpensAfterTheTutorial) {

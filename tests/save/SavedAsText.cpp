@@ -1,7 +1,5 @@
 #include "save/SavedAsText.h"
 
-#include <flatbuffers/idl.h>
-
 #include <fstream>
 #include <sstream>
 
@@ -19,12 +17,16 @@ std::unique_ptr<flatbuffers::Parser> readSchema() {
 }
 
 flatbuffers::Parser& schemaFor(const std::string& rootTable) {
-  static const std::unique_ptr<flatbuffers::Parser> parser = readSchema();
-  parser->SetRootType(rootTable.c_str());
-  return *parser;
+  saveSchema().SetRootType(rootTable.c_str());
+  return saveSchema();
 }
 
 }  // namespace
+
+flatbuffers::Parser& saveSchema() {
+  static const std::unique_ptr<flatbuffers::Parser> parser = readSchema();
+  return *parser;
+}
 
 std::string savedAsText(const engine::Bytes& save, const std::string& rootTable) {
   std::string text;

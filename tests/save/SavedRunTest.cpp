@@ -92,6 +92,45 @@ TEST_F(SavedRun, ADamagedRunCostsOnlyTheRun) {
   EXPECT_EQ(player.bed->files.files.at("test/DAMAGED_slot0_save.dk"), stored);
 }
 
+TEST_F(SavedRun, WhatFailsToLoadChangesNothing) {
+  struct {
+    const char* piece;
+    const char* instead;
+    bool (*load)(int slot);
+  } cases[] = {
+      {R"("HasKilledWorldBoss": [)", R"("HasKilledWorldBoss": [true, )",
+       DuskbannerStorage::loadProfile},
+      {R"("RunReviewPanelQualities": [)", R"("RunReviewPanelQualities": [1, )",
+       DuskbannerStorage::loadActiveRun},
+      {R"("Abilities": [)", R"("Abilities": [{}, )", DuskbannerStorage::loadActiveRun},
+  };
+  startRun();
+  DuskbannerStorage::saveGame(0);
+  const std::string sound = text();
+  for (const auto& [piece, instead, load] : cases) {
+    std::string damaged = sound;
+    ASSERT_NE(sound.find(piece), sound.npos) << piece;
+    damaged.replace(sound.find(piece), std::strlen(piece), instead);
+    file() = textAsSave(damaged, rootTable);
+    EXPECT_FALSE(load(0)) << piece;
+    DuskbannerStorage::saveGame(0);
+    EXPECT_EQ(text(), sound) << piece;
+  }
+}
+
+TEST_F(SavedRun, HeroesThatThisVersionDoesNotKnowArePassedOver) {
+  DuskbannerStorage::saveGame(0);
+  std::string withMore = text();
+  for (const std::string list : {"ClassAttempts", "HasCompletedFirstRunAsClass"}) {
+    const std::size_t place = withMore.find("]", withMore.find('"' + list));
+    withMore.insert(place, list == "ClassAttempts" ? ", 3" : ", true");
+  }
+  const std::size_t relics = withMore.find("\"RelicsMasteredPerHero\": [") + 26;
+  withMore.insert(relics, "{}, ");
+  file() = textAsSave(withMore, rootTable);
+  EXPECT_TRUE(DuskbannerStorage::loadProfile(0));
+}
+
 TEST_F(SavedRun, ADamagedProfileChangesNothingAndIsKept) {
   DuskbannerStorage::saveGame(0);
   const std::string before = text();

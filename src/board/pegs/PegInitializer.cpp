@@ -34,11 +34,11 @@ void PegInitializer::onEnabled() {
                                                          this);
 }
 
-// A save keeps the pegs that were left; one from before pegs were kept has no list of them.
+// A save keeps the pegs that were left.
 void PegInitializer::onPopulatePegsRequested(const PopulatePegsRequestedData& request) {
   const int index = ObjectMan::claimPegIndex();
   const auto* board = request.boardSaveData;
-  if (!board || !board->Pegs()) return init(index, nullptr);
+  if (!board) return init(index, nullptr);
   const N_saveData::PegSaveData* saved = findPeg(*board, index);
   if (!saved) return object().destroy();
   init(index, flatbuffers::GetString(saved->Definition()) == _definition->name() ? saved : nullptr);

@@ -9,30 +9,9 @@
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
-#include "save_generated.h"
+#include "save/SavedFields.h"
 
 namespace N_game {
-
-using N_saveData::PegSaveData;
-using N_saveData::PegSaveDataBuilder;
-using N_saveData::StatSaveData;
-
-// Each stat of a peg that a save keeps, with its field there.
-struct PegState::SavedStat {
-  Stat PegState::*stat;
-  void (PegSaveDataBuilder::*add)(flatbuffers::Offset<StatSaveData>);
-  const StatSaveData* (PegSaveData::*get)() const;
-};
-constexpr PegState::SavedStat PegState::savedStats[] = {
-    {&PegState::_maxHealth, &PegSaveDataBuilder::add_MaxHealth, &PegSaveData::MaxHealth},
-    {&PegState::_attackPower, &PegSaveDataBuilder::add_AttackPower, &PegSaveData::AttackPower},
-    {&PegState::_defense, &PegSaveDataBuilder::add_Defense, &PegSaveData::Defense},
-    {&PegState::_dodge, &PegSaveDataBuilder::add_Dodge, &PegSaveData::Dodge},
-    {&PegState::_invulnerability, &PegSaveDataBuilder::add_Invulnerability,
-     &PegSaveData::Invulnerability},
-    {&PegState::_defeatValue, &PegSaveDataBuilder::add_DefeatValue, &PegSaveData::DefeatValue},
-    {&PegState::_defeatXpValue, &PegSaveDataBuilder::add_DefeatXpValue,
-     &PegSaveData::DefeatXpValue}};
 
 void PegState::init(int pegIndex, const PegDefinition& definition, int level) {
   _index = pegIndex;
@@ -164,26 +143,30 @@ void PegState::onPegRemoved(const PegRemovedData& removal) {
 
 // --- Saves
 
-flatbuffers::Offset<PegSaveData> PegState::serialize(
-    flatbuffers::FlatBufferBuilder& builder) const {
-  const auto definition = builder.CreateString(definitionId());
-  std::array<flatbuffers::Offset<StatSaveData>, std::size(savedStats)> stats;
-  for (std::size_t i = 0; i < stats.size(); ++i) {
-    stats[i] = (this->*savedStats[i].stat).serialize(builder);
-  }
-  PegSaveDataBuilder table(builder);
-  table.add_Index(static_cast<std::uint32_t>(_index));
-  table.add_Definition(definition);
-  table.add_Level(static_cast<std::uint32_t>(_level));
-  for (std::size_t i = 0; i < stats.size(); ++i) (table.*savedStats[i].add)(stats[i]);
-  table.add_Health(_health);
-  return table.Finish();
+auto PegState::savedFields() {
+  // clang-format off
+  return N_saveData::fields<N_saveData::PegSaveData>(
+      SAVED(Index, _index),
+      SAVED(Definition, _definition),
+      SAVED(Level, _level),
+      SAVED(Health, _health),
+      SAVED(MaxHealth, _maxHealth).required(),
+      SAVED(AttackPower, _attackPower).required(),
+      SAVED(Defense, _defense).required(),
+      SAVED(Dodge, _dodge).required(),
+      SAVED(Invulnerability, _invulnerability).required(),
+      SAVED(DefeatValue, _defeatValue).required(),
+      SAVED(DefeatXpValue, _defeatXpValue).required());
+  // clang-format on
 }
 
-void PegState::deserialize(const PegSaveData& saved) {
-  _level = static_cast<int>(saved.Level());
-  for (const SavedStat& entry : savedStats) (this->*entry.stat).deserialize(*(saved.*entry.get)());
-  _health = saved.Health();
+flatbuffers::Offset<N_saveData::PegSaveData> PegState::serialize(
+    flatbuffers::FlatBufferBuilder& builder) const {
+  return savedFields().create(builder, *this);
+}
+
+void PegState::deserialize(const N_saveData::PegSaveData& saved) {
+  savedFields().read(saved, *this);
 }
 
 void PegState::finalizeDeserialization() { _boardActor->finalizeDeserialization(); }

@@ -66,8 +66,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   void onDisabled() override { _events.leave(); }
 
  private:
-  struct SavedStat;
-  static const SavedStat savedStats[];
+  static auto savedFields();
 
   void onPegRemoved(const PegRemovedData& removal);
   void beDefeated();

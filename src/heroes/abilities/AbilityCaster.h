@@ -1,6 +1,11 @@
 #pragma once
 
 #include "heroes/abilities/AbilityInstance.h"
+#include "save/FlatBuffersForward.h"
+
+namespace N_saveData {
+struct AbilityCasterSaveData;
+}
 
 namespace N_game {
 
@@ -14,6 +19,10 @@ class AbilityCaster {
   void setAbility(int index, std::shared_ptr<AbilityInstance> ability) {
     _abilities[index] = std::move(ability);
   }
+
+  flatbuffers::Offset<N_saveData::AbilityCasterSaveData> serialize(
+      flatbuffers::FlatBufferBuilder& builder) const;
+  void deserialize(const N_saveData::AbilityCasterSaveData& saved);  // throws unless slots match
 
  private:
   std::vector<std::shared_ptr<AbilityInstance>> _abilities;

@@ -7,8 +7,7 @@
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save/Each.h"
-#include "save_generated.h"
+#include "save/SavedFields.h"
 
 namespace N_game {
 namespace {
@@ -34,8 +33,6 @@ float monsterValue(float base, float level) {
                                 RuleMan::largest(&RuleDefinition::enemyLevelMultiplierOverride));
   return value + value * growth * level;
 }
-
-const char* textOrNone(const std::string& text) { return text.empty() ? nullptr : text.c_str(); }
 
 }  // namespace
 
@@ -147,45 +144,24 @@ std::string Stat::ToString(int level) const {
 
 // --- Saves
 
-flatbuffers::Offset<N_saveData::StatModifierSaveData> StatModifierInstance::serialize(
-    flatbuffers::FlatBufferBuilder& builder) const {
-  return N_saveData::CreateStatModifierSaveDataDirect(
-      builder, textOrNone(id), static_cast<std::uint32_t>(type), value,
-      static_cast<std::uint32_t>(level), includedInBaseValue, static_cast<int>(requiresRelic));
+auto StatModifierInstance::savedFields() {
+  return N_saveData::fields<N_saveData::StatModifierSaveData>(
+      SAVED(Id, id), SAVED(Type, type), SAVED(Value, value), SAVED(Level, level),
+      SAVED(IncludedInBaseValue, includedInBaseValue), SAVED(RequiresRelic, requiresRelic));
 }
 
-StatModifierInstance StatModifierInstance::deserialize(
-    const N_saveData::StatModifierSaveData& saved) {
-  return {flatbuffers::GetString(saved.Id()),
-          static_cast<E_Type>(saved.Type()),
-          saved.Value(),
-          static_cast<int>(saved.Level()),
-          saved.IncludedInBaseValue(),
-          static_cast<E_Relic>(saved.RequiresRelic())};
+auto Stat::savedFields() {
+  return N_saveData::fields<N_saveData::StatSaveData>(
+      SAVED(Id, _IDstring).leftOutWhenEmpty(), SAVED(Type, _type), SAVED(BaseValue, _baseValue),
+      SAVED(Modifiers, _modifiers).leftOutWhenEmpty(), SAVED(ProgressionType, _progressionType),
+      SAVED(SimpleMultiplyFactor, _simpleMultiplyFactor));
 }
 
 flatbuffers::Offset<N_saveData::StatSaveData> Stat::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {
-  std::vector<flatbuffers::Offset<N_saveData::StatModifierSaveData>> modifiers;
-  for (const StatModifierInstance& modifier : _modifiers) {
-    modifiers.push_back(modifier.serialize(builder));
-  }
-  return N_saveData::CreateStatSaveDataDirect(
-      builder, textOrNone(_IDstring), static_cast<std::uint32_t>(_type), _baseValue,
-      modifiers.empty() ? nullptr : &modifiers, static_cast<std::uint32_t>(_progressionType),
-      _simpleMultiplyFactor);
+  return savedFields().create(builder, *this);
 }
 
-void Stat::deserialize(const N_saveData::StatSaveData& saved) {
-  _IDstring = flatbuffers::GetString(saved.Id());
-  _type = static_cast<E_Type>(saved.Type());
-  _baseValue = saved.BaseValue();
-  _modifiers.clear();
-  for (const auto* modifier : N_saveData::each(saved.Modifiers())) {
-    _modifiers.push_back(StatModifierInstance::deserialize(*modifier));
-  }
-  _progressionType = static_cast<E_ProgressionType>(saved.ProgressionType());
-  _simpleMultiplyFactor = saved.SimpleMultiplyFactor();
-}
+void Stat::deserialize(const N_saveData::StatSaveData& saved) { savedFields().read(saved, *this); }
 
 }  // namespace N_game

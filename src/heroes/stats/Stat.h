@@ -7,7 +7,6 @@
 #include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
-struct StatModifierSaveData;
 struct StatSaveData;
 }  // namespace N_saveData
 
@@ -26,9 +25,7 @@ struct StatModifierInstance {
   bool includedInBaseValue = false;
   E_Relic requiresRelic = E_Relic::INVALID;  // counts only while this one is active
 
-  flatbuffers::Offset<N_saveData::StatModifierSaveData> serialize(
-      flatbuffers::FlatBufferBuilder& builder) const;
-  static StatModifierInstance deserialize(const N_saveData::StatModifierSaveData& saved);
+  static auto savedFields();
 };
 
 // A number that grows with a level and is changed by modifiers; read as a whole number.
@@ -83,6 +80,8 @@ class Stat {
   void deserialize(const N_saveData::StatSaveData& saved);
 
  private:
+  static auto savedFields();
+
   std::string _IDstring;
   E_Type _type = E_Type::Transient;
   float _baseValue = 0;

@@ -2,7 +2,6 @@
 
 #include "board/events/Condition.h"
 #include "engine/objects/Engine.h"
-#include "engine/system/Log.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/actions/Action.h"
@@ -14,21 +13,10 @@
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
 #include "run/rules/RuleDefinition.h"
+#include "save/NamedAsset.h"
 
 namespace N_game {
 namespace {
-
-// Of all content: saves name what exists, not what is in a pool.
-template <class T>
-const T* named(std::string_view name) {
-  if (name.empty()) return nullptr;
-  const T* found = engine::current().content().find<T>(name);
-  if (!found) {
-    engine::log().error("There is no " + engine::typeOf<T>().name + " \"" + std::string(name) +
-                        "\" any more");
-  }
-  return found;
-}
 
 template <class T>
 const T* at(const std::vector<const T*>& list, int index) {
@@ -70,36 +58,38 @@ const HeroDefinition* GameParams::getHeroDefinition(E_Hero hero) {
   return at(_gameDefinition->heroDefinitions, static_cast<int>(hero));
 }
 const Ability* GameParams::getAbilityDefinition(std::string_view name) {
-  return named<Ability>(name);
+  return namedAsset<Ability>(name);
 }
 const ItemDefinition* GameParams::getItemDefinition(std::string_view name) {
-  return named<ItemDefinition>(name);
+  return namedAsset<ItemDefinition>(name);
 }
 const BuffDefinition* GameParams::getBuffDefinition(std::string_view name) {
-  return named<BuffDefinition>(name);
+  return namedAsset<BuffDefinition>(name);
 }
 const BonusProperty* GameParams::getBonusProperty(std::string_view name) {
-  return named<BonusProperty>(name);
+  return namedAsset<BonusProperty>(name);
 }
 const RuleDefinition* GameParams::getRuleDefinition(std::string_view name) {
-  return named<RuleDefinition>(name);
+  return namedAsset<RuleDefinition>(name);
 }
 const RunParameters* GameParams::getRunParameters(std::string_view name) {
-  return named<RunParameters>(name);
+  return namedAsset<RunParameters>(name);
 }
 
 const ChallengeDefinition* GameParams::getChallengeDefinition(std::string_view name) {
-  return named<ChallengeDefinition>(name);
+  return namedAsset<ChallengeDefinition>(name);
 }
 const std::vector<const ChallengeDefinition*>& GameParams::getAchievementChallenges() {
   return _gameDefinition->achievementChallengeDefinitions;
 }
 
-const Condition* GameParams::getCondition(std::string_view name) { return named<Condition>(name); }
-const Action* GameParams::getAction(std::string_view name) { return named<Action>(name); }
+const Condition* GameParams::getCondition(std::string_view name) {
+  return namedAsset<Condition>(name);
+}
+const Action* GameParams::getAction(std::string_view name) { return namedAsset<Action>(name); }
 
 const NodeDefinition* GameParams::getNodeDefinition(std::string_view name) {
-  return named<NodeDefinition>(name);
+  return namedAsset<NodeDefinition>(name);
 }
 
 const NodeDefinition* GameParams::getNodeForBiome(int biomeIndex, int worldIndex) {

@@ -9,6 +9,7 @@ namespace N_game {
 // A fact that dialogs ask for or shy away from: a key, perhaps with a value.
 struct DialogFilter {
   static void describe(engine::Describe<DialogFilter>&);
+  static auto savedFields();
 
   std::string key;
   std::string optionalValue;

@@ -1,8 +1,7 @@
 #include "run/map/MapRoom.h"
 
-#include "run/definitions/GameParams.h"
 #include "run/map/NodeDefinition.h"
-#include "save_generated.h"
+#include "save/SavedFields.h"
 
 namespace N_game {
 
@@ -11,17 +10,9 @@ void SpecialRoomDefinition::describe(engine::Describe<SpecialRoomDefinition>& ty
       .field("nodeDef", &SpecialRoomDefinition::nodeDef);
 }
 
-flatbuffers::Offset<N_saveData::SpecialRoomDefinitionSaveData> SpecialRoomDefinition::serialize(
-    flatbuffers::FlatBufferBuilder& builder) const {
-  return N_saveData::CreateSpecialRoomDefinitionSaveDataDirect(
-      builder, static_cast<N_saveData::SpecialRoomType>(roomType),
-      nodeDef ? nodeDef->name().c_str() : nullptr);
-}
-
-SpecialRoomDefinition SpecialRoomDefinition::deserialize(
-    const N_saveData::SpecialRoomDefinitionSaveData& saved) {
-  return {static_cast<E_SpecialRoomType>(saved.RoomType()),
-          saved.NodeDef() ? GameParams::getNodeDefinition(saved.NodeDef()->str()) : nullptr};
+auto SpecialRoomDefinition::savedFields() {
+  return N_saveData::fields<N_saveData::SpecialRoomDefinitionSaveData>(SAVED(RoomType, roomType),
+                                                                       SAVED(NodeDef, nodeDef));
 }
 
 bool MapRoom::isTrinketGivingRoom() const {
@@ -53,27 +44,20 @@ engine::Vec2 MapRoom::getDestinationFor(E_Exit exit) const {
   return position;
 }
 
+auto MapRoom::savedFields() {
+  return N_saveData::fields<N_saveData::MapRoomSaveData>(
+      SAVED(Position, position), SAVED(Destinations, destinations),
+      SAVED(SpecialRoomDef, specialRoomDef), SAVED(IsWorldEndRoom, isWorldEndRoom));
+}
+
 flatbuffers::Offset<N_saveData::MapRoomSaveData> MapRoom::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {
-  std::vector<N_saveData::Vector2SaveData> ways;
-  for (const engine::Vec2& way : destinations) ways.emplace_back(way.x, way.y);
-  const auto waysOffset = builder.CreateVectorOfStructs(ways);
-  const auto special = specialRoomDef ? specialRoomDef->serialize(builder) : 0;
-  const N_saveData::Vector2SaveData place(position.x, position.y);
-  return N_saveData::CreateMapRoomSaveData(builder, &place, waysOffset, special, isWorldEndRoom);
+  return savedFields().create(builder, *this);
 }
 
 MapRoom MapRoom::deserialize(const N_saveData::MapRoomSaveData& saved) {
   MapRoom room;
-  if (const auto* place = saved.Position()) room.position = {place->X(), place->Y()};
-  if (const auto* ways = saved.Destinations()) {
-    for (const auto* way : *ways) room.destinations.emplace_back(way->X(), way->Y());
-  }
-  if (const auto* special = saved.SpecialRoomDef()) {
-    room.specialRoomDef =
-        std::make_shared<SpecialRoomDefinition>(SpecialRoomDefinition::deserialize(*special));
-  }
-  room.isWorldEndRoom = saved.IsWorldEndRoom();
+  savedFields().read(saved, room);
   return room;
 }
 

@@ -9,7 +9,6 @@
 
 namespace N_saveData {
 struct MapRoomSaveData;
-struct SpecialRoomDefinitionSaveData;
 }  // namespace N_saveData
 
 namespace N_game {
@@ -22,19 +21,18 @@ ENGINE_ENUM(E_SpecialRoomType, int, INVALID = -1, Armor, Weapon, Skill, Elite, C
 // Makes a room of the map more than an ordinary one.
 struct SpecialRoomDefinition {
   static void describe(engine::Describe<SpecialRoomDefinition>&);
+  static auto savedFields();
 
   E_SpecialRoomType roomType = E_SpecialRoomType::INVALID;
   const NodeDefinition* nodeDef = nullptr;  // of an elite room: chosen when it is entered
-
-  flatbuffers::Offset<N_saveData::SpecialRoomDefinitionSaveData> serialize(
-      flatbuffers::FlatBufferBuilder& builder) const;
-  static SpecialRoomDefinition deserialize(const N_saveData::SpecialRoomDefinitionSaveData& saved);
 };
 
 // A room of the act map. Positions are (row, column), the start in row 0.
 class MapRoom {
  public:
   ENGINE_MEMBER_ENUM(E_Exit, int, INVALID = -1, Left, Middle, Right, COUNT)
+
+  static auto savedFields();
 
   engine::Vec2 position{0};
   std::vector<engine::Vec2> destinations;

@@ -30,160 +30,168 @@ E_TrackerEvent ofWorld(E_TrackerEvent first, int world) {
 }  // namespace
 
 E_RunType Profile::activeRunType() const {
-  return _activeRunDetails ? _activeRunDetails->type() : E_RunType::INVALID;
+  return _run.details ? _run.details->type() : E_RunType::INVALID;
 }
 
 bool Profile::activeRunHasSeedOverride() const {
-  return _activeRunDetails && _activeRunDetails->wasSeedOverridden();
+  return _run.details && _run.details->wasSeedOverridden();
 }
 
 // Relics first, then the run's own rules, then the season's: the order in which they are asked.
 void Profile::initRunFromRunDetails(RunDetails::Made details) {
-  _activeRunDetails = std::move(details);
-  _heroType = _activeRunDetails->hero();
-  _gameSeed = _activeRunDetails->seed();
+  _run.details = std::move(details);
+  _run.heroType = _run.details->hero();
+  _place.gameSeed = _run.details->seed();
   RuleMan& rules = *RuleMan::singleton();
   rules.resetActiveRules();
   const auto& relics = GameParams::definition().relicDefinitions;
-  for (std::size_t relic = 0; relic < relics.size() && relic < relicCount; ++relic) {
-    if (activeRunType() != E_RunType::Normal || !_relicActiveStates[relic]) continue;
+  for (std::size_t relic = 0; relic < relics.size(); ++relic) {
+    const bool isActive = isRelicActive(static_cast<E_Relic>(relic));
+    if (activeRunType() != E_RunType::Normal || !isActive) continue;
     for (const RuleDefinition* rule : relics[relic]->ruleDefinitions) rules.addActiveRule(rule);
   }
-  for (const RuleDefinition* rule : _activeRunDetails->parameters().rules) {
+  for (const RuleDefinition* rule : _run.details->parameters().rules) {
     rules.addActiveRule(rule);
   }
   static constexpr std::pair<const char*, const char*> seasonal[] = {
       {"snowballing", "Rule_Daily_Snowballing"}, {"snowstorms", "Rule_Daily_StormsOn"}};
   for (const auto& [tag, name] : seasonal) {
-    const auto& tags = _seasonalEventTags;
+    const auto& tags = _run.seasonalEventTags;
     if (std::find(tags.begin(), tags.end(), tag) == tags.end()) continue;
     if (const RuleDefinition* rule = GameParams::getRuleDefinition(name)) rules.addActiveRule(rule);
   }
-  MapParams::setParameters(_activeRunDetails->parameters().mapGenParams);
+  MapParams::setParameters(_run.details->parameters().mapGenParams);
 }
 
 void Profile::startNewRun(RunDetails::Made details) {
-  ++_gameId;
-  _hasActiveRun = true;
+  ++_player.gameId;
+  _progress.hasActiveRun = true;
   initRunFromRunDetails(std::move(details));
   switch (activeRunType()) {
     case E_RunType::WeeklyChallenge:
-      _hasTriedWeeklyChallenge = true;
-      _weeklyLastStartedID = WeeklyChallengeMan::getCurrentWeeklyCount();
+      _progress.weekly.hasTried = true;
+      _progress.weekly.lastStartedID = WeeklyChallengeMan::getCurrentWeeklyCount();
       break;
     case E_RunType::DailyPuzzle:
-      _hasTriedDailyPuzzle = true;
-      _dailyLastStartedID = DailyPuzzleMan::getCurrentDailyCount();
+      _progress.daily.hasTried = true;
+      _progress.daily.lastStartedID = DailyPuzzleMan::getCurrentDailyCount();
       break;
     default:
-      ++_classAttempts[heroIndex()];
+      ++_progress.classAttempts[heroIndex()];
   }
-  HeroBase& hero = HeroBase::createHero(*GameParams::getHeroDefinition(_heroType),
-                                        _activeRunDetails->startingHeroLoadout());
+  HeroBase& hero = HeroBase::createHero(*GameParams::getHeroDefinition(_run.heroType),
+                                        _run.details->startingHeroLoadout());
   hero.object().setParent(&object());
 
-  _dropWeightAbility = GameParams::definition().dropWeightAbility;
-  _dropWeightArmor = _dropWeightWeapon = GameParams::definition().dropWeightItem;
-  _currentWorldIndex = isTesting() ? _testInfo->worldIndex : MapParams::parameters()->startingWorld;
+  _run.dropWeights = DropWeights::base();
+  _place.worldIndex = isTesting() ? _testInfo->worldIndex : MapParams::parameters()->startingWorld;
   updateWorldCycle();
-  _currentRoundIndex = 0;
-  _chanceForDialogue = 100;
+  _run.roundIndex = 0;
+  _place.chanceForDialogue = 100;
   ageDialogCooldowns();
-  _runReviewSeen = false;
-  _suppressFinale = false;  // also after a practice board that was given up
+  _run.reviewSeen = false;
+  _place.suppressFinale = false;  // also after a practice board that was given up
   post(E_TrackerEvent::StartRun);
 }
 
 void Profile::updateWorldCycle() {
   const int worlds = MapParams::parameters()->numberOfWorlds;
-  _currentWorldIndexModEndless = worlds >= 2 ? _currentWorldIndex % worlds : _currentWorldIndex;
+  _place.worldIndexModEndless = worlds >= 2 ? _place.worldIndex % worlds : _place.worldIndex;
 }
 
-void Profile::startLoadedRun() { initRunFromRunDetails(_activeRunDetails); }
+void Profile::startLoadedRun() { initRunFromRunDetails(_run.details); }
 
 void Profile::generateNewActMap() {
-  const int previousRoom = _mapState ? _mapState->roomIndex() : 0;
-  Map map =
-      MapGenerator::generate(*MapParams::parameters(), getMapSeed(_gameSeed, _currentWorldIndex),
-                             _currentWorldIndexModEndless);
-  _mapState.emplace(std::move(map), _currentWorldIndex, previousRoom);
+  const int previousRoom = _run.mapState ? _run.mapState->roomIndex() : 0;
+  Map map = MapGenerator::generate(*MapParams::parameters(),
+                                   getMapSeed(_place.gameSeed, _place.worldIndex),
+                                   _place.worldIndexModEndless);
+  _run.mapState.emplace(std::move(map), _place.worldIndex, previousRoom);
   UIEventDispatcher::fireEvent(E_UIEvent::MapNewWorldRequested);
   initializeRngForRoom();
 }
 
 int Profile::getCurrentDepth() const {
   if (_testDepth >= 0) return _testDepth;
-  return _mapState ? _mapState->depth() : 0;
+  return _run.mapState ? _run.mapState->depth() : 0;
 }
 
 void Profile::modifyLoot(int delta) {
-  _loot += delta;
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ScoreModified, ScoreModifiedData{delta, _loot});
+  _run.loot += delta;
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ScoreModified,
+                                 ScoreModifiedData{delta, _run.loot});
 }
 
 void Profile::updateDuration(float seconds) {
-  _duration += static_cast<std::uint32_t>(seconds * 1000);
+  _run.duration += static_cast<std::uint32_t>(seconds * 1000);
 }
 
 void Profile::finishLevel(MapRoom::E_Exit exitTaken) {
   if (allPrerunTutorialsCompleteOrOverriden()) {
-    _suppressPegTally = false;
-    if (!_hasCompletedFTUELevel) post(E_TrackerEvent::CompletedFTUE);
-    _hasCompletedFTUELevel = true;
-    if (_mapState->currentRoom()->isWorldEndRoom) {
+    _run.suppressPegTally = false;
+    if (!_progress.hasCompletedFTUELevel) post(E_TrackerEvent::CompletedFTUE);
+    _progress.hasCompletedFTUELevel = true;
+    if (_run.mapState->currentRoom()->isWorldEndRoom) {
       finishWorld();
     } else {
-      _mapState->onLevelCompleted(exitTaken);
+      _run.mapState->onLevelCompleted(exitTaken);
       initializeRngForRoom();
     }
     leaveBoard();
   }
-  _currentBoardState = E_BoardState::Normal;
+  _run.boardState = E_BoardState::Normal;
 }
 
 void Profile::finishWorld() {
-  if (_currentWorldIndex == 0) _hasUnlockedRandomPotions = true;
-  if (_currentWorldIndex == 1) _hasUnlockedChaosRooms = true;
-  const int world = _currentWorldIndexModEndless;
-  if (!_hasKilledWorldBoss[world]) post(ofWorld(E_TrackerEvent::FirstWorld1BossKill, world));
-  _hasKilledWorldBoss[world] = true;
-  ++_currentWorldIndex;
+  if (_place.worldIndex == 0) _progress.unlocks.randomPotions = true;
+  if (_place.worldIndex == 1) _progress.unlocks.chaosRooms = true;
+  const int world = _place.worldIndexModEndless;
+  if (!_player.hasKilledWorldBoss[world]) post(ofWorld(E_TrackerEvent::FirstWorld1BossKill, world));
+  _player.hasKilledWorldBoss[world] = true;
+  ++_place.worldIndex;
   updateWorldCycle();
-  _runReviewSeen = false;
+  _run.reviewSeen = false;
   if (!RuleMan::isWheelOfWoesEnabled()) generateNewActMap();
 }
 
 void Profile::leaveBoard() {
-  _currentRoundIndex = 0;
-  for (const std::string& text : _boardDialogFilterKeys) {
+  _run.roundIndex = 0;
+  for (const std::string& text : _run.boardDialogFilterKeys) {
     const std::string key = DialogFilter::parse(text).normalized().key;
-    std::erase_if(_runDialogFilters, [&](const DialogFilter& filter) { return filter.key == key; });
+    std::erase_if(_run.dialogFilters,
+                  [&](const DialogFilter& filter) { return filter.key == key; });
   }
-  _boardDialogFilterKeys.clear();
+  _run.boardDialogFilterKeys.clear();
+  _run.potionImps = {};
+}
+
+void Profile::initializeNewPotionImpPerch() {
+  _run.potionImps.perches.push_back(-1);
+  _run.potionImps.drinks.push_back(0);
 }
 
 bool Profile::readyForRunReview() {
-  if (_runReviewSeen) return false;
-  const int floor = getCurrentDepth() % _mapState->map().rowCount();
-  _runReviewSeen = floor > MapParams::parameters()->runReviewFloor;
-  return _runReviewSeen;
+  if (_run.reviewSeen) return false;
+  const int floor = getCurrentDepth() % _run.mapState->map().rowCount();
+  _run.reviewSeen = floor > MapParams::parameters()->runReviewFloor;
+  return _run.reviewSeen;
 }
 
 void Profile::witnessMidRunReview() {
-  bool& wasReached = _hasReachedWorldMidRunReview[_currentWorldIndexModEndless];
-  if (!wasReached && _currentWorldIndex < worldCount) {
-    post(ofWorld(E_TrackerEvent::FirstWorld1MidRunReview, _currentWorldIndex));
+  bool& wasReached = _player.hasReachedMidRunReview[_place.worldIndexModEndless];
+  if (!wasReached && _place.worldIndex < worldCount) {
+    post(ofWorld(E_TrackerEvent::FirstWorld1MidRunReview, _place.worldIndex));
   }
   wasReached = true;
 }
 
 void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
-  _hasActiveRun = false;
+  _progress.hasActiveRun = false;
   const E_RunType type = activeRunType();
-  _activeRunDetails.reset();
+  _run.details.reset();
   if (type == E_RunType::DailyPuzzle) return;
 
-  bool& wasBossKilled = _hasKilledWorldBoss[_currentWorldIndexModEndless];
+  bool& wasBossKilled = _player.hasKilledWorldBoss[_place.worldIndexModEndless];
   if (!wasBossKilled && snapshot.isVictory) {
     wasBossKilled = true;
     post(E_TrackerEvent::FirstWorld3BossKill);
@@ -197,9 +205,10 @@ void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
     meta.updateTopScore(_currentSlot, score);
   }
   const int hero = static_cast<int>(snapshot.heroType);
-  int& topScore = _encoreRankTopScoresPerHero[hero][snapshot.encoreRank];
+  EncoreRecord& ranks = _progress.encore[hero];
+  int& topScore = ranks.topScores[snapshot.encoreRank];
   topScore = std::max(topScore, snapshot.score);
-  if (snapshot.isVictory) _encoreRanksCompletedPerHero[hero][snapshot.encoreRank] = true;
+  if (snapshot.isVictory) ranks.areCompleted[snapshot.encoreRank] = true;
 }
 
 }  // namespace N_game

@@ -11,6 +11,7 @@ struct GameSetupInfo {
   const NodeDefinition* nodeDefinition = nullptr;
   std::string dialogOverride;  // the id of the dialog to play, or empty
   bool isLoadingSavedGame = false;
+  bool isSavedBoardGone = false;  // this one is played in its place, by the hero as saved
   bool isTreasureRoom = false;
 };
 

@@ -130,7 +130,7 @@ void chooseBoard(const NodeDefinition& node) {
 
   const std::vector<std::string>& used = profile.usedBoardScenes();
   auto picked = std::find_if(scenes.begin(), scenes.end(), [&](const std::string& scene) {
-    return std::find(used.begin(), used.end(), scene) == used.end();
+    return !ListEx::Contains(used, scene);
   });
   if (picked == scenes.end()) --picked;
   const auto own = std::find(node.boardSceneIds.begin(), node.boardSceneIds.end(), *picked);
@@ -140,45 +140,80 @@ void chooseBoard(const NodeDefinition& node) {
   profile.setLastBoardID(*picked);
 }
 
+void chooseBackground(const NodeDefinition& node) {
+  Profile& profile = *Profile::singleton();
+  const auto& backgrounds = node.backgroundsOf(profile.currentWorldIndexModEndless());
+  profile.setLastBackgroundIndex(
+      engine::services().random.range(0, static_cast<int>(backgrounds.size())));
+}
+
+std::string at(const std::vector<std::string>& list, int index) {
+  return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : std::string();
+}
+
+std::string chosenBackground(const NodeDefinition& node) {
+  const Profile& profile = *Profile::singleton();
+  return at(node.backgroundsOf(profile.currentWorldIndexModEndless()),
+            profile.lastBackgroundIndex());
+}
+
+std::string chosenBoard(const NodeDefinition& node) {
+  const Profile& profile = *Profile::singleton();
+  const std::string& board = profile.lastBoardID();
+  return board.empty() ? at(node.boardSceneIds, profile.lastBoardIndex()) : board;
+}
+
 // The background, then the board; nothing when one of them is missing.
 std::vector<std::string> scenesOf(const NodeDefinition& node) {
-  Profile& profile = *Profile::singleton();
-  const std::vector<std::string>& backgrounds =
-      node.backgroundsOf(profile.currentWorldIndexModEndless());
-  const auto at = [](const std::vector<std::string>& list, int index) {
-    return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : std::string();
-  };
-  const std::string background = at(backgrounds, profile.lastBackgroundIndex());
-  std::string board = profile.lastBoardID();
-  if (board.empty()) board = at(node.boardSceneIds, profile.lastBoardIndex());
+  const std::string background = chosenBackground(node);
+  const std::string board = chosenBoard(node);
   if (background.empty() || board.empty()) {
     engine::log().error("the room \"" + node.name() + "\" has no board or no background");
     return {};
   }
-  std::vector<std::string>& used = profile.usedBoardScenes();
-  if (std::find(used.begin(), used.end(), board) == used.end()) used.push_back(board);
+  std::vector<std::string>& used = Profile::singleton()->usedBoardScenes();
+  if (!ListEx::Contains(used, board)) used.push_back(board);
   return {background, board};
+}
+
+bool isGone(const std::string& scene, const char* what) {
+  if (ListEx::Contains(engine::current().content().sceneNames(), scene)) return false;
+  engine::log().error(std::string("the saved ") + what + " \"" + scene +
+                      "\" is gone; another is chosen");
+  return true;
+}
+
+const NodeDefinition* enterNextRoom(GameSetupInfo& info) {
+  const NodeDefinition* last = GameParams::getNodeDefinition(Profile::singleton()->lastNodeId());
+  const NodeDefinition* next = chooseNextNode(info.dialogOverride);
+  exchangeRoomRules(last, next);
+  if (!next) return nullptr;
+  chooseBoard(*next);
+  chooseBackground(*next);
+  return next;
+}
+
+// Content changes between two versions of the game, and the run goes on all the same.
+const NodeDefinition* returnToRoom(GameSetupInfo& info) {
+  const NodeDefinition* node = GameParams::getNodeDefinition(Profile::singleton()->lastNodeId());
+  if (!node) {
+    info.isSavedBoardGone = true;
+    return enterNextRoom(info);
+  }
+  exchangeRoomRules(nullptr, node);
+  if (isGone(chosenBackground(*node), "background")) chooseBackground(*node);
+  info.isSavedBoardGone = isGone(chosenBoard(*node), "board");
+  info.isLoadingSavedGame = !info.isSavedBoardGone;
+  if (info.isSavedBoardGone) chooseBoard(*node);
+  return node;
 }
 
 }  // namespace
 
 GameSetupInfo chooseRoom(bool isLoadingSavedGame) {
   Profile& profile = *Profile::singleton();
-  GameSetupInfo info{.isLoadingSavedGame = isLoadingSavedGame};
-  const NodeDefinition* last = GameParams::getNodeDefinition(profile.lastNodeId());
-  const NodeDefinition* next = last;
-  if (isLoadingSavedGame) {
-    exchangeRoomRules(nullptr, next);
-  } else {
-    next = chooseNextNode(info.dialogOverride);
-    exchangeRoomRules(last, next);
-    if (next) {
-      chooseBoard(*next);
-      const auto& backgrounds = next->backgroundsOf(profile.currentWorldIndexModEndless());
-      profile.setLastBackgroundIndex(
-          engine::services().random.range(0, static_cast<int>(backgrounds.size())));
-    }
-  }
+  GameSetupInfo info;
+  const NodeDefinition* next = isLoadingSavedGame ? returnToRoom(info) : enterNextRoom(info);
   if (!next) {
     engine::log().error("there is no room to enter");
     return info;

@@ -57,12 +57,14 @@ void StateSetup::onEnter(const EventArgs& args) {
 
 void StateSetup::start() {
   if (_failedToLoad) return;
+  const Profile& profile = *Profile::singleton();
   fire(E_GameEvent::EGE_PegRegistrationRequested);
   if (_setupInfo.isLoadingSavedGame) {
-    _failedToLoad = !DuskbannerStorage::loadActiveBoard(Profile::singleton()->getProfileSlot());
+    _failedToLoad = !DuskbannerStorage::loadActiveBoard(profile.getProfileSlot());
     if (_failedToLoad) return;
     DuskbannerStorage::testSaveGame();
   } else {
+    if (_setupInfo.isSavedBoardGone) DuskbannerStorage::loadHeroOfBoard(profile.getProfileSlot());
     populate();
   }
   DuskbannerTracker::post({E_TrackerEvent::VisitRoom, {}, {}});
@@ -72,6 +74,7 @@ void StateSetup::start() {
 
 void StateSetup::populate() {
   Profile& profile = *Profile::singleton();
+  profile.beginBoard();
   fire(E_GameEvent::EGE_PopulatePegsRequested,
        PopulatePegsRequestedData{
            .nodeDefinition = _setupInfo.nodeDefinition,

@@ -1,0 +1,47 @@
+// The generators of a run. All come from its seed, so that a room replays after a load.
+#include "app/random/MRandom.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+
+std::uint64_t Profile::getMapSeed(std::uint64_t gameSeed, int worldIndex) {
+  return gameSeed ^ static_cast<std::uint64_t>(static_cast<std::int64_t>(worldIndex));
+}
+
+std::uint64_t Profile::getRoomSeed(std::uint64_t mapSeed, engine::Vec2 roomPosition) {
+  const auto widened = [](float coordinate, int shift) {
+    const auto shifted = static_cast<std::uint32_t>(static_cast<int>(coordinate)) << shift;
+    return static_cast<std::uint64_t>(
+        static_cast<std::int64_t>(static_cast<std::int32_t>(shifted)));
+  };
+  return mapSeed ^ widened(roomPosition.x, 16) ^ widened(roomPosition.y, 8);
+}
+
+void Profile::initializeRngForRoom() { restoreRngForRoom(false, false); }
+
+// What has no state of its own yet begins as on the way into the room.
+void Profile::restoreRngForRoom(bool hasRoomState, bool hasScarabState) {
+  auto& room = _place.roomRandom;
+  auto& scarab = _place.scarabRandom;
+  if (!hasRoomState) {
+    room = std::make_shared<MRandom>(getRoomSeed(getMapSeed(_place.gameSeed, _place.worldIndex),
+                                                 _run.mapState->currentPosition()));
+  }
+  if (!hasScarabState) scarab = std::make_shared<MRandom>(room->Next());
+  room->SetDebugId("Room");
+  scarab->SetDebugId("Scarab");
+}
+
+std::shared_ptr<StatefulRandom> Profile::getRoomDerivedRandom() {
+  auto derived = std::make_shared<MRandom>(_place.roomRandom->Next());
+  derived->SetDebugId("RoomDerived");
+  return derived;
+}
+
+std::shared_ptr<StatefulRandom> Profile::getScarabDerivedRandom() {
+  auto derived = std::make_shared<MRandom>(_place.scarabRandom->Next());
+  derived->SetDebugId("ScarabDerived");
+  return derived;
+}
+
+}  // namespace N_game

@@ -1,0 +1,55 @@
+#include "app/flow/board/RoomChoice.h"
+#include "app/flow/start/StateTitle.h"
+#include "play/Player.h"
+#include "run/profile/RunDetails.h"
+
+using namespace N_game;
+using testing::Contains;
+
+namespace {
+
+// In the first room of a run.
+class RoomChoice : public testing::Test {
+ protected:
+  RoomChoice() {
+    EXPECT_TRUE(player.reaches<StateTitle>());
+    player.bed->frames(30);  // the title sends the last run's hero away
+    profile().startNewRun(RunDetails::createNormalRunDetails(
+        E_Hero::EH_Rogue, 42, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+        false, 0));
+    profile().generateNewActMap();
+    first = chooseRoom(false);
+  }
+  static Profile& profile() { return *Profile::singleton(); }
+
+  Player player;
+  GameSetupInfo first;
+};
+
+}  // namespace
+
+TEST_F(RoomChoice, BoardsThatTheRunHasNotSeenComeFirst) {
+  const std::vector<std::string>& boards = first.nodeDefinition->boardSceneIds;
+  ASSERT_GT(boards.size(), 1u);
+  for (const std::string& unseen : boards) {
+    profile().usedBoardScenes() = boards;
+    std::erase(profile().usedBoardScenes(), unseen);
+    EXPECT_EQ(chooseRoom(false).requiredSceneIds.at(1), unseen);
+  }
+}
+
+TEST_F(RoomChoice, WhatTheSavedRoomHasLostIsReplaced) {
+  profile().setLastBackgroundIndex(99);
+  const GameSetupInfo withBackground = chooseRoom(true);
+  EXPECT_TRUE(withBackground.isLoadingSavedGame) << "the board is as it was left";
+  EXPECT_EQ(withBackground.requiredSceneIds, first.requiredSceneIds);
+
+  profile().setLastBoardID("board_of_old");
+  const GameSetupInfo withBoard = chooseRoom(true);
+  EXPECT_FALSE(withBoard.isLoadingSavedGame);
+  EXPECT_EQ(withBoard.nodeDefinition, first.nodeDefinition);
+  EXPECT_THAT(first.nodeDefinition->boardSceneIds, Contains(withBoard.requiredSceneIds.at(1)));
+
+  profile().setLastNodeId("RoomOfOld");
+  EXPECT_EQ(chooseRoom(true).nodeDefinition, first.nodeDefinition);
+}

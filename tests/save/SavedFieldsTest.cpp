@@ -1,0 +1,138 @@
+#include "app/flow/start/StateTitle.h"
+#include "board/LittleBoard.h"
+#include "board/pegs/PegState.h"
+#include "play/Player.h"
+#include "save/DuskbannerStorage.h"
+#include "save/FilledSave.h"
+#include "save/SavedAsText.h"
+
+using namespace N_game;
+using Parts = std::map<std::string, std::string>;
+
+namespace {
+
+constexpr auto slotTable = "N_saveData.DuskbannerSaveData";
+
+// Once the game keeps one of these, it belongs off this list: it is told by a failing test.
+const char* const notKeptYet[] = {"CachedPegDefinitions",
+                                  "RandomPotionDefinitions",
+                                  "RandomPotionsLearned",
+                                  "LastAbilityDrop",
+                                  "LastWeaponDrop",
+                                  "LastArmorDrop",
+                                  "SavedLoot",
+                                  "PlaceholderId",
+                                  "PegSaveData.AbilityCaster",
+                                  "ReplacementOverrideDefinition"};
+
+Parts withoutWhatIsNotKept(Parts parts) {
+  for (const char* field : notKeptYet) parts[field] = "";
+  return parts;
+}
+
+std::string normalized(const std::string& text, const std::string& table) {
+  return savedAsText(textAsSave(text, table), table);
+}
+
+// The game's own content, and what it lacks of the things that a save names.
+ContentFolder& completeContent() {
+  static ContentFolder folder;
+  std::filesystem::copy(
+      CONTENT_FOLDER, folder.path(),
+      std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+  const std::filesystem::path file = folder.path() / "definitions/game.json";
+  std::ostringstream text;
+  text << std::ifstream(file).rdbuf();
+  std::string game = text.str();
+  const std::string place = "\"abilities\":";
+  game.replace(game.find(place), place.size(),
+               R"("achievementChallengeDefinitions": ["Feat"], "abilities":)");
+  folder.add("definitions/game.json", game)
+      .add("definitions/saved.json", R"({ "Sharp": { "BonusProperty": {} },
+        "Quest": { "ChallengeDefinition": { "titleId": "" } },
+        "Feat": { "ChallengeDefinition": { "titleId": "", "isAchievement": true } } })");
+  return folder;
+}
+
+}  // namespace
+
+// Whatever is in a slot's file is there again when another game has loaded and saved it.
+TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
+  Player player(completeContent().path());
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  player.bed->frames(30);
+  const auto& game = GameParams::definition();
+  const auto quoted = [](const auto* asset) { return '"' + asset->name() + '"'; };
+  const std::string item = quoted(game.itemDefinitions.front());
+  const std::string node = quoted(game.eliteRoomsFallback.front());
+
+  Parts parts = {
+      {"PlayerGuid", R"("0b7e3d52-6a1c-4f0e-9d27-51c8a4e6f390")"},
+      {"SessionId", "7"},
+      {"HasKilledWorldBoss", "*3"},
+      {"HasReachedWorldMidRunReview", "*3"},
+      {"ClassAttempts", "*4"},
+      {"HasCompletedFirstRunAsClass", "*4"},
+      {"RelicUnlockStates", "*24"},
+      {"RelicActiveStates", "*24"},
+      {"MasteredRelics", "*24"},
+      {"RelicsMasteredPerHero", "*4"},
+      {"GiftGiverWOWTrinketsUnlocked", "*5"},
+      {"EncoreRankDataPerHero", "*4"},
+      {"RanksCompleted", "*7"},
+      {"RankTopScores", "*7"},
+      {"ProfileDialogFilters", R"([{ "Key": "a", "OptionalValue": "b" },
+          { "Key": "activecontroldevice", "OptionalValue": "keyboardmouse" }])"},
+      {"EndOfRunTrinketDefinition", item},
+      {"AchievementChallenges", R"([{ "Id": "Feat", "Data": [{ "Key": "a", "Value": 3 }] }])"},
+      {"Challenges", R"([{ "Id": "Quest", "Data": [{ "Key": "b", "Value": 4 }] }])"},
+      {"MapState", R"({ "Map": { "RowCount": 2, "ColumnCount": 1, "BiomeGrid": [1, 2],
+          "RoomGrid": [{ "Position": { "X": 0, "Y": 0 }, "Destinations": [{ "X": 1, "Y": 0 }],
+            "SpecialRoomDef": { "RoomType": "Elite", "NodeDef": )" +
+                       node + R"( }, "IsWorldEndRoom": true }] },
+          "Path": [{ "X": 0, "Y": 0 }], "Depth": 5, "RoomIndex": 6 })"},
+      {"RunReviewPanelQualities", "*" + std::to_string(game.runReviewPanelCount)},
+      {"DialogCategoryBag", R"({ "Values": [2, 0, 1], "CurrentIndex": 2 })"},
+      {"ElitePriorityRooms", "[" + node + "]"},
+      {"EliteRoomsFallbacksNotUsed", "[" + node + "]"},
+      {"RunParameters", quoted(ApplicationStateMachine::singleton()->normalRunParameters())},
+      {"HeroSaveData.Type", "1"},
+      {"ItemSaveData.Definition", item},
+      {"AbilitySaveData.Definition", quoted(game.abilities.front())},
+      {"BonusProperties", R"(["Sharp"])"},
+      {"Buffs", ""},  // these come back with the board
+      {"Board", ""},
+      {"Events", ""},
+      {"Version", "4"}};
+  const auto slotOf = [](const Parts& parts) {
+    std::string text = filledTable("DuskbannerSaveData", parts);
+    text.back() = ',';
+    return text + R"("Board": { "BoardActors": [{ "Type": "Hero" }], "Hero": )" +
+           filledTable("HeroSaveData", parts) + "}}";
+  };
+  player.bed->files.files["test/slot0_save.dk"] = textAsSave(slotOf(parts), slotTable);
+  ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
+  ASSERT_TRUE(DuskbannerStorage::loadActiveRun(0)) << player.bed->messages.back();
+  DuskbannerStorage::saveGame(0);
+
+  parts["SessionId"] = "8";
+  EXPECT_EQ(savedAsText(player.bed->files.files["test/slot0_save.dk"], slotTable),
+            normalized(slotOf(withoutWhatIsNotKept(parts)), slotTable));
+}
+
+using SavedPeg = LittleBoard;
+
+TEST_F(SavedPeg, ComesBackWithAllOfItsFields) {
+  open();
+  PegState& peg = *makePeg("Peg").peg();
+  constexpr auto table = "N_saveData.PegSaveData";
+  const Parts parts = {{"Definition", R"("Monster")"}};
+  const engine::Bytes saved = textAsSave(filledTable("PegSaveData", parts), table);
+  peg.deserialize(*flatbuffers::GetRoot<N_saveData::PegSaveData>(saved.data()));
+
+  flatbuffers::FlatBufferBuilder builder;
+  builder.Finish(peg.serialize(builder));
+  const std::uint8_t* start = builder.GetBufferPointer();
+  EXPECT_EQ(savedAsText({start, start + builder.GetSize()}, table),
+            normalized(filledTable("PegSaveData", withoutWhatIsNotKept(parts)), table));
+}

@@ -105,6 +105,21 @@ TEST_F(Draw, TintsAndBlends) {
   EXPECT_EQ(colorAt({3, 0}), "#000000");
 }
 
+TEST_F(Draw, AFinishReplacesColorsAndTakesThemAway) {
+  SceneObject::make("Camera").add<Camera>();
+  SpriteRenderer& leaf = put("green");
+  put("red", {10, 0, 0});
+  leaf.setReplaceColor({0, 0, 1, 1});
+  leaf.setReplacePercent(0.6f);
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#006699");
+  leaf.setReplacePercent(0);
+  leaf.setDesaturation(1);
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#969696");
+  EXPECT_EQ(colorAt({10, 0}), "#ff0000") << "its neighbours are as they were";
+}
+
 TEST_F(Draw, ABorderKeepsItsWidthWhenThePictureIsStretched) {
   folder.add("scenes/one.json", R"({ "objects": [
     { "name": "Camera", "components": [ { "Camera": {} } ] },

@@ -30,6 +30,9 @@ class PegDefinition final : public engine::Asset {
 
   std::string displayName() const;
   std::string abilityText() const;
+  const std::string& uiDefinitionId() const {
+    return uiDefintionOverride ? uiDefintionOverride->name() : name();
+  }
   float radius() const;  // of its template's collider
   static float getRadiusForSize(E_PegSize size);
   bool meetsSpacingRequirements(const PegDefinition& other, const engine::Vec3& myPosition,

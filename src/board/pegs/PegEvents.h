@@ -33,6 +33,12 @@ struct PegDefeatedData {
   bool ignorePegTallyTracking = false;
 };
 
+// A kind of monster has grown stronger or weaker.
+struct UpdateEnemyUIAttackDisplayData {
+  int newValue = 0;
+  const PegDefinition* pegDefinition = nullptr;
+};
+
 struct PegScoredData {
   int pegIndex = 0;
   const PegDefinition* definition = nullptr;

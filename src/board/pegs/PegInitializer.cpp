@@ -8,6 +8,7 @@
 #include "board/pegs/PopulatePegs.h"
 #include "engine/objects/Collider.h"
 #include "engine/system/Log.h"
+#include "hud/board/UIPegHealthBar.h"
 #include "save/Each.h"
 #include "save_generated.h"
 
@@ -54,6 +55,9 @@ void PegInitializer::init(int pegIndex, const N_saveData::PegSaveData* saved) {
   peg.init(pegIndex, *_definition, 0);
   ObjectMan::registerPeg(pegIndex, peg);
   saved ? peg.deserialize(*saved) : equip(actor);
+  if (auto* bar = object().getInChildren<UIPegHealthBar>()) {
+    bar->init(pegIndex, peg.maxHealth(), peg.health());
+  }
 
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_PegCreated,

@@ -131,7 +131,7 @@ void PegState::announceDefeat() const {
       E_GameEvent::EGE_PegDefeated,
       PegDefeatedData{.pegIndex = _index,
                       .position = object().worldPosition(),
-                      .definitionId = definitionId(),
+                      .definitionId = getUIDefinitionID(),
                       .defeatLootValue = static_cast<int>(_defeatValue.getValue(_level)),
                       .wasMonster = isMonster(),
                       .wasDefeatRequiredToExit = isDefeatRequiredToExit()});

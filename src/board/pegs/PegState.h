@@ -27,6 +27,8 @@ class PegState final : public engine::Component, public IStatCollection, public 
   int index() const { return _index; }
   const PegDefinition* definition() const { return _definition; }
   const std::string& definitionId() const { return _definition->name(); }
+  // The kind that the panels beside the board count it among.
+  const std::string& getUIDefinitionID() const { return _definition->uiDefinitionId(); }
   int level() const { return _level; }
   float health() const { return _health; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+struct Finish;
+
 struct Rect {
   Vec2 least{0}, most{0};
 
@@ -32,6 +34,9 @@ class Painter {
 
   // The region with its corners pulled to these places, counter-clockwise from the lower left.
   virtual void shape(const AtlasRegion&, const Mat4&, const std::array<Vec2, 4>&, const Color&) {}
+
+  // Of all that follows, until the next one.
+  virtual void setFinish(const Finish&) {}
 
   // Puts a picture made by code, such as a letter, into the atlas: RGBA with the colours multiplied
   // by alpha, the top row first. All of them are lost when `atlasAge` changes.

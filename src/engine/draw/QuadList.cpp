@@ -55,10 +55,11 @@ void QuadList::shape(const AtlasRegion& region, const Mat4& place,
 
   const float width = glm::length((corners[1] - corners[0]) * _halfPixels);
   const float height = glm::length((corners[3] - corners[0]) * _halfPixels);
-  const bool canBeOpaque = region.isOpaque && color.a >= 1;
+  const bool canBeOpaque = region.isOpaque && color.a >= 1 && _finish.isPlain();
   const bool isLarge = width * height >= largeArea;
-  if (_batches.empty() || (_batches.back().isOpaque ? !canBeOpaque : canBeOpaque && isLarge)) {
-    _batches.push_back({quadCount(), canBeOpaque && isLarge});
+  if (_batches.empty() || _batches.back().finish != _finish ||
+      (_batches.back().isOpaque ? !canBeOpaque : canBeOpaque && isLarge)) {
+    _batches.push_back({quadCount(), canBeOpaque && isLarge, _finish});
   }
 
   const Vec2 texels = glm::abs(region.most - region.least);

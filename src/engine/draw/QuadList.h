@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Finish.h"
 
 namespace engine {
 
@@ -15,6 +16,7 @@ class QuadList final : public Painter {
   struct Batch {
     std::size_t firstQuad;
     bool isOpaque;
+    Finish finish;
   };
 
   explicit QuadList(Atlas& atlas) : _atlas(atlas) {}
@@ -26,6 +28,7 @@ class QuadList final : public Painter {
             const Color& color) override;
   void shape(const AtlasRegion& region, const Mat4& place, const std::array<Vec2, 4>& corners,
              const Color& color) override;
+  void setFinish(const Finish& finish) override { _finish = finish; }
   AtlasRegion keep(int width, int height, const std::uint8_t* rgba) override {
     return _atlas.add(width, height, rgba);
   }
@@ -41,6 +44,7 @@ class QuadList final : public Painter {
   Mat4 _projection{1};
   Vec2 _halfPixels{1};
   float _pixelsPerUnit = 1;
+  Finish _finish;
   std::vector<Vertex> _vertices;
   std::vector<Batch> _batches;
 };

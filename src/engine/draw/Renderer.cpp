@@ -44,7 +44,21 @@ void main() {
 }
 )";
 
-unsigned makeProgram() {
+constexpr const char* finishingShader = R"(#version 450 core
+layout(binding = 0) uniform sampler2D atlas;
+layout(location = 0) uniform vec4 replacement;  // its alpha is how much of it there is
+layout(location = 1) uniform float desaturation;
+noperspective in vec2 place;
+flat in vec4 tint;
+out vec4 color;
+void main() {
+  color = texture(atlas, place) * tint;
+  color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), desaturation);
+  color.rgb = mix(color.rgb, replacement.rgb * color.a, replacement.a);
+}
+)";
+
+unsigned makeProgram(const char* fragmentShader) {
   const unsigned program = glCreateProgram();
   for (const auto& [kind, source] :
        {std::pair{GL_VERTEX_SHADER, vertexShader}, std::pair{GL_FRAGMENT_SHADER, fragmentShader}}) {
@@ -67,7 +81,8 @@ unsigned makeProgram() {
 
 }  // namespace
 
-Renderer::Renderer() : _program(makeProgram()) {
+Renderer::Renderer()
+    : _program(makeProgram(fragmentShader)), _finishingProgram(makeProgram(finishingShader)) {
   glCreateBuffers(1, &_vertices);
   glCreateBuffers(1, &_corners);
   glCreateVertexArrays(1, &_layout);
@@ -87,6 +102,7 @@ Renderer::~Renderer() {
   glDeleteBuffers(1, &_vertices);
   glDeleteBuffers(1, &_corners);
   glDeleteProgram(_program);
+  glDeleteProgram(_finishingProgram);
 }
 
 void Renderer::draw(Engine&, glm::ivec2 pixels) {
@@ -130,6 +146,14 @@ void Renderer::collect() {
   }
 }
 
+void Renderer::use(const Finish& finish) const {
+  glUseProgram(finish.isPlain() ? _program : _finishingProgram);
+  if (finish.isPlain()) return;
+  const Color& color = finish.replaceColor;
+  glUniform4f(0, color.r, color.g, color.b, std::clamp(finish.replacePercent, 0.0f, 1.0f));
+  glUniform1f(1, std::clamp(finish.desaturation, 0.0f, 1.0f));
+}
+
 void Renderer::clear(const Color& color) const {
   glClearColor(color.r, color.g, color.b, 1);
   glClear(GL_COLOR_BUFFER_BIT);
@@ -152,7 +176,6 @@ void Renderer::submit() {
                     GL_STREAM_DRAW);
 
   glViewport(0, 0, _pixels.x, _pixels.y);
-  glUseProgram(_program);
   glBindVertexArray(_layout);
   glBindTextureUnit(0, _atlas.texture());
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -167,6 +190,7 @@ void Renderer::submit() {
     if (i == batches.size()) break;
     const std::size_t first = batches[i].firstQuad;
     const std::size_t end = i + 1 < batches.size() ? batches[i + 1].firstQuad : quads;
+    if (i == 0 || batches[i].finish != batches[i - 1].finish) use(batches[i].finish);
     (batches[i].isOpaque ? glDisable : glEnable)(GL_BLEND);
     glDrawElements(GL_TRIANGLES, static_cast<int>(end - first) * 6, GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(first * 6 * sizeof(std::uint32_t)));

@@ -30,6 +30,7 @@ class Renderer final {
  private:
   void collect();
   void submit();
+  void use(const Finish& finish) const;
   void clear(const Color& color) const;
 
   struct Look {  // what one camera adds
@@ -44,6 +45,7 @@ class Renderer final {
   std::vector<Look> _looks;
 
   unsigned _program = 0;
+  unsigned _finishingProgram = 0;  // slower: for what has a finish
   unsigned _layout = 0;
   unsigned _vertices = 0;
   unsigned _corners = 0;

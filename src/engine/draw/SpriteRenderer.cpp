@@ -48,7 +48,9 @@ void SpriteRenderer::draw(Painter& painter) const {
   if (!shown || _color.a <= 0) return;
   Rect rect = bounds();
   if (_flipX) std::swap(rect.least.x, rect.most.x);
+  if (!_finish.isPlain()) painter.setFinish(_finish);
   shown->draw(painter, object().worldMatrix(), rect, _color, _border);
+  if (!_finish.isPlain()) painter.setFinish({});
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Finish.h"
 
 namespace engine {
 
@@ -22,6 +23,10 @@ class SpriteRenderer : public Drawable {
 
   const Color& color() const { return _color; }
   void setColor(Color color) { _color = color; }
+  const Finish& finish() const { return _finish; }
+  void setReplaceColor(const Color& color) { _finish.replaceColor = color; }
+  void setReplacePercent(float percent) { _finish.replacePercent = percent; }
+  void setDesaturation(float desaturation) { _finish.desaturation = desaturation; }
   void setSize(Vec2 size) { _size = size; }
   void setFlipX(bool isFlipped) { _flipX = isFlipped; }
 
@@ -33,6 +38,8 @@ class SpriteRenderer : public Drawable {
   Vec2 _size{0};  // in place of the picture's own, where it is not 0
   bool _flipX = false;
   float _border = 0;  // keeps its width when the rest is stretched
+
+  Finish _finish;
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "hud/frame/UIAnimatedPanel.h"
 
+#include "engine/system/Log.h"
+
 namespace N_game {
 namespace {
 
@@ -10,6 +12,7 @@ const engine::Registered<UIAnimatedPanel> registered{"UIAnimatedPanel"};
 void UIAnimatedPanel::describe(engine::Describe<UIAnimatedPanel>& type) {
   using Self = UIAnimatedPanel;
   type.base<engine::AnimatedPanel>()
+      .field("shouldLogActions", &Self::_shouldLogActions)
       .required("animator", &Self::_animator)
       .field("enterAnimId", &Self::_enterAnimId)
       .field("exitAnimId", &Self::_exitAnimId)
@@ -35,36 +38,58 @@ void UIAnimatedPanel::check(const engine::Value& where) const {
 }
 
 void UIAnimatedPanel::enter() {
+  log("enter triggered");
   _desiredIsRevealed = true;
-  for (const auto& panel : _enterDependencies) panel->enter();
+  move(_enterDependencies, &UIAnimatedPanel::enter);
   _dirty = !_isRevealed || isPlaying(_exitAnimId);
+  log("   end of enter func");
 }
 
 void UIAnimatedPanel::exit() {
+  log("exit triggered");
   _desiredIsRevealed = false;
-  for (const auto& panel : _exitDependencies) panel->exit();
+  move(_exitDependencies, &UIAnimatedPanel::exit);
   _dirty = _isRevealed || isPlaying(_enterAnimId);
+  log("   end of exit func");
+}
+
+// Panels that wait for each other would never move: one that is met again is waited for no more.
+void UIAnimatedPanel::move(Panels& before, void (UIAnimatedPanel::*there)()) {
+  _isVisited = true;
+  std::erase_if(before, [this](const auto& panel) {
+    if (!panel || !panel->_isVisited) return !panel;
+    engine::log().error("The panel " + object().name() + " waits for " + panel->object().name() +
+                        ", which waits for it.");
+    return true;
+  });
+  for (const auto& panel : Panels(before)) (panel.get()->*there)();
+  _isVisited = false;
 }
 
 void UIAnimatedPanel::onFrame(float) {
   if (!_dirty || !areDependenciesFinished()) return;
+  log(_desiredIsRevealed ? "start enter anim" : "start exit anim");
   _animator->play(_desiredIsRevealed ? _enterAnimId : _exitAnimId);
   _dirty = false;
 }
 
 // A call may change what is wanted of the panel.
 void UIAnimatedPanel::enterCompleted() {
+  log("enter completed triggered");
   _isRevealed = true;
   _onEnterComplete();
   _enterListeners();
   _dirty |= _isRevealed != _desiredIsRevealed;
+  log("   end of enter completed func");
 }
 
 void UIAnimatedPanel::exitCompleted() {
+  log("exit completed triggered");
   _isRevealed = false;
   _onExitComplete();
   _exitListeners();
   _dirty |= _isRevealed != _desiredIsRevealed;
+  log("   end of exit completed func");
 }
 
 const UIAnimatedPanel::Panels& UIAnimatedPanel::dependencies() const {
@@ -78,7 +103,11 @@ bool UIAnimatedPanel::areDependenciesFinished() const {
 }
 
 bool UIAnimatedPanel::isFinishedAnimating() const {
-  return areDependenciesFinished() && _desiredIsRevealed == _isRevealed;
+  if (_isVisited) return true;
+  _isVisited = true;
+  const bool areOthersFinished = areDependenciesFinished();
+  _isVisited = false;
+  return areOthersFinished && _desiredIsRevealed == _isRevealed;
 }
 
 void UIAnimatedPanel::setAnimationIds(std::string enterAnimationId, std::string exitAnimationId) {
@@ -90,6 +119,13 @@ void UIAnimatedPanel::setAnimationIds(std::string enterAnimationId, std::string 
 void UIAnimatedPanel::removeExitDependency(const UIAnimatedPanel* panel) {
   const auto found = std::find(_exitDependencies.begin(), _exitDependencies.end(), panel);
   if (found != _exitDependencies.end()) _exitDependencies.erase(found);
+}
+
+void UIAnimatedPanel::log(const char* message) const {
+  if (!_shouldLogActions) return;
+  const auto word = [](bool is) { return is ? " True" : " False"; };
+  engine::log().info(object().name() + word(_isRevealed) + word(_desiredIsRevealed) + word(_dirty) +
+                     " " + message);
 }
 
 }  // namespace N_game

@@ -40,11 +40,14 @@ class UIAnimatedPanel final : public engine::AnimatedPanel {
   using Panels = std::vector<engine::Ref<UIAnimatedPanel>>;
 
   bool isPlaying(const std::string& clip) const { return _areIdsSet && _animator->isIn(clip); }
+  void move(Panels& before, void (UIAnimatedPanel::*there)());
   const Panels& dependencies() const;
   bool areDependenciesFinished() const;
+  void log(const char* message) const;
   void check(const engine::Value& where) const;
 
   // Authored
+  bool _shouldLogActions = false;
   engine::Ref<engine::Animator> _animator;
   std::string _enterAnimId = "enter";
   std::string _exitAnimId = "exit";
@@ -58,6 +61,7 @@ class UIAnimatedPanel final : public engine::AnimatedPanel {
   bool _desiredIsRevealed = false;
   bool _dirty = false;  // a clip is still to be started
   bool _areIdsSet = false;
+  mutable bool _isVisited = false;  // by a call that goes from panel to panel
   engine::Listeners<> _enterListeners;
   engine::Listeners<> _exitListeners;
 };

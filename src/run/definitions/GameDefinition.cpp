@@ -48,7 +48,9 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("enemyLevelStatMultiplier", &Self::enemyLevelStatMultiplier)
       .field("endRoundMonsterEffectPresentationDuration",
              &Self::endRoundMonsterEffectPresentationDuration)
-      .field("cheatDeathData", &Self::cheatDeathData);
+      .field("cheatDeathData", &Self::cheatDeathData)
+      .field("uiFritzBuff", &Self::uiFritzBuff)
+      .field("uiFritzTag", &Self::uiFritzTag);
 }
 
 }  // namespace N_game

@@ -54,6 +54,8 @@ class GameDefinition final : public engine::Asset {
   float enemyLevelStatMultiplier = 0;
   float endRoundMonsterEffectPresentationDuration = 1;
   std::optional<CheatDeathData> cheatDeathData;
+  const BuffDefinition* uiFritzBuff = nullptr;  // while the hero has it, the HUD's texts go wild
+  std::string uiFritzTag;
 };
 
 }  // namespace N_game

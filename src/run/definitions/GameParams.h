@@ -21,6 +21,11 @@ class GameParams {
   static bool disableMusic() { return test().disableMusic; }
   static bool disableCallouts() { return test().disableCallouts; }
   static bool disableUIHeroCallouts() { return test().disableUIHeroCallouts; }
+  static bool disableHoverText() { return test().disableHoverText; }
+  static bool disableHealthBars() { return test().disableHealthBars; }
+  static bool disableSidePanelShakeOnHit() { return test().disableSidePanelShakeOnHit; }
+  static bool displayAllEnemyAbilities() { return test().displayAllEnemyAbilities; }
+  static bool testBigUIMode() { return test().testBigUIMode; }
   static bool showFPS() { return test().showFPS; }
   static bool useEnglishFallbackStringTables() { return test().useEnglishFallbackStringTables; }
   static bool enableDataTrackingEvents() { return test().enableDataTrackingEvents; }
@@ -35,6 +40,7 @@ class GameParams {
   static const RunParameters* testRunParams() { return test().testRunParams; }
 
   // Tuning
+  static bool hasDefinition() { return _gameDefinition; }
   static const GameDefinition& definition() { return *_gameDefinition; }
   static float endRoundMonsterEffectPresentationDuration();
   static const CheatDeathData* cheatDeathData();

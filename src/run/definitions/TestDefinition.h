@@ -17,6 +17,11 @@ class TestDefinition final : public engine::Asset {
   bool disableMusic = false;
   bool disableCallouts = false;
   bool disableUIHeroCallouts = false;
+  bool disableHoverText = false;
+  bool disableHealthBars = false;
+  bool disableSidePanelShakeOnHit = false;
+  bool displayAllEnemyAbilities = false;
+  bool testBigUIMode = false;  // as on a small screen
   bool showFPS = false;
   bool useEnglishFallbackStringTables = false;
   bool enableDataTrackingEvents = false;

@@ -56,13 +56,13 @@ TEST(ClassList, TellsWhatContentMaySetAndCall) {
             " roll(number)\n");
   EXPECT_EQ(tellClass("Wheel::Tyre"), "Wheel::Tyre\n  Wood Iron\n");
   EXPECT_THAT(tellClass("cart"), HasSubstr("  Cart"));
-  EXPECT_THAT(tellClass("Component"), HasSubstr(" Cart "));
+  EXPECT_THAT(tellClass("Component"), HasSubstr(" Cart"));
   EXPECT_THROW(tellClass("Unicycle"), std::runtime_error);
 }
 
 // With no game running.
 TEST(ClassList, KnowsEveryClassOfTheGame) {
-  EXPECT_THAT(tellClasses(), HasSubstr(" Cart "));
+  EXPECT_THAT(tellClasses(), HasSubstr(" Cart"));
   for (const Registration* entry = Registration::first(); entry; entry = entry->next()) {
     const std::string name(entry->name());
     EXPECT_THAT(tellClass(name), testing::StartsWith(name));

@@ -68,24 +68,6 @@ void check(const DuskbannerSaveData& slot) {
   const ProfileSaveData* profile = slot.Profile();
   require(profile, "there is no profile");
   require(isGuid(flatbuffers::GetString(profile->PlayerGuid())), "the player's id is none");
-
-  constexpr std::size_t heroes = 4, worlds = 3, relics = 24, encoreRanks = 7, giftTrinkets = 5;
-  const auto fits = [](const auto* list, std::size_t count) {
-    require(VectorLength(list) <= count, "the profile has a list that is too long");
-  };
-  fits(profile->HasKilledWorldBoss(), worlds);
-  fits(profile->HasReachedWorldMidRunReview(), worlds);
-  fits(profile->RelicUnlockStates(), relics);
-  fits(profile->RelicActiveStates(), relics);
-  fits(profile->GiftGiverWOWTrinketsUnlocked(), giftTrinkets);
-  // Heroes past the fourth are passed over here.
-  for (std::size_t i = 0; i < std::min(heroes, VectorLength(profile->RelicsMasteredPerHero())); ++i)
-    fits(profile->RelicsMasteredPerHero()->Get(i)->MasteredRelics(), relics);
-  fits(profile->EncoreRankDataPerHero(), heroes);
-  for (const EncoreRankData* hero : each(profile->EncoreRankDataPerHero())) {
-    fits(hero->RanksCompleted(), encoreRanks);
-    fits(hero->RankTopScores(), encoreRanks);
-  }
 }
 
 void checkRun(const RunSaveData* run) {

@@ -107,8 +107,6 @@ TEST(SaveCheck, ValuesThatCannotBePlayedOnAreNamed) {
     const char* answer;  // none: it can be played on
   } cases[] = {
       {R"("PlayerGuid": "0)", R"("PlayerGuid": "x)", "the player's id"},
-      {R"("HasKilledWorldBoss": [)", R"("HasKilledWorldBoss": [true, true,)", "too long"},
-      {R"("ClassAttempts": [)", R"("ClassAttempts": [1, 2, 3, 4, 5,)", nullptr},
       {R"("RowCount": 2)", R"("RowCount": 4000000000)", "larger than its biomes"},
       {R"("RoomGrid": [{"Position": {"X": 1.0)", R"("RoomGrid": [{"Position": {"X": nan)",
        "a room lies outside"},

@@ -9,11 +9,9 @@
 #include "board/events/ContextNamespace.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffEvents.h"
-#include "run/definitions/GameParams.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save/Each.h"
-#include "save_generated.h"
+#include "save/SavedFields.h"
 
 namespace N_game {
 namespace {
@@ -299,53 +297,41 @@ std::string BuffInstance::describe() const {
 
 // --- Saves
 
-Offset<saved::StackRecordSaveData> BuffInstance::StackRecord::serialize(
-    FlatBufferBuilder& builder) const {
-  return saved::CreateStackRecordSaveDataDirect(
-      builder, definition->name().c_str(), uniqueId.c_str(), static_cast<std::uint32_t>(stackCount),
-      static_cast<std::uint32_t>(roundsRemaining), isPermanent, needsToUnapplyParentBuff);
+auto BuffInstance::StackRecord::savedFields() {
+  return saved::fields<saved::StackRecordSaveData>(
+      SAVED(Definition, definition), SAVED(UniqueId, uniqueId), SAVED(StackCount, stackCount),
+      SAVED(RoundsRemaining, roundsRemaining), SAVED(IsPermanent, isPermanent),
+      SAVED(NeedsToUnapplyParentBuff, needsToUnapplyParentBuff));
 }
 
-std::shared_ptr<BuffInstance::StackRecord> BuffInstance::StackRecord::deserialize(
-    const saved::StackRecordSaveData& saved) {
-  const auto* definition =
-      GameParams::getBuffDefinition(flatbuffers::GetStringView(saved.Definition()));
-  if (!definition) return nullptr;
-  auto record = std::make_shared<StackRecord>(*definition, flatbuffers::GetString(saved.UniqueId()),
-                                              static_cast<int>(saved.StackCount()),
-                                              static_cast<int>(saved.RoundsRemaining()));
-  record->isPermanent = saved.IsPermanent();
-  record->needsToUnapplyParentBuff = saved.NeedsToUnapplyParentBuff();
-  return record;
+auto BuffInstance::savedFields() {
+  return saved::fields<saved::BuffInstanceSaveData>(
+      SAVED(Definition, _definition), SAVED(StackRecords, _stackRecords).leftOutWhenEmpty(),
+      SAVED(Level, _level));
 }
 
 Offset<saved::BuffInstanceSaveData> BuffInstance::serialize(FlatBufferBuilder& builder) const {
-  std::vector<Offset<saved::StackRecordSaveData>> records;
-  for (const auto& record : _stackRecords) records.push_back(record->serialize(builder));
   const auto reference = [&](const engine::Ref<BoardActor>& actor) {
     return actor ? actor->serializeReference(builder)
                  : Offset<saved::BoardActorReferenceSaveData>();
   };
   const auto instigator = reference(_instigator), source = reference(_source),
              target = reference(_target);
-  return saved::CreateBuffInstanceSaveDataDirect(
-      builder, _definition->name().c_str(), records.empty() ? nullptr : &records,
-      static_cast<std::uint32_t>(_level), instigator, source, target);
+  auto table = savedFields().begin(builder, *this);
+  table.add_Instigator(instigator);
+  table.add_Source(source);
+  table.add_Target(target);
+  return table.Finish();
 }
 
 std::shared_ptr<BuffInstance> BuffInstance::deserialize(const saved::BuffInstanceSaveData& saved) {
-  const auto* definition =
-      GameParams::getBuffDefinition(flatbuffers::GetStringView(saved.Definition()));
-  if (!definition) return nullptr;
   const auto actor = [](const saved::BoardActorReferenceSaveData* reference) -> BoardActor* {
     return reference ? BoardActor::getBoardActor(SavedActorReference(*reference)) : nullptr;
   };
   auto instance = std::make_shared<BuffInstance>();
-  instance->_definition = definition;
-  for (const auto* stored : saved::each(saved.StackRecords())) {
-    if (auto record = StackRecord::deserialize(*stored)) instance->_stackRecords.push_back(record);
-  }
-  instance->_level = static_cast<int>(saved.Level());
+  savedFields().read(saved, *instance);
+  if (!instance->_definition) return nullptr;
+  std::erase_if(instance->_stackRecords, [](const auto& record) { return !record->definition; });
   instance->_instigator = actor(saved.Instigator());
   instance->_source = actor(saved.Source());
   instance->_target = actor(saved.Target());

@@ -9,7 +9,6 @@
 
 namespace N_saveData {
 struct BuffInstanceSaveData;
-struct StackRecordSaveData;
 }  // namespace N_saveData
 
 namespace N_game {
@@ -23,6 +22,9 @@ class BuffInstance {
   using E_StackAdditionResult = N_game::E_StackAdditionResult;
 
   struct StackRecord {
+    static auto savedFields();
+
+    StackRecord() = default;
     StackRecord(const BuffDefinition& definition, std::string uniqueId, int stackCount,
                 int roundsRemaining)
         : definition(&definition),
@@ -31,18 +33,13 @@ class BuffInstance {
           roundsRemaining(roundsRemaining),
           isPermanent(roundsRemaining == 0) {}
 
-    const BuffDefinition* definition;  // the buff's own, or a variant of it
-    std::string uniqueId;              // of whoever applied it
-    int stackCount;
-    int roundsRemaining;
-    bool isPermanent;
+    const BuffDefinition* definition = nullptr;  // the buff's own, or a variant of it
+    std::string uniqueId;                        // of whoever applied it
+    int stackCount = 0;
+    int roundsRemaining = 0;
+    bool isPermanent = false;
     bool needsToUnapplyParentBuff = false;
     bool isLeaving = false;  // its actions play: they can't take from it again
-
-    flatbuffers::Offset<N_saveData::StackRecordSaveData> serialize(
-        flatbuffers::FlatBufferBuilder& builder) const;
-    // None when the save names a buff that is gone.
-    static std::shared_ptr<StackRecord> deserialize(const N_saveData::StackRecordSaveData& saved);
   };
   using Records = std::vector<std::shared_ptr<StackRecord>>;
 
@@ -83,6 +80,7 @@ class BuffInstance {
 
  private:
   struct Removal;
+  static auto savedFields();
 
   int stackCap() const;
   int durationOf(const BuffDefinition& definition) const;

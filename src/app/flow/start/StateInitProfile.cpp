@@ -54,6 +54,7 @@ void StateInitProfile::finalize() {
     ChallengeMan::singleton()->trackAllAchievementChallenges();
     DuskbannerStorage::saveGame(slot);
   } else if (!DuskbannerStorage::loadProfile(slot)) {
+    ChallengeMan::singleton()->trackAllAchievementChallenges();
     fire(E_GameEvent::EGE_FailedToLoadProfile);
   }
   ConsoleHelper::LoadCloudSaveFromSlot(slot);

@@ -8,6 +8,8 @@
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
 #include "board/pegs/PegTally.h"
+#include "board/pegs/PegModel.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
@@ -130,11 +132,22 @@ void Game::onFrame(float time) {
   HeroBase* hero = ObjectMan::getHeroBase();
   if (hero && !_shouldDebugPauseSim) {
     if (HeroModel* model = ObjectMan::getHeroModel()) model->process(deltaSimTime);
+    processPegs(*hero, deltaSimTime);
     testFloor(*hero);
     if (!GameParams::disableDebugCheats()) processDebugControls();
   }
   processScarabsAndImps(deltaSimTime);
   processTraps(deltaSimTime);
+}
+
+void Game::processPegs(const HeroBase& hero, float deltaSimTime) {
+  const engine::Vec3 heroPosition = hero.object().worldPosition();
+  const ObjectMan::Lock lock;
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (PegModel* model = peg->model()) {
+      model->process(deltaSimTime, heroPosition, peg->object().worldPosition());
+    }
+  }
 }
 
 void Game::processTraps(float deltaSimTime) {

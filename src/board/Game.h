@@ -80,6 +80,7 @@ class Game final : public engine::Component {
   bool isOverOpenCushion(const engine::Vec3& place) const;
   void dropThroughCushion(HeroBase& hero);
   void dropOntoFloor(HeroBase& hero);
+  static void processPegs(const HeroBase& hero, float deltaSimTime);
   void processTraps(float deltaSimTime);
 
   void makeScarabs();

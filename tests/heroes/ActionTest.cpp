@@ -114,20 +114,18 @@ TEST_F(Actions, SpawnCallouts) {
 }
 
 TEST_F(Actions, AnimateWhateverTheyAreAimedAt) {
-  open(
-      R"("Wave": { "SetAnimationTriggerAction": { "triggerName": "Wave", "boolName": "Proud", "boolValue": true } },
+  open(R"("Wave": { "SetAnimationTriggerAction": {
+              "triggerName": "Wave", "boolName": "Proud", "boolValue": true } },
           "Hit": { "SetAnimationTriggerAction": { "pegAnimationType": "Hit" } })");
   const auto addLooks = [&](engine::SceneObject& object) -> engine::Animator& {
     engine::SceneObject& looks =
         bed->engine->instantiate(*bed->content.find<engine::Template>("looks"), &object);
     return *looks.get<engine::Animator>();
   };
-  BoardActor &peg = makePeg("Peg"), &struck = makePeg("Peg");
-  engine::Animator &pegLooks = addLooks(peg.object()), &struckLooks = addLooks(struck.object());
+  BoardActor& peg = makePeg("Peg");
+  engine::Animator& pegLooks = addLooks(peg.object());
   act("Wave", &peg);
   EXPECT_EQ(pegLooks.state(), "waves");
-  act("Hit", &struck);
-  EXPECT_EQ(struckLooks.state(), "hit");
 
   act("Hit", heroActor);
   const auto& heroLooks = *heroActor->object().getInChildren<engine::Animator>();

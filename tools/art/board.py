@@ -14,7 +14,7 @@ def peg(name, r, fill, heart=None):
     return p.ink(oval(0, 0, r * .42), r / 9, dark(fill[1], .25))
 
 
-for name, r in (("peg", 30), ("peg-large", 50)):
+for name, r in (("peg", 30), ("peg-large", 50), ("peg-huge", 70)):
     peg(name, r, (light(STEEL, .55), light(STEEL, .2)))
     peg(name + "-hit", r, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
 

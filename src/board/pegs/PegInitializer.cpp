@@ -4,6 +4,7 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
+#include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "board/pegs/PopulatePegs.h"
 #include "engine/objects/Collider.h"
@@ -53,6 +54,7 @@ void PegInitializer::init(int pegIndex, const N_saveData::PegSaveData* saved) {
   actor.setDontDisplayBuffImmuneCallouts(_definition->dontDisplayBuffImmuneCallouts);
   actor.setPeg(&peg);
   peg.init(pegIndex, *_definition, 0);
+  if (peg.model()) peg.model()->init(pegIndex);
   ObjectMan::registerPeg(pegIndex, peg);
   saved ? peg.deserialize(*saved) : equip(actor);
   if (auto* bar = object().getInChildren<UIPegHealthBar>()) {
@@ -65,7 +67,10 @@ void PegInitializer::init(int pegIndex, const N_saveData::PegSaveData* saved) {
                      .pegIndex = pegIndex,
                      .isDefeatRequiredToExit = peg.isDefeatRequiredToExit(),
                      .radius = radius()});
-  if (peg.health() == 0) peg.announceDefeat();
+  if (peg.health() == 0) {
+    peg.announceDefeat();
+    if (peg.model()) peg.model()->playDeath(nullptr);
+  }
   destroyNow();
 }
 

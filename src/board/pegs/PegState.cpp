@@ -5,6 +5,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegEvents.h"
+#include "board/pegs/PegModel.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
@@ -18,6 +19,7 @@ void PegState::init(int pegIndex, const PegDefinition& definition, int level) {
   _definition = &definition;
   _level = level;
   _boardActor = object().get<BoardActor>();
+  _model = object().get<PegModel>();
   _maxHealth = definition.maxHealth;
   _attackPower = definition.attackPower;
   _defense = definition.defense;

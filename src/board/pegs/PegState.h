@@ -17,6 +17,7 @@ namespace N_game {
 class AbilityCaster;
 class BoardActor;
 class EnginePhysicsObject;
+class PegModel;
 struct PegRemovedData;
 
 // A peg or monster on the board: what it is, and how well.
@@ -34,6 +35,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
   void setHealth(float health) { _health = health; }
   BoardActor* boardActor() const { return _boardActor.get(); }
+  PegModel* model() const { return _model.get(); }
   AbilityCaster* abilityCaster() const { return nullptr; }  // pegs have no abilities yet
   bool isMonster() const { return _definition->isMonster; }
   bool isDefeatRequiredToExit() const { return _definition->isDefeatRequiredToExit; }
@@ -86,6 +88,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   Subscriptions _events;
   std::vector<engine::Ref<EnginePhysicsObject>> _physics;
   engine::Ref<BoardActor> _boardActor;
+  engine::Ref<PegModel> _model;
 };
 
 }  // namespace N_game

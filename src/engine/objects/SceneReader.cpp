@@ -123,6 +123,10 @@ void SceneReader::readChanges(const Value& changes, SceneObject& object) {
       const std::string_view key = change.keyAt(j);
       if (key == "set") {
         changeComponents(change.at(j), *changed);
+      } else if (key == "components") {
+        readComponents(change.at(j), *changed);
+      } else if (key == "children") {
+        readChildren(change.at(j), *changed);
       } else if (key == "active") {
         changed->_isActive = change.at(j).asBool();
       } else if (key == "name") {

@@ -4,6 +4,11 @@
 #include "run/dialogs/DialogFilter.h"
 #include "run/profile/E_Relic.h"
 
+namespace engine {
+template <class T>
+class Describe;
+}
+
 namespace N_game {
 
 class Ability;
@@ -15,12 +20,18 @@ class RunParameters;
 
 // Describes a run that begins on a certain board, to try it out.
 struct TestInfo {
+  static void describe(engine::Describe<TestInfo>&);
+
   struct StartingAbility {
+    static void describe(engine::Describe<StartingAbility>&);
+
     const Ability* ability = nullptr;
     int level = 0;
     std::vector<const BonusProperty*> bonusProperties;
   };
   struct StartingItem {
+    static void describe(engine::Describe<StartingItem>&);
+
     const ItemDefinition* definition = nullptr;
     int level = 0;
     std::vector<const BonusProperty*> bonusProperties;

@@ -1,7 +1,8 @@
 #include "board/BoardActor.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
-#include "board/pegs/E_PegAnimationType.h"
+#include "board/pegs/PegModel.h"
+#include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"
 #include "heroes/HeroModel.h"
 #include "heroes/actions/Action.h"
@@ -38,9 +39,8 @@ class SetAnimationTriggerAction final : public Action {
       animateHero(*actor);
     } else if (!_triggerName.empty()) {
       setTriggerBelow(actor->object(), _triggerName);
-    } else if (actor->peg() && isForPegs()) {
-      // A peg's animator has a trigger for each of these, by its name.
-      setTriggerBelow(actor->object(), engine::enumName(_pegAnimationType));
+    } else if (actor->peg() && actor->peg()->model()) {
+      actor->peg()->model()->playAnimation(_pegAnimationType);
     }
   }
 

@@ -1,0 +1,65 @@
+#include "engine/objects/Engine.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/items/BonusProperty.h"
+#include "heroes/items/ItemDefinition.h"
+#include "run/definitions/TestInfo.h"
+#include "run/map/NodeDefinition.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+
+void TestInfo::StartingAbility::describe(engine::Describe<StartingAbility>& type) {
+  type.required("ability", &StartingAbility::ability)
+      .field("level", &StartingAbility::level)
+      .field("bonusProperties", &StartingAbility::bonusProperties);
+}
+
+void TestInfo::StartingItem::describe(engine::Describe<StartingItem>& type) {
+  type.required("definition", &StartingItem::definition)
+      .field("level", &StartingItem::level)
+      .field("bonusProperties", &StartingItem::bonusProperties);
+}
+
+void TestInfo::describe(engine::Describe<TestInfo>& type) {
+  type.field("heroType", &TestInfo::heroType)
+      .required("node", &TestInfo::node)
+      .field("depth", &TestInfo::depth)
+      .field("worldIndex", &TestInfo::worldIndex)
+      .field("roomIndex", &TestInfo::roomIndex)
+      .field("treatAsChaos", &TestInfo::treatAsChaos)
+      .field("dialogId", &TestInfo::dialogId)
+      .field("startingAbilities", &TestInfo::startingAbilities)
+      .field("startingItems", &TestInfo::startingItems)
+      .field("startingTrinkets", &TestInfo::startingTrinkets)
+      .field("activeRelics", &TestInfo::activeRelics);
+}
+
+namespace {
+
+// Goes straight onto a board, for whoever builds one: a scene with this is opened by --scene.
+class PracticeRun final : public engine::Component {
+ public:
+  static void describe(engine::Describe<PracticeRun>& type) {
+    type.base<engine::Component>().required("run", &PracticeRun::_run);
+  }
+
+ protected:
+  void onStart() override { start(begin()); }
+
+ private:
+  engine::Routine begin() {
+    _curtain = engine::current().loadAlso("transition_curtains");
+    co_await engine::until([this] { return _curtain->isDone(); });
+    static TestInfo run;  // the profile keeps to it after this scene has gone
+    run = _run;
+    Profile::TESTinstantiateNewSingleton(run);
+    engine::current().load("app");
+  }
+
+  TestInfo _run;
+  engine::SceneLoadRef _curtain;
+};
+const engine::Registered<PracticeRun> registered{"PracticeRun"};
+
+}  // namespace
+}  // namespace N_game

@@ -1,0 +1,395 @@
+"""The monsters: props of the theatre that have had enough. Each must be told by its outline alone.
+
+What is solid lies within 50 of the body's middle unless its template says otherwise; thin parts may stick out. Eyes are
+pictures of their own, so that all of them blink and wince alike. Every monster has a lamp-yellow rim, which shows that
+it is about to strike, and a back of plain card, which is all that a defeated one shows.
+"""
+from paper import *
+
+INK = 5
+CARD = mix(WOOD, BONE, .35)
+
+
+class Figure(Picture):
+    """Remembers its outlines, to cut the rim and the back."""
+
+    def __init__(self, name, width, height=None):
+        super().__init__(f"monsters/{name}", width, height)
+        self.edges = []
+
+    def ink(self, d, width=7, colour=OUTLINE, opacity=1):
+        if colour == OUTLINE and width > 7:
+            self.edges.append((d, width, False))
+        return super().ink(d, width, colour, opacity)
+
+    def paper(self, d, fill, line=7, **more):
+        self.edges.append((d, line, True))
+        return super().paper(d, fill, line=line, **more)
+
+    def rim(self, *others, stick=True):
+        """Its rim and its back, with the parts that are pinned to it at their places."""
+        parts = [(self.edges, 0, 0)] + [(other.edges, x, y) for other, x, y in others]
+
+        width = max([self.width] + [2 * abs(x) + other.width for other, x, y in others])
+        height = max([self.height] + [2 * abs(y) + other.height for other, x, y in others])
+
+        def cut(name, *layers):
+            p = Picture(f"{self.name}-{name}", width + 12, height + 12)
+            for colour, grown in layers:
+                for edges, x, y in parts:
+                    shapes = "".join(f'<path d="{d}" stroke-width="{n(max(0, line + grown if grown > 0 or not solid else 0))}"'
+                                     + ("" if solid else ' fill="none"') + "/>" for d, line, solid in edges)
+                    p.raw(f'<g transform="translate({n(x)} {n(y)})" fill="{colour}" stroke="{colour}" stroke-linecap="round" stroke-linejoin="round">{shapes}</g>')
+            return p
+
+        cut("rim", (LAMP, 14))
+        back = cut("back", (OUTLINE, 6), (CARD, -7))
+        if stick:
+            back.paper(box(0, 4, 13, 62, 3), mix(CARD, BONE, .45), line=INK, depth=3).ink("M0-12V-10M0 18V20", INK)
+
+
+# --- Eyes: how they look at you, blink, widen, wince, and are done for
+
+def eyes(name, places, r, brow=None, lid=0):
+    line = BONE if name == "rings" else OUTLINE
+    width, height = 2 * max(abs(x) for x in places) + 2 * r + 26, 2 * r + 34
+
+    def each(mood):
+        p = Picture(f"monsters/eyes/{name}{mood}", width, height)
+        return p, [(x, -1 if x < 0 or len(places) == 1 else 1) for x in places]
+
+    for mood, wide in (("", 0), ("-wide", 1)):
+        p, all_eyes = each(mood)
+        for x, side in all_eyes:
+            if brow == "dots" and not wide:
+                p.flat(oval(x, 0, r * .5, r * .72), OUTLINE).flat(oval(x - r * .14, -r * .28, r * .17, r * .22), BONE)
+                continue
+            p.paper(oval(x, 0, r * (1 + .12 * wide), r * (1.12 + .16 * wide)), BONE, line=INK, depth=0,
+                    inside=lambda p: None if wide or not lid else p.flat(box(x, -r * 1.5, r * 3, r * (1 + lid)), lid_colour(name)))
+            p.flat(oval(x, 2 + r * .12 * (not wide), r * (.3 if wide else .44)), OUTLINE)
+            if lid and not wide:
+                p.ink(f"M{n(x - r)} {n(r * (lid - 1) / 2)}H{n(x + r)}", INK)
+            if brow == "glare":
+                p.ink(f"M{n(x + side * r * 1.1)} {n(-r * 1.5)}L{n(x - side * r * .8)} {n(-r * .85)}", 6)
+    p, all_eyes = each("-shut")
+    for x, _ in all_eyes:
+        p.ink(f"M{n(x - r * .8)} 0Q{n(x)} {n(r * .8)} {n(x + r * .8)} 0", INK, line)
+    p, all_eyes = each("-hurt")
+    for x, side in all_eyes:
+        p.ink(f"M{n(x + side * r * .7)} {n(-r * .8)}L{n(x - side * r * .6)} 0L{n(x + side * r * .7)} {n(r * .8)}", 6, line)
+
+
+def lid_colour(name):
+    return light(DUSK, .35)
+
+
+eyes("glare", (-16, 16), 11, "glare")
+eyes("dots", (-14, 14), 11, "dots")
+eyes("sleepy", (-15, 15), 11, lid=.9)
+eyes("one", (0,), 11)
+eyes("rings", (-40, 40), 15)
+
+wood = mix(WOOD, LAMP, .25)
+
+
+def mouth(p, x, y, w, mood="grin"):
+    if mood == "grin":
+        return p.ink(f"M{x - w} {y}Q{x} {y + w * .9:.0f} {x + w} {y}", INK)
+    if mood == "frown":
+        return p.ink(f"M{x - w} {y + w * .5:.0f}Q{x} {y - w * .5:.0f} {x + w} {y + w * .5:.0f}", INK)
+    if mood == "wobble":
+        return p.ink(f"M{x - w} {y + 3}Q{x - w / 2} {y - 5} {x} {y + 2}Q{x + w / 2} {y - 5} {x + w} {y + 3}", INK)
+    if mood == "o":
+        return p.paper(oval(x, y, w, w * .9), dark(BLOOD, .3), line=INK, depth=0)
+    p.paper(f"M{x - w} {y}Q{x} {y + w * .3:.0f} {x + w} {y}Q{x + w * .8:.0f} {y + w} {x} {y + w}Q{x - w * .8:.0f} {y + w} {x - w} {y}z", dark(BLOOD, .3), line=INK, depth=0)
+    return p.flat(poly((x - w * .6, y + 3), (x - w * .1, y + 4), (x - w * .35, y + w * .45)), BONE).flat(
+        poly((x + w * .6, y + 3), (x + w * .1, y + 4), (x + w * .35, y + w * .45)), BONE)
+
+
+# --- The meadow
+
+p = Figure("meadow/pincushion", 180, 176)
+for x, y, c in ((-66, -36, WATER), (-44, -60, LAMP), (-15, -70, BONE), (17, -71, WATER), (46, -58, EMBER), (68, -34, LAMP), (-74, 0, EMBER), (74, 2, BONE)):
+    pin = f"M{x * .4:.0f} {y * .4:.0f}L{x} {y}"
+    p.ink(pin, 10).ink(pin, 3, STEEL).paper(oval(x, y, 9), c, line=INK, depth=0)
+p.paper(smooth((0, -40), (30, -44), (50, -18), (49, 16), (28, 42), (0, 47), (-28, 42), (-49, 16), (-50, -18), (-30, -44)), (light(BLOOD, .12), BLOOD), depth=8,
+        inside=lambda p: p.ink("M0-40Q-34-20-26 46M0-40Q34-20 26 46", 4, dark(BLOOD, .25)))
+p.paper(star(0, -34, 27, 6, .42), MOSS, line=INK, depth=3)
+mouth(p, 0, 24, 15, "wobble").rim()
+
+p = Figure("meadow/drum", 130, 120)
+p.paper("M-50-30Q-58 4-46 40Q0 58 46 40Q58 4 50-30z", (light(BLOOD, .1), BLOOD), depth=8, inside=lambda p: [
+    p.ink("M-54-14L-32 40L-12-8L0 46L12-8L32 40L54-14", 5, LAMP), p.flat(oval(0, 12, 34, 25), BONE)])
+p.ink("M-49 34Q0 54 49 34", 13).ink("M-48 34Q0 53 48 34", 5, LAMP)
+p.paper(oval(0, -32, 51, 15), BONE, line=7, depth=4)
+mouth(p, 0, 16, 15, "teeth")
+stick = Figure("meadow/drum-stick", 30, 150)  # parts that move turn about the middle of their picture
+stick.ink("M0 0L0-56", 12).ink("M0 0L0-56", 5, wood).paper(oval(0, -60, 11), EMBER, line=INK, depth=3)
+p.rim((stick, -40, -24), (stick, 40, -24))
+
+p = Figure("meadow/hobby-horse", 150, 210)
+p.ink("M6 30L18 92", 17).ink("M6 30L18 92", 8, wood)
+p.paper(oval(19, 88, 14), EMBER, line=6, depth=4).pin(19, 88, 5)
+p.paper(smooth((16, -62), (44, -58), (56, -28), (60, 4), (56, 34), (38, 26), (40, 6), (26, -10), pull=.12), EMBER, line=6, depth=5)
+p.ink("M46-40L34-36M52-14L40-12M54 10L44 10", 4, dark(EMBER, .35))
+p.paper(smooth((22, -64), (40, -24), (36, 16), (26, 42), (0, 42), (-6, 22), (-26, 22), (-48, 30), (-62, 16), (-58, -4), (-34, -20), (-16, -48), (0, -62), pull=.13),
+        (light(wood, .3), wood), depth=8)
+p.paper(smooth((0, -58), (6, -86), (20, -62), pull=.1), wood, line=6, depth=3)
+p.ink("M-22-34Q-10-6-18 22M-14-8Q12 4 38-2", 9).ink("M-22-34Q-10-6-18 22M-14-8Q12 4 38-2", 4, BLOOD).pin(-13, -6, 6)
+p.ink("M-57 14Q-48 16-40 10", INK).flat(oval(-50, 0, 3, 4), OUTLINE)
+p.rim()
+
+p = Figure("meadow/watering-can", 210, 150)
+p.ink("M40-30Q92-30 84 10Q78 34 40 32", 16).ink("M40-30Q92-30 84 10Q78 34 40 32", 6, light(MOSS, .3))
+p.paper(poly((-34, 36), (-84, -22), (-70, -36), (-28, 2)), (light(MOSS, .15), MOSS), line=7, depth=4)
+p.paper(poly((-97, -20), (-66, -52), (-56, -40), (-84, -10)), LAMP, line=6, depth=3)
+p.paper("M-42-34L-48 40Q0 52 48 40L42-34z", (light(MOSS, .3), MOSS), depth=8)
+p.ink("M-46 26Q0 38 46 26", 4, dark(MOSS, .3))
+p.paper(oval(0, -34, 42, 11), dark(MOSS, .35), line=7, depth=0)
+mouth(p, 0, 18, 12, "grin").rim()
+
+p = Figure("meadow/scarecrow", 210, 170)
+p.ink("M0 20V74", 17).ink("M0 20V74", 8, wood)
+p.ink("M-90 4H90", 15).ink("M-90 4H90", 7, wood)
+for s in (-1, 1):
+    p.paper(poly((s * 14, -10), (s * 70, -8), (s * 74, 16), (s * 66, 12), (s * 62, 24), (s * 54, 14), (s * 20, 18)), DUSK, line=6, depth=5)
+    p.ink(f"M{s * 78}-4L{s * 96}-12M{s * 78} 4H{s * 98}M{s * 78} 10L{s * 96} 18", 5, LAMP)
+p.paper(poly((-26, 0), (26, 0), (34, 48), (20, 42), (10, 54), (-2, 42), (-16, 54), (-22, 42), (-36, 48)), (light(DUSK, .2), DUSK), line=7, depth=6)
+p.paper(box(12, 30, 14, 14), EMBER, line=4, depth=0)
+p.paper(snip(0, -22, 36, 33, cuts=13, seed=6), (light(LAMP, .35), mix(LAMP, EMBER, .2)), depth=7)
+p.ink("M-12-2L-7 2L-2-2L3 2L8-2L13 2", 4)
+p.paper("M-52-42Q-20-50-24-58Q-14-82 4-80Q24-76 24-54Q36-48 52-46Q30-34 0-36Q-34-34-52-42z", (light(wood, .15), wood), line=7, depth=6)
+p.ink("M-25-56Q0-46 24-54", 5, BLOOD)
+broom = Figure("meadow/scarecrow-broom", 60, 170)  # its middle is in the hand
+broom.ink("M0 70V-40", 13).ink("M0 70V-40", 6, wood)
+broom.paper(poly((-10, -34), (10, -34), (24, -78), (14, -74), (8, -82), (0, -75), (-8, -82), (-14, -74), (-24, -78)), LAMP, line=6, depth=4).ink("M-12-42H12", 6, BLOOD)
+p.rim((broom, 74, 4))
+
+p = Figure("meadow/honey-pot", 150, 170)
+p.paper(smooth((-34, -34), (34, -34), (50, 4), (44, 38), (20, 48), (-20, 48), (-44, 38), (-50, 4), pull=.14), (light(EMBER, .1), mix(EMBER, BLOOD, .3)), depth=8)
+p.ink("M-45 34Q0 46 45 34", 4, dark(EMBER, .35))
+p.paper(oval(0, -38, 40, 12), mix(EMBER, BLOOD, .3), line=7, depth=3)
+p.paper("M-42-38Q0-54 42-38Q44-22 36-20Q28-20 27-8Q24 6 16-4Q12-18 2-18Q-6-18-8-6Q-10 2-17 1Q-24-1-24-12Q-28-20-36-20Q-44-24-42-38z", (light(LAMP, .3), LAMP), line=6, depth=4)
+mouth(p, 0, 26, 11, "grin")
+dipper = Figure("meadow/honey-pot-dipper", 50, 170)
+dipper.ink("M0 10V-50", 13).ink("M0 10V-50", 6, wood)
+dipper.paper(oval(0, -58, 15, 18), wood, line=6, depth=4).ink("M-13-64H13M-14-56H14M-12-48H12", 4, dark(wood, .4))
+drip = Figure("meadow/honey-pot-drip", 30, 80)
+drip.paper("M-7-2H7Q7 16 9 24A9 9 0 1 1-9 24Q-7 16-7-2z", (LAMP, mix(LAMP, EMBER, .2)), line=INK, depth=3)
+p.rim((dipper, 16, -38), (drip, -30, -22))
+
+p = Figure("meadow/weathercock", 190, 190)
+p.ink("M0 30V84", 14).ink("M0 30V84", 6, STEEL)
+p.ink("M-74 60H70", 14).ink("M-74 60H70", 6, LAMP)
+p.paper(poly((-92, 60), (-64, 40), (-64, 80)), LAMP, line=6, depth=4).paper(poly((62, 60), (74, 44), (92, 44), (82, 60), (92, 76), (74, 76)), LAMP, line=6, depth=4)
+p.paper(smooth((20, 6), (34, -40), (62, -70), (76, -64), (66, -48), (84, -44), (86, -30), (70, -24), (82, -12), (78, 2), (60, 4), (40, 30), pull=.12), (EMBER, BLOOD), line=7, depth=6)
+p.ink("M42 0Q48-36 68-58M48 4Q58-22 78-36M50 10Q62-4 74-6", 4, dark(BLOOD, .3))
+p.paper(smooth((-26, -70), (-8, -64), (0, -34), (20, -10), (46, 0), (38, 32), (8, 46), (-24, 38), (-40, 12), (-40, -24), (-44, -50), pull=.14), (light(LAMP, .4), LAMP), depth=8)
+p.paper(smooth((-4, 4), (24, 8), (34, 18), (16, 30), (-8, 24), pull=.15), mix(LAMP, EMBER, .45), line=INK, depth=3)
+p.paper(smooth((-46, -60), (-48, -84), (-36, -74), (-28, -92), (-20, -76), (-8, -84), (-10, -62), (-26, -66), pull=.1), BLOOD, line=6, depth=3)
+p.paper(poly((-42, -50), (-66, -40), (-42, -32)), EMBER, line=6, depth=3)
+p.paper(smooth((-42, -30), (-32, -30), (-32, -12), (-42, -12)), BLOOD, line=INK, depth=0)
+p.rim()
+
+p = Figure("meadow/bagpipe", 190, 190)
+for s in (-1, 1):
+    p.ink(f"M{s * 20}-20L{s * 46}-64", 20).ink(f"M{s * 20}-20L{s * 46}-64", 10, wood)
+    p.paper(poly((s * 34, -58), (s * 42, -88), (s * 76, -68), (s * 52, -48)), LAMP, line=6, depth=4)
+p.ink("M0 40L-4 80", 17).ink("M0 40L-4 80", 8, wood).paper(oval(-4, 80, 12, 8), LAMP, line=INK, depth=0)
+tartan = lambda p: [p.ink("M-60-14Q0 2 60-18M-60 18Q0 36 60 14", 9, MOSS, .8), p.ink("M-26-60Q-34 0-20 60M28-60Q20 0 34 60", 9, MOSS, .8), p.ink("M-60-2Q0 14 60-6M0-60Q-8 0 6 60", 3, LAMP)]
+p.paper(smooth((-44, -24), (-10, -42), (30, -40), (52, -14), (46, 22), (14, 44), (-26, 42), (-52, 18), pull=.16), (light(BLOOD, .08), BLOOD), depth=9, inside=tartan)
+p.paper(snip(0, 2, 33, 27, cuts=14, seed=4), BONE, line=INK, depth=3)
+mouth(p, 0, 13, 8, "o").rim()
+
+
+# --- The cellar
+
+p = Figure("cellar/candle", 160, 150)
+p.paper(oval(60, 44, 16, 13), LAMP, line=6, depth=3).paper(oval(60, 44, 5, 4), OUTLINE, line=0, depth=0)
+p.paper(smooth((-56, 44), (0, 38), (56, 44), (40, 60), (0, 64), (-40, 60), pull=.14), (LAMP, mix(LAMP, EMBER, .4)), line=7, depth=5)
+p.paper("M-32-48Q0-58 32-48L35 46Q0 56-35 46z", (BONE, mix(BONE, LAMP, .5)), depth=8)
+p.paper("M-35-46Q0-62 35-46Q39-28 32-25Q26-26 25-18Q23-8 17-16Q14-32 5-32Q-3-30-5-16Q-8-10-12-16Q-14-32-20-32Q-24-30-25-4Q-28 8-33-4Q-37-34-35-46z", light(LAMP, .25), line=6, depth=4)
+mouth(p, 4, 29, 7, "o")
+flame = Figure("cellar/candle-flame", 60, 150)
+flame.paper(smooth((3, -68), (20, -30), (12, -4), (0, 2), (-13, -4), (-19, -28), pull=.17), (LAMP, EMBER), line=6, depth=5).flat(oval(0, -18, 7, 11), light(LAMP, .7))
+p.rim((flame, 0, -54))
+
+p = Figure("cellar/nesting-doll", 120, 150)
+p.paper(smooth((0, -68), (28, -56), (34, -30), (46, 2), (44, 38), (28, 56), (0, 60), (-28, 56), (-44, 38), (-46, 2), (-34, -30), (-28, -56), pull=.16), (light(BLOOD, .12), BLOOD), depth=9,
+        inside=lambda p: [p.flat(poly((-60, 26), (60, 26), (60, 80), (-60, 80)), LAMP), p.ink("M-60 26H60", INK),
+                          p.flat(star(-24, 42, 9, 5, .5), BLOOD), p.flat(star(0, 45, 9, 5, .5), MOSS), p.flat(star(24, 42, 9, 5, .5), BLOOD)])
+p.paper(oval(0, -28, 27, 26), SKIN, line=6, depth=4, shine=False,
+        inside=lambda p: [p.flat("M-40-60H40V-38Q18-40 0-52Q-18-40-40-38z", wood), p.flat(oval(-17, -17, 6, 4), EMBER, .5), p.flat(oval(17, -17, 6, 4), EMBER, .5)])
+p.paper(poly((-6, 4), (-24, 16), (-16, -2)), EMBER, line=INK, depth=0).paper(poly((6, 4), (24, 16), (16, -2)), EMBER, line=INK, depth=0).paper(oval(0, 3, 8), EMBER, line=INK, depth=0)
+p.paper(oval(0, -12, 5, 4), BLOOD, line=3, depth=0).rim()
+
+p = Figure("cellar/jack-box", 140, 120)
+p.paper(sheet(0, 0, 100, 96, bite=6, seed=5, lean=1), (light(WATER, .1), WATER), depth=9, inside=lambda p: [
+    [p.flat(poly((x - 14, -36), (x, -52), (x + 14, -36), (x, -20)), LAMP) for x in (-42, -14, 14, 42)]])
+mouth(p, 0, 20, 17, "teeth")
+crank = Figure("cellar/jack-crank", 50, 60)  # turns about its middle
+crank.ink("M-14 0H6V-18H14", 13).ink("M-14 0H6V-18H14", 5, STEEL).paper(oval(14, -18, 8), BLOOD, line=INK, depth=2)
+lid = Figure("cellar/jack-lid", 240, 60)
+lid.paper(sheet(56, 0, 112, 22, bite=5, seed=8, lean=1), (light(BLOOD, .1), BLOOD), line=7, depth=4).paper(oval(56, -12, 8), LAMP, line=INK, depth=0)
+jack = Figure("cellar/jack", 130, 150)  # stands on his spring
+jack.ink("M0 66Q-24 60 0 52Q24 46 0 38Q-24 32 0 24Q24 18 0 10", 13).ink("M0 66Q-24 60 0 52Q24 46 0 38Q-24 32 0 24Q24 18 0 10", 5, STEEL)
+for s, c in ((-1, BLOOD), (1, MOSS)):
+    jack.paper(f"M0-30Q{s * 14}-74 {s * 48}-52Q{s * 58}-40 {s * 46}-26Q{s * 34}-40 {s * 26}-22z", c, line=6, depth=4).paper(oval(s * 46, -22, 8), LAMP, line=INK, depth=0)
+jack.paper(snip(0, -10, 30, cuts=14, seed=3), BONE, depth=6).paper(oval(0, -4, 8), BLOOD, line=INK, depth=0)
+jack.ink("M-16 4Q0 18 16 4", INK)
+p.rim((crank, 60, 8), (lid, -56, -54))
+
+p = Figure("cellar/suit-of-tins", 190, 150)
+p.paper("M-40-8L-44 42Q0 56 44 42L40-8z", (light(STEEL, .2), STEEL), depth=8, inside=lambda p: [p.flat(box(0, 26, 100, 26), BLOOD), p.flat(star(0, 26, 11, 5, .5), BONE), p.ink("M-46 12Q0 22 46 12M-46 38Q0 50 46 38", 4)])
+plate = Figure("cellar/suit-of-tins-pan", 200, 110)  # the helmet: a pan turned over
+plate.ink("M44-2L86-12", 17).ink("M44-2L86-12", 8, wood).pin(82, -11, 4)
+plate.paper("M-48 26L-44-28Q0-44 44-28L48 26Q0 38-48 26z", (light(DUSK, .5), light(DUSK, .2)), depth=8).ink("M-48 24Q0 36 48 24", 13).ink("M-48 24Q0 36 48 24", 5, STEEL)
+plate.paper(box(0, 4, 64, 17, 8), OUTLINE, line=0, depth=0)
+p.rim((plate, 0, -28))
+
+p = Figure("cellar/sponge", 170, 120)
+p.paper(smooth((-60, -34), (-30, -41), (4, -35), (36, -42), (62, -32), (66, 0), (60, 32), (30, 41), (-2, 36), (-34, 42), (-62, 32), (-67, 0), pull=.15), (mix(BONE, EMBER, .35), mix(BONE, EMBER, .5), mix(WATER, BONE, .25)), depth=9,
+        inside=lambda p: [p.flat(oval(x, y, r, r * .8), mix(EMBER, NIGHT, .35), .75) for x, y, r in ((-46, -20, 9), (-52, 14, 6), (-26, 29, 7), (44, -22, 8), (52, 8, 9), (30, 28, 6), (-20, -32, 5), (18, -32, 6), (4, 34, 5))])
+mouth(p, 0, 16, 9, "o").rim()
+
+p = Figure("cellar/inkwell", 130, 120)
+p.paper("M-20-46H20V-26Q54-18 50 22L44 46Q0 54-44 46L-50 22Q-54-18-20-26z", (light(DUSK, .25), mix(DUSK, NIGHT, .5)), depth=9)
+p.paper(sheet(0, 22, 70, 40, bite=5, seed=3, lean=1), BONE, line=INK, depth=3)
+p.paper(box(0, -45, 52, 13, 4), LAMP, line=6, depth=3)
+mouth(p, 0, 30, 9, "frown")
+quill = Figure("cellar/inkwell-quill", 150, 270)
+quill.paper(smooth((0, 0), (16, -44), (24, -88), (46, -122), (72, -130), (74, -100), (62, -64), (40, -38), (22, -24), pull=.13), (BONE, light(WATER, .4)), line=6, depth=5)
+quill.ink("M0 0Q26-56 68-124M28-42L54-50M36-66L64-76M46-90L72-100", 4, dark(WATER, .2))
+p.rim((quill, -2, -42))
+
+p = Figure("cellar/iron-weight", 140, 150)
+p.paper("M-16-34Q-34-72 0-74Q34-72 16-34L8-34Q20-60 0-62Q-20-60-8-34z", STEEL, line=7, depth=0)
+p.paper(poly((-30, -40), (30, -40), (58, 46), (52, 54), (-52, 54), (-58, 46)), (light(NIGHT, .32), light(NIGHT, .1)), depth=10)
+for x in (-18, 9, 30):  # a hundred
+    p.ink(f"M{x - 5} 28L{x} 24V44" if x < 0 else oval(x - 3, 34, 7, 10), 6, LAMP)
+p.rim()
+
+
+# --- The ruins
+
+def mask(mood):
+    p = Figure(f"ruins/mask-{mood}", 150, 150)
+    glad = mood == "grin"
+    fill = (light(LAMP, .45), LAMP) if glad else (light(WATER, .35), WATER)
+    for s in (-1, 1):
+        p.paper(smooth((s * 42, -26), (s * 66, -34), (s * 58, -8), (s * 70, 18), (s * 52, 12), (s * 44, -8), pull=.1), BLOOD if glad else DUSK, line=6, depth=4)
+    ears = -56 if glad else -34
+    p.paper(smooth((0, -36), (28, -44), (49, ears), (50, -6), (36, 34), (0, 56), (-36, 34), (-50, -6), (-49, ears), (-28, -44), pull=.15), fill, depth=9)
+    p.paper("M-28 10Q0 22 28 10Q26 38 0 40Q-26 38-28 10z" if glad else "M-26 36Q-24 12 0 11Q24 12 26 36Q0 22-26 36z", OUTLINE, line=0, depth=0)
+    p.paper("M-4-8L-8 6H8L4-8z", fill[1], line=4, depth=0).rim()
+
+
+mask("grin")
+mask("frown")
+
+for turned in (False, True):
+    p = Figure("ruins/bust-laurel" if turned else "ruins/bust", 120, 170)
+    stone = light(STEEL, .45)
+    p.paper(poly((-24, 52), (24, 52), (34, 74), (-34, 74)), light(STEEL, .15), line=7, depth=5)
+    p.paper(smooth((-16, 10), (-44, 22), (-50, 44), (-26, 54), (26, 54), (50, 44), (44, 22), (16, 10), pull=.14), (stone, light(STEEL, .2)), depth=7)
+    p.ink("M-24 34Q0 50 24 34", 4, dark(STEEL, .2))
+    p.paper(smooth((0, -56), (30, -46), (36, -16), (24, 16), (0, 26), (-24, 16), (-36, -16), (-30, -46)), (light(stone, .4), stone), depth=8)
+    if turned:
+        for s in (-1, 1):
+            for x, y in ((38, -22), (36, -38), (26, -52), (11, -59)):
+                p.paper(oval(s * x, y, 9, 7), MOSS, line=INK, depth=2)
+    else:
+        for x, y in ((-32, -30), (-28, -46), (-12, -56), (8, -58), (26, -48), (33, -32)):
+            p.paper(oval(x, y, 12, 11), stone, line=INK, depth=3)
+    p.ink("M-3-12L-6 2H4", 4)
+    mouth(p, 0, 10, 8, "frown" if turned else "grin").rim()
+
+p = Figure("ruins/gong", 180, 170)  # the frame; the disc hangs on its beam
+for s in (-1, 1):
+    p.paper(poly((s * 58, -62), (s * 72, -62), (s * 76, 62), (s * 56, 62)), (light(BLOOD, .05), dark(BLOOD, .15)), line=7, depth=4)
+    p.paper(box(s * 66, 66, 42, 14, 4), dark(BLOOD, .2), line=6, depth=3)
+p.paper("M-86-78Q0-58 86-78L80-58Q0-46-80-58z", (light(BLOOD, .12), BLOOD), line=7, depth=4)
+disc = Figure("ruins/gong-disc", 110, 150)
+disc.ink("M-20-42L-16-66M20-42L16-66", 10).ink("M-20-42L-16-66M20-42L16-66", 4, BONE)
+disc.paper(snip(0, 0, 47, cuts=20, seed=2, wobble=.01), (light(LAMP, .25), mix(LAMP, EMBER, .4)), depth=9).ink(oval(0, 0, 37), 4, mix(EMBER, BLOOD, .2))
+mouth(disc, 0, 17, 12, "o")
+p.rim((disc, 0, 6))
+
+p = Figure("ruins/portrait", 140, 170)
+p.paper(smooth((-26, -58), (-16, -78), (0, -70), (16, -78), (26, -58), pull=.14), LAMP, line=6, depth=4).paper(oval(0, -66, 7), BLOOD, line=INK, depth=0)
+p.paper(sheet(0, 4, 104, 128, bite=14, seed=11, lean=2), (light(LAMP, .2), mix(LAMP, EMBER, .45)), depth=9)
+p.paper(oval(0, 4, 36, 48), (mix(NIGHT, WATER, .25), NIGHT), line=7, depth=0, inside=lambda p: [
+    p.flat(smooth((-40, 60), (-26, 30), (0, 24), (26, 30), (40, 60)), dark(BLOOD, .2)), p.flat(oval(0, 0, 24, 28), mix(SKIN, DUSK, .15)),
+    p.flat("M-26-4Q-30-38 0-36Q30-38 26-4Q22-21 0-21Q-22-21-26-4z", dark(WOOD, .3))])
+for x, y in ((-40, -46), (40, -46), (-40, 54), (40, 54)):
+    p.pin(x, y, 6)
+mouth(p, 0, 15, 5, "wobble").rim()
+
+p = Figure("ruins/hourglass", 130, 170)
+p.paper("M-38-52H38Q40-22 10-4V6Q40 22 38 54H-38Q-40 22-10 6V-4Q-40-22-38-52z", light(WATER, .6), line=7, depth=6, inside=lambda p: [
+    p.flat("M-30-24Q0-18 30-24Q22-10 5 0H-5Q-22-10-30-24z", mix(LAMP, EMBER, .2)), p.flat(box(0, 14, 5, 40), mix(LAMP, EMBER, .2)),
+    p.flat("M-40 60V46Q0 12 40 46V60z", mix(LAMP, EMBER, .2))])
+for y in (-60, 60):
+    p.paper(box(0, y, 104, 18, 6), (light(wood, .2), wood), line=7, depth=4)
+for s in (-1, 1):
+    p.ink(f"M{s * 44}-50V50", 13).ink(f"M{s * 44}-50V50", 5, wood)
+mouth(p, 0, -20, 6, "o").rim()
+
+p = Figure("ruins/cannon", 120, 110)  # the carriage; the barrel turns on its pin
+p.paper(poly((-14, -20), (14, -20), (46, 34), (-46, 34)), wood, line=7, depth=4)
+p.paper(snip(0, 16, 34, cuts=16, seed=4, wobble=.01), (light(BLOOD, .1), BLOOD), depth=6).ink("M0-16V48M-32 16H32M-22-6L22 38M22-6L-22 38", 6, LAMP).pin(0, 16, 10)
+barrel = Figure("ruins/cannon-barrel", 190, 110)  # its middle is the pin; it shoots to the right
+barrel.ink("M-46 0Q-66-6-66-24", 8).ink("M-46 0Q-66-6-66-24", 3, BONE)
+barrel.paper("M-34-26Q-54 0-34 26L62 38V-38z", (light(DUSK, .3), DUSK), depth=8, inside=lambda p: [p.flat(poly((-6, -60), (14, -60), (14, 60), (-6, 60)), LAMP), p.flat(poly((32, -60), (46, -60), (46, 60), (32, 60)), EMBER)])
+barrel.paper(oval(64, 0, 14, 40), dark(DUSK, .5), line=7, depth=0)
+for x, y, c in ((80, -12, LAMP), (78, 14, MOSS), (88, 2, BLOOD)):
+    barrel.paper(box(x, y, 9, 9), c, line=4, depth=0)
+p.rim((barrel, 0, -18))
+
+p = Figure("ruins/spotlight", 180, 170)  # it hangs by its yoke and shines down
+p.ink("M0-78V-56M-44 0V-30Q-44-56 0-56Q44-56 44-30V0", 15).ink("M0-78V-56M-44 0V-30Q-44-56 0-56Q44-56 44-30V0", 6, STEEL)
+for s in (-1, 1):
+    p.paper(poly((s * 34, 12), (s * 76, 46), (s * 62, 66), (s * 28, 44)), light(DUSK, .15), line=7, depth=5)
+p.paper(poly((-30, -44), (30, -44), (42, 10), (34, 46), (-34, 46), (-42, 10)), (light(DUSK, .35), DUSK), depth=8, inside=lambda p: p.ink("M-24-34H24M-26-25H26", 4))
+p.paper(poly((-30, 42), (30, 42), (38, 72), (-38, 72)), light(DUSK, .25), line=7, depth=4)
+p.paper(snip(0, 14, 35, cuts=16, seed=6, wobble=.01), ("round", light(LAMP, .8), LAMP), line=7, depth=0)
+mouth(p, 0, 30, 8, "grin").rim()
+
+blade = {}
+for s in (-1, 1):
+    blade[s] = Figure("ruins/scissors" if s < 0 else "ruins/scissors-front", 180, 180)  # crossed at its middle
+    f = blade[s]
+    f.paper(poly((s * 8, 12), (s * -10, 4), (s * -62, -78), (s * -34, -70), (s * 12, -6)), (BONE, STEEL), line=7, depth=6)
+    f.ink(f"M{s * 4} 8L{s * 26} 30", 22).ink(f"M{s * 4} 8L{s * 26} 30", 11, BLOOD if s < 0 else EMBER)
+    f.ink(oval(s * 40, 48, 23, 21), 24).ink(oval(s * 40, 48, 23, 21), 11, BLOOD if s < 0 else EMBER)
+    f.flat(oval(s * 40, 48, 17, 15), NIGHT)
+blade[1].pin(0, 2, 9)
+blade[-1].rim((blade[1], 0, 0))
+
+
+# --- Jars, that give what is in them when they burst
+
+def jar(name, d, fill, mark, lid, width=84, height=100):
+    p = Picture(f"board/{name}", width, height)
+    p.paper(d, "#cfe0dd", line=6, depth=6, inside=lambda p: [p.flat(box(0, 24, 100, 68), fill), p.flat(box(0, -11, 100, 5), light(fill, .5))])
+    lid(p)
+    return p.paper(mark, BONE, line=INK, depth=0)
+
+
+heart = "M0 26C-26 8-19-8-9-8Q-2-8 0 0Q2-8 9-8C19-8 26 8 0 26z"
+jar("jar-health", smooth((-16, -26), (16, -26), (34, -4), (32, 26), (14, 38), (-14, 38), (-32, 26), (-34, -4), pull=.15), BLOOD, heart,
+    lambda p: p.paper(smooth((-20, -30), (-26, -44), (0, -40), (26, -44), (20, -30), (0, -27), pull=.1), (light(BLOOD, .3), BLOOD), line=6, depth=3))
+jar("jar-mana", poly((-11, -28), (11, -28), (12, -10), (34, 34), (28, 40), (-28, 40), (-34, 34), (-12, -10)), WATER, star(0, 18, 13, 4, .4),
+    lambda p: p.paper(box(0, -34, 30, 15, 4), wood, line=6, depth=3))
+
+
+def gold_jar(p, line=6):
+    for x, y in ((-14, -28), (14, -28), (0, -36)):
+        p.paper(oval(x, y, 13, 11), LAMP, line=line, depth=3)
+    p.paper("M-27-24H27Q44 4 32 34Q0 44-32 34Q-44 4-27-24z", (light(EMBER, .05), mix(EMBER, BLOOD, .45)), line=line + 1, depth=7)
+    return p.paper(box(0, -22, 64, 11, 4), light(EMBER, .2), line=line, depth=2)
+
+
+gold_jar(Picture("board/jar-gold", 100, 104)).flat(oval(0, 11, 14), LAMP).ink(oval(0, 11, 14), INK).flat(star(0, 11, 9), BONE)
+p = gold_jar(Figure("cellar/false-purse", 100, 104))  # for one round it passes for the other
+p.ink("M-22 18L-14 22L-7 17L0 22L7 17L14 22L22 18", 4).rim()

@@ -74,8 +74,7 @@ class Monster : public LittleBoard {
     return static_cast<int>(std::lround(model->object().angle()));
   }
   void hurt(float damage, SceneObject* part = nullptr) {
-    actor->modifyHealth(E_HealthModificationReason::Impact, heroActor, heroActor, actor, -damage,
-                        part, E_DamageType::Physical);
+    actor->modifyHealth({.amount = -damage, .target = actor, .damagedSceneObject = part});
   }
   void fire(E_GameEvent event) { GameEventDispatcher::fireEvent(event); }
 

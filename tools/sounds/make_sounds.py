@@ -11,6 +11,7 @@ import sys
 import effects
 import music
 import synth
+import voices
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "sounds"
 PEGS = ("D5", "F5", "G5", "A5", "C6", "D6")  # each hit of a shot may climb one
@@ -58,7 +59,7 @@ SOUNDS = {
     f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
     for what, (notes, recipe, loudness) in STRUCK.items()
     for i, name in enumerate(notes, 1)
-}
+} | {f"monsters/{name}": voice for name, voice in voices.VOICES.items()}
 
 
 def make(name):

@@ -24,8 +24,7 @@ void PegBaseModel::onStart() {
   _events.join<&PegBaseModel::onActorHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
 }
 
-void PegBaseModel::onActorHealthModified(const EventArgs& args) {
-  const auto& change = args.get<ActorHealthModifiedData>();
+void PegBaseModel::onActorHealthModified(const ActorHealthModifiedData& change) {
   const PegState* peg = change.target ? change.target->peg() : nullptr;
   if (!_animation || !peg || peg->index() != _pegIndex || change.delta >= 0) return;
   _animation->stop();

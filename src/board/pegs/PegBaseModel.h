@@ -9,6 +9,8 @@ class AnimationPlayer;
 
 namespace N_game {
 
+struct ActorHealthModifiedData;
+
 // What a peg stands on: it shakes, from the start again, whenever the peg is damaged.
 class PegBaseModel final : public engine::Component {
  public:
@@ -21,7 +23,7 @@ class PegBaseModel final : public engine::Component {
   void onStart() override;
 
  private:
-  void onActorHealthModified(const EventArgs& args);
+  void onActorHealthModified(const ActorHealthModifiedData& change);
 
   engine::Ref<engine::AnimationPlayer> _animation;  // its own when none is named
   int _pegIndex = -1;

@@ -349,8 +349,7 @@ void PegModel::spawn(const Effects& effects) const {
 
 // --- What happens to it
 
-void PegModel::onActorHealthModified(const EventArgs& args) {
-  const auto& change = args.get<ActorHealthModifiedData>();
+void PegModel::onActorHealthModified(const ActorHealthModifiedData& change) {
   const PegState* peg = change.target ? change.target->peg() : nullptr;
   if (!peg || peg->index() != _pegIndex) return;
   const bool hasScarabEffects = _isScarabEmpowered && !_healthModifiedScarabVfxPrefabs.empty();
@@ -362,8 +361,8 @@ void PegModel::onActorHealthModified(const EventArgs& args) {
   }
 }
 
-void PegModel::onPegAnimationReplacementRequested(const EventArgs& args) {
-  const auto& request = args.get<PegAnimationReplacementRequestedData>();
+void PegModel::onPegAnimationReplacementRequested(
+    const PegAnimationReplacementRequestedData& request) {
   if (request.pegIndex != _pegIndex) return;
   if (request.updateIgnoreHitFlag != E_UpdateIgnoreHitFlag::DoNothing) {
     _ignoreHits = request.updateIgnoreHitFlag == E_UpdateIgnoreHitFlag::SetToTrue;

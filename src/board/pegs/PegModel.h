@@ -12,7 +12,9 @@ class AnimationPlayer;
 
 namespace N_game {
 
+struct ActorHealthModifiedData;
 struct PegAnimationReplacement;
+struct PegAnimationReplacementRequestedData;
 
 // How a peg or monster looks and moves: it idles, takes fright as the hero comes near, reels from a
 // hit, casts, and lies there when it is defeated.
@@ -110,8 +112,8 @@ class PegModel final : public engine::Component {
   Clip* slotFor(E_PegAnimationType type);
   void replace(const PegAnimationReplacement& replacement);
 
-  void onActorHealthModified(const EventArgs& args);
-  void onPegAnimationReplacementRequested(const EventArgs& args);
+  void onActorHealthModified(const ActorHealthModifiedData& change);
+  void onPegAnimationReplacementRequested(const PegAnimationReplacementRequestedData& request);
   void onRoundBeginning() { _lurkingBeforeCurtains = false; }
   void onRoundEnding() { _isScarabEmpowered = false; }
   void onScarabTriggered() { _isScarabEmpowered = true; }

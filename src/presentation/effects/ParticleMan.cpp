@@ -34,10 +34,8 @@ engine::SceneObject& ParticleMan::spawnVfx(const engine::Template& effect,
   return spawnVfx(effect, targetActor.object().worldPosition());
 }
 
-void ParticleMan::onPegRemoved(const EventArgs& args) {
-  if (_defaultPegScoredPrefab) {
-    spawnVfx(*_defaultPegScoredPrefab, args.get<PegRemovedData>().position);
-  }
+void ParticleMan::onPegRemoved(const PegRemovedData& removal) {
+  if (_defaultPegScoredPrefab) spawnVfx(*_defaultPegScoredPrefab, removal.position);
 }
 
 }  // namespace N_game

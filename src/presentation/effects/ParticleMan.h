@@ -6,6 +6,7 @@
 namespace N_game {
 
 class BoardActor;
+struct PegRemovedData;
 
 // Shows the short effects of the board: each a template that ends by itself. Its own pose counts on
 // top of the place where it is shown.
@@ -24,7 +25,7 @@ class ParticleMan final : public engine::Component {
   void onStart() override;
 
  private:
-  void onPegRemoved(const EventArgs& args);
+  void onPegRemoved(const PegRemovedData& removal);
 
   const engine::Template* _defaultPegScoredPrefab = nullptr;
   Subscriptions _events;

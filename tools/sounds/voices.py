@@ -1,0 +1,111 @@
+"""How monsters complain: each by what it is made of, and instruments by their note, a little flat."""
+
+import math
+
+from effects import BAR, GLASS, PIPE, RATE, WOOD, drum, mix
+from synth import TAU, high_pass, low_pass, noise, note, pitch, shaped, tone
+
+FLAT = 0.972
+
+
+def whimper(start, rise, seconds=0.26, rough=0):
+    """A small voice: up in surprise, then down in disappointment."""
+    way = lambda t: start * (1 + rise * math.sin(math.pi * min(1, t / (seconds * 0.55)))) * (1 - 0.9 * t) * (
+        1 + rough * math.sin(TAU * 43 * t))
+    voice = tone(seconds, RATE, [(1, 0.6, 0.15), (2, 0.4, 0.12), (3, 0.25, 0.1), (4, 0.15, 0.08)], way)
+    return shaped(low_pass(voice, 2600, RATE), RATE, 0.012, 0.08)
+
+
+def tin():
+    rattle = [(0.03 * i + 0.004 * (i % 3), note(0.12, RATE, 900 + 370 * ((i * 7) % 5), [(1, 0.5, 0.03), (1.73, 0.4, 0.02), (3.1, 0.2, 0.012)]), 0.6 / (1 + i * 0.35))
+              for i in range(7)]
+    return mix(0.4, (0, note(0.3, RATE, pitch("A3"), PIPE), 0.6), (0.02, whimper(360, 0.4, 0.22), 0.35), *rattle), RATE
+
+
+def cloth():
+    sniff = shaped(high_pass(low_pass(noise(0.09, RATE, 41), 3800, RATE), 700, RATE), RATE, 0.03, 0.02)
+    puff = shaped(low_pass(noise(0.14, RATE, 42), 900, RATE), RATE, 0.002, 0.11)
+    return mix(0.46, (0, puff, 1.6), (0.03, whimper(300, 0.5), 0.5), (0.3, sniff, 0.5), (0.37, sniff, 0.35)), RATE
+
+
+def wood():
+    knock = lambda hz: note(0.2, RATE, hz, WOOD)
+    return mix(0.36, (0, knock(392), 1), (0.07, knock(330), 0.6), (0.02, whimper(250, 0.45), 0.4)), RATE
+
+
+def glass():
+    hum = tone(0.34, RATE, [(1, 0.5, 0.3), (2.01, 0.15, 0.2)], lambda t: 620 * (1 + 0.02 * math.sin(TAU * 7 * t)) * (1 - 0.25 * t))
+    return mix(0.42, (0, note(0.3, RATE, pitch("D6"), GLASS), 0.6), (0.03, shaped(hum, RATE, 0.04, 0.14), 0.5)), RATE
+
+
+def horse():
+    """Two hooves of wood, and half a neigh."""
+    way = lambda t: 520 * (1 - 0.9 * t) * (1 + 0.09 * math.sin(TAU * 19 * t))
+    neigh = shaped(low_pass(tone(0.4, RATE, [(1, 0.5, 0.3), (2, 0.45, 0.25), (3, 0.3, 0.2), (5, 0.12, 0.1)], way), 2400, RATE), RATE, 0.03, 0.16)
+    clop = lambda hz: note(0.12, RATE, hz, WOOD)
+    return mix(0.5, (0, clop(700), 0.9), (0.09, clop(560), 0.7), (0.03, neigh, 0.5)), RATE
+
+
+def cock():
+    way = lambda t: 480 * (1 + 0.7 * math.sin(math.pi * min(1, t / 0.2))) * (1 + 0.05 * math.sin(TAU * 31 * t))
+    crow = shaped(low_pass(tone(0.36, RATE, [(1, 0.4, 0.3), (2, 0.5, 0.3), (3, 0.35, 0.25), (4, 0.2, 0.2)], way), 3200, RATE), RATE, 0.01, 0.14)
+    return mix(0.4, (0, crow, 0.7), (0, note(0.2, RATE, 1200, PIPE), 0.25)), RATE
+
+
+def skin():
+    sound, _ = drum(pitch("D3") * FLAT)
+    return mix(0.42, (0, sound, 1), (0.03, whimper(230, 0.3, 0.2), 0.25)), RATE
+
+
+def drone():
+    """A bagpipe that somebody sat on."""
+    way = lambda t: pitch("A3") * FLAT * (1 - 0.16 * math.exp(-t * 30)) * (1 - 0.25 * max(0, t - 0.2))
+    reed = tone(0.42, RATE, [(n, 0.6 / n ** 0.8, 3) for n in range(1, 12)], way)
+    return mix(0.46, (0, shaped(low_pass(reed, 2600, RATE), RATE, 0.02, 0.14), 0.6),
+               (0, shaped(low_pass(noise(0.2, RATE, 45), 1400, RATE), RATE, 0.01, 0.15), 0.3)), RATE
+
+
+def gong():
+    metal = [(1, 0.5, 0.5), (1.51, 0.3, 0.4), (1.98, 0.3, 0.3), (2.74, 0.2, 0.22), (3.9, 0.15, 0.12), (5.3, 0.1, 0.08)]
+    swell = tone(1.2, RATE, metal, lambda t: pitch("D4") * FLAT * (1 + 0.03 * math.exp(-t * 20)))
+    return mix(1.2, (0, shaped(swell, RATE, 0.004, 0.3), 0.9)), RATE
+
+
+def iron():
+    """It does not mind much."""
+    thud = tone(0.2, RATE, [(1, 1, 0.06)], lambda t: 62 + 90 * math.exp(-t * 40))
+    return mix(0.5, (0, shaped(thud, RATE, 0.001, 0.06), 1), (0, note(0.45, RATE, 310, PIPE), 0.35)), RATE
+
+
+def wind_up():
+    """A rising squeak: something is about to strike, and a hit would stop it."""
+    way = lambda t: 260 * 2 ** (t * 2.1) * (1 + 0.05 * math.sin(TAU * (14 + 16 * t) * t))
+    squeak = tone(0.8, RATE, [(1, 0.5, 3), (2, 0.3, 3), (3, 0.2, 3)], way)
+    for i in range(len(squeak)):
+        squeak[i] *= 0.25 + 0.75 * (i / len(squeak)) ** 1.5
+    return shaped(low_pass(squeak, 3000, RATE), RATE, 0.04, 0.03), RATE
+
+
+def strike():
+    swish = shaped(low_pass(noise(0.16, RATE, 47), lambda p: 5200 - 4300 * p, RATE), RATE, 0.01, 0.1)
+    return mix(0.34, (0, swish, 1.1), (0.05, note(0.26, RATE, 196, BAR), 0.8)), RATE
+
+
+def card():
+    """The cardboard turns over, and its stick clatters."""
+    flap = shaped(low_pass(noise(0.2, RATE, 48), lambda p: 900 + 1700 * math.sin(math.pi * p), RATE), RATE, 0.04, 0.08)
+    clack = lambda hz: note(0.12, RATE, hz, WOOD)
+    return mix(0.6, (0, flap, 1.2), (0.22, clack(290), 0.9), (0.34, clack(350), 0.5), (0.42, clack(330), 0.3)), RATE
+
+
+def shatter():
+    parts = [(0.012 * i, note(0.22, RATE, 1900 + 530 * ((i * 5) % 7), GLASS), 0.5 / (1 + i * 0.2)) for i in range(9)]
+    crack = shaped(high_pass(noise(0.05, RATE, 49), 1500, RATE), RATE, 0.0005, 0.04)
+    return mix(0.45, (0, crack, 0.9), *parts), RATE
+
+
+VOICES = {
+    "tin": (tin, 0.45), "cloth": (cloth, 0.55), "wood": (wood, 0.5), "glass": (glass, 0.4), "horse": (horse, 0.5),
+    "cock": (cock, 0.45), "skin": (skin, 0.6), "drone": (drone, 0.45), "gong": (gong, 0.55), "iron": (iron, 0.6),
+    "wind-up": (wind_up, 0.35), "strike": (strike, 0.55), "card": (card, 0.5), "shatter": (shatter, 0.4),
+}

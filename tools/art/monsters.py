@@ -240,6 +240,8 @@ jack.ink("M-16 4Q0 18 16 4", INK)
 p.rim((crank, 60, 8), (lid, -56, -54))
 
 p = Figure("cellar/suit-of-tins", 190, 150)
+p.paper(snip(0, -26, 31, cuts=14, seed=9), (light(wood, .45), light(wood, .2)), depth=6)
+mouth(p, 0, -12, 6, "o")
 p.paper("M-40-8L-44 42Q0 56 44 42L40-8z", (light(STEEL, .2), STEEL), depth=8, inside=lambda p: [p.flat(box(0, 26, 100, 26), BLOOD), p.flat(star(0, 26, 11, 5, .5), BONE), p.ink("M-46 12Q0 22 46 12M-46 38Q0 50 46 38", 4)])
 plate = Figure("cellar/suit-of-tins-pan", 200, 110)  # the helmet: a pan turned over
 plate.ink("M44-2L86-12", 17).ink("M44-2L86-12", 8, wood).pin(82, -11, 4)
@@ -324,16 +326,21 @@ p.paper(oval(0, 4, 36, 48), (mix(NIGHT, WATER, .25), NIGHT), line=7, depth=0, in
 for x, y in ((-40, -46), (40, -46), (-40, 54), (40, 54)):
     p.pin(x, y, 6)
 mouth(p, 0, 15, 5, "wobble").rim()
+drape = Figure("ruins/portrait-drape", 90, 130)  # the left one; it opens to the side it hangs from
+drape.paper("M0-54H42Q38 0 42 52Q34 56 28 51Q20 57 14 51Q6 56 0 51z", (light(BLOOD, .1), BLOOD), line=6, depth=4).ink("M13-52Q10 0 14 50M28-52Q25 0 28 50", 4, dark(BLOOD, .35))
 
-p = Figure("ruins/hourglass", 130, 170)
-p.paper("M-38-52H38Q40-22 10-4V6Q40 22 38 54H-38Q-40 22-10 6V-4Q-40-22-38-52z", light(WATER, .6), line=7, depth=6, inside=lambda p: [
-    p.flat("M-30-24Q0-18 30-24Q22-10 5 0H-5Q-22-10-30-24z", mix(LAMP, EMBER, .2)), p.flat(box(0, 14, 5, 40), mix(LAMP, EMBER, .2)),
-    p.flat("M-40 60V46Q0 12 40 46V60z", mix(LAMP, EMBER, .2))])
-for y in (-60, 60):
-    p.paper(box(0, y, 104, 18, 6), (light(wood, .2), wood), line=7, depth=4)
-for s in (-1, 1):
-    p.ink(f"M{s * 44}-50V50", 13).ink(f"M{s * 44}-50V50", 5, wood)
-mouth(p, 0, -20, 6, "o").rim()
+for stage, (top, heap) in enumerate(((-27, 46), (-18, 38), (-9, 30))):  # the sand runs down from round to round
+    p = Figure("ruins/hourglass" + ("", "-late", "-last")[stage], 130, 170)
+    p.paper("M-38-52H38Q40-22 10-4V6Q40 22 38 54H-38Q-40 22-10 6V-4Q-40-22-38-52z", light(WATER, .6), line=7, depth=6, inside=lambda p: [
+        p.flat(f"M-40 {top}Q0 {top + 5} 40 {top}L5 4H-5z", mix(LAMP, EMBER, .2)), p.flat(box(0, 14, 5, 40), mix(LAMP, EMBER, .2)),
+        p.flat(f"M-40 60V{heap}Q0 {heap - 32} 40 {heap}V60z", mix(LAMP, EMBER, .2))])
+    for y in (-60, 60):
+        p.paper(box(0, y, 104, 18, 6), (light(wood, .2), wood) if stage < 2 else (light(BLOOD, .1), BLOOD), line=7, depth=4)
+    for x in (-44, 44):
+        p.ink(f"M{x}-50V50", 13).ink(f"M{x}-50V50", 5, wood)
+    mouth(p, 0, -33, 5, ("grin", "wobble", "o")[stage])
+    if not stage:
+        p.rim()
 
 p = Figure("ruins/cannon", 120, 110)  # the carriage; the barrel turns on its pin
 p.paper(poly((-14, -20), (14, -20), (46, 34), (-46, 34)), wood, line=7, depth=4)
@@ -393,3 +400,15 @@ def gold_jar(p, line=6):
 gold_jar(Picture("board/jar-gold", 100, 104)).flat(oval(0, 11, 14), LAMP).ink(oval(0, 11, 14), INK).flat(star(0, 11, 9), BONE)
 p = gold_jar(Figure("cellar/false-purse", 100, 104))  # for one round it passes for the other
 p.ink("M-22 18L-14 22L-7 17L0 22L7 17L14 22L22 18", 4).rim()
+
+
+# --- What they throw
+
+p = Picture("monsters/feather", 64, 34)  # flies to the right
+p.paper(smooth((30, 0), (6, -12), (-26, -10), (-18, -2), (-28, 4), (-14, 8), (8, 9), pull=.14), (light(LAMP, .3), mix(LAMP, EMBER, .4)), line=5, depth=3).ink("M26 0H-16", 3, EMBER)
+p = Picture("monsters/confetti", 44)
+p.paper(snip(0, 0, 16, cuts=9, seed=5, wobble=.12), EMBER, line=5, depth=3)
+for x, y, c in ((-6, -5, LAMP), (6, -3, BONE), (-2, 7, WATER)):
+    p.flat(box(x, y, 6, 6), c)
+p = Picture("monsters/ray", 100, 60)  # 10 long, from the left to the right; stretched between two
+p.flat(box(0, 0, 100, 40), LAMP, .25).flat(box(0, 0, 100, 22), light(LAMP, .4), .5).flat(box(0, 0, 100, 7), BONE, .9)

@@ -1,5 +1,5 @@
-#include "app/events/GameEventData.h"
 #include "board/LittleBoard.h"
+#include "board/events/ActorEvents.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
 #include "board/pegs/PegModel.h"

@@ -1,7 +1,8 @@
 #include "board/pegs/PegBaseModel.h"
 
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
+#include "board/events/ActorEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/animation/AnimationPlayer.h"
 

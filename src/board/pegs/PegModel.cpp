@@ -3,9 +3,11 @@
 #include <numeric>
 
 #include "app/AnimationEx.h"
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "board/pegs/PegAnimationReplacement.h"
 #include "board/pegs/PegBaseModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"

@@ -1,4 +1,4 @@
-#include "app/events/GameEventData.h"
+#include "board/pegs/PegAnimationReplacement.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardEventContext.h"

@@ -1,7 +1,8 @@
 #include "presentation/effects/ParticleMan.h"
 
-#include "app/events/GameEventData.h"
+#include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
+#include "board/pegs/PegEvents.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 

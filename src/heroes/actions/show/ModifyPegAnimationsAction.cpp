@@ -1,11 +1,9 @@
-#include "board/pegs/PegAnimationReplacement.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
-#include "board/events/BoardEventContext.h"
-#include "board/events/ContextNamespace.h"
+#include "board/pegs/PegAnimationReplacement.h"
 #include "board/pegs/PegState.h"
 #include "engine/animation/AnimationClip.h"
-#include "heroes/actions/Action.h"
+#include "heroes/actions/ActorAction.h"
 
 namespace N_game {
 
@@ -22,30 +20,26 @@ void PegAnimationReplacement::describe(engine::Describe<PegAnimationReplacement>
 namespace {
 
 // Gives a monster another way to move: awake, armoured, open.
-class ModifyPegAnimationsAction final : public Action {
+class ModifyPegAnimationsAction final : public ActorAction {
  public:
   static void describe(engine::Describe<ModifyPegAnimationsAction>& type) {
     using Self = ModifyPegAnimationsAction;
-    type.base<Action>()
-        .field("targetActorKey", &Self::_targetActorKey)
+    type.base<ActorAction>()
         .field("updateIgnoreHitFlag", &Self::_updateIgnoreHitFlag)
         .required("replacements", &Self::_replacements);
   }
 
-  void trigger(BoardEventContext& context) const override {
-    const BoardActor* actor = context.getActor(_targetActorKey);
-    if (!actor || !actor->peg()) return;
+ private:
+  void act(const Roles& roles, BoardEventContext&) const override {
+    if (!roles.target.peg()) return;
+    const int peg = roles.target.peg()->index();
     for (const PegAnimationReplacement& replacement : _replacements) {
       GameEventDispatcher::fireEvent(
           E_GameEvent::EGE_PegAnimationReplacementRequested,
-          PegAnimationReplacementRequestedData{.pegIndex = actor->peg()->index(),
-                                               .replacement = replacement,
-                                               .updateIgnoreHitFlag = _updateIgnoreHitFlag});
+          PegAnimationReplacementRequestedData{peg, replacement, _updateIgnoreHitFlag});
     }
   }
 
- private:
-  ContextKey _targetActorKey = ContextNamespace::KEY_TARGET;
   E_UpdateIgnoreHitFlag _updateIgnoreHitFlag = E_UpdateIgnoreHitFlag::DoNothing;
   std::vector<PegAnimationReplacement> _replacements;
 };

@@ -52,7 +52,9 @@ void UIPegHealthBar::onFrame(float) {
 }
 
 void UIPegHealthBar::show() {
-  _healthBar->setScale({_maxHealth > 0 ? _currentHealth / _maxHealth : 0, 1, 1});
+  const float share = _maxHealth > 0 ? _currentHealth / _maxHealth : 0;
+  _healthBar->setScale({share, 1, 1});
+  if (_animator) _animator->setNumber("Health", share);  // so that an empty bar can leave
 }
 
 void UIPegHealthBar::onActorHealthModified(const ActorHealthModifiedData& change) {

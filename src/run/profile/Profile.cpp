@@ -1,9 +1,12 @@
 #include "run/profile/Profile.h"
 
+#include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/DoNotDestroyOnLoadManager.h"
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegDefinition.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
 #include "heroes/HeroEvents.h"
@@ -183,6 +186,17 @@ bool Profile::needsHeroTutorial(E_Hero hero) const {
 
 bool Profile::allPrerunTutorialsCompleteOrOverriden() const {
   return !needsHeroTutorial(_run.heroType) || activeRunType() != E_RunType::Normal;
+}
+
+bool Profile::getEnemyAbilityLearned(const PegDefinition& monster) const {
+  const std::vector<std::string>& learned = _progress.enemyAbilitiesLearned;
+  return std::find(learned.begin(), learned.end(), monster.name()) != learned.end();
+}
+
+void Profile::setEnemyAbilityLearned(const PegDefinition& monster) {
+  if (getEnemyAbilityLearned(monster)) return;
+  _progress.enemyAbilitiesLearned.push_back(monster.name());
+  UIEventDispatcher::fireEvent(E_UIEvent::EnemyAbilityLearned);
 }
 
 void Profile::setFirstRunTutorialComplete() {

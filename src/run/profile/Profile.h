@@ -13,6 +13,7 @@ struct RunSaveData;
 namespace N_game {
 
 class NodeDefinition;
+class PegDefinition;
 enum class E_DialogCategory : int;
 struct TestInfo;
 struct DialogEntryEventData;
@@ -66,6 +67,9 @@ class Profile final : public engine::Component {
   bool hasUnlockedRandomPotions() const { return _progress.unlocks.randomPotions; }
   bool hasUnlockedDruid() const;  // once each of the other heroes has set out
   bool giftGiverEliteUnlocked() const { return _player.giftGiverEliteUnlocked; }
+
+  bool getEnemyAbilityLearned(const PegDefinition& monster) const;
+  void setEnemyAbilityLearned(const PegDefinition& monster);
 
   // --- Relics and encore ranks ---
   bool isRelicActive(E_Relic relic) const;

@@ -1,0 +1,58 @@
+#include "hud/board/SilentCopy.h"
+
+#include "board/pegs/PegModel.h"
+#include "engine/animation/AnimationPlayer.h"
+#include "engine/animation/Animator.h"
+#include "engine/draw/Drawable.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/NowAndThen.h"
+#include "hud/board/UIPegHealthBar.h"
+
+namespace N_game {
+namespace {
+
+template <class... Types>
+bool isAnyOf(const engine::Component& component) {
+  return (dynamic_cast<const Types*>(&component) || ...);
+}
+
+void silence(engine::SceneObject& object) {
+  if (object.get<UIPegHealthBar>()) return object.destroyNow();
+  for (engine::Component* component : object.getAll<engine::Component>()) {
+    if (isAnyOf<PegModel>(*component)) {
+      component->setEnabled(false);
+    } else if (!isAnyOf<engine::Drawable, engine::AnimationPlayer, engine::Animator,
+                        engine::NowAndThen>(*component)) {
+      component->destroyNow();
+    }
+  }
+  for (engine::SceneObject* child : object.children()) silence(*child);
+}
+
+}  // namespace
+
+engine::SceneObject& makeSilentCopy(const engine::Template& from, engine::SceneObject& parent) {
+  engine::SceneObject& holder = engine::SceneObject::make("Copy", &parent);
+  holder.setActive(false);  // nothing of the copy runs before it is silent
+  engine::SceneObject& copy = engine::current().instantiate(from, &holder);
+  silence(copy);
+  const auto* behind = parent.getInParents<engine::Drawable>();
+  for (auto* drawable : copy.getAllInChildren<engine::Drawable>(true)) {
+    drawable->setOrder(drawable->order() + (behind ? behind->order() + 1 : 0));
+  }
+  showOnPanel(holder);
+  holder.setActive(true);
+  return copy;
+}
+
+void showOnPanel(engine::SceneObject& object) {
+  if (!object.parent()) return;
+  object.setLayerOfAll(object.parent()->layer());
+  const auto* behind = object.parent()->getInParents<engine::Drawable>();
+  if (!behind) return;
+  for (auto* drawable : object.getAllInChildren<engine::Drawable>(true)) {
+    drawable->setSortingLayer(behind->sortingLayer());
+  }
+}
+
+}  // namespace N_game

@@ -1,0 +1,222 @@
+#include "hud/board/UIEnemyPanelInfo.h"
+
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/input/Control.h"
+#include "app/input/TouchInputController.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "board/pegs/PegEvents.h"
+#include "board/pegs/PegState.h"
+#include "engine/animation/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "hud/board/UIEnemyModel.h"
+#include "hud/board/UIEnemyPanelCountColorHelper.h"
+#include "hud/frame/FritzText.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UIEnemyPanelInfo> registered{"UIEnemyPanelInfo"};
+
+std::string wholeNumber(float value) { return std::to_string(static_cast<int>(value)); }
+
+const engine::Template* likenessOf(const PegDefinition& definition) {
+  if (definition.modelPrefabUIOverride) return definition.modelPrefabUIOverride;
+  return definition.modelPrefab ? definition.modelPrefab : definition.prefab;
+}
+
+}  // namespace
+
+void UIEnemyPanelInfo::describe(engine::Describe<UIEnemyPanelInfo>& type) {
+  using Self = UIEnemyPanelInfo;
+  type.base<engine::Component>()
+      .required("index", &Self::_index)
+      .required("animator", &Self::_animator)
+      .required("levelText", &Self::_levelText)
+      .required("countText", &Self::_countText)
+      .required("healthText", &Self::_healthText)
+      .required("attackText", &Self::_attackText)
+      .field("abilityText", &Self::_abilityText)
+      .field("hoverText", &Self::_hoverText)
+      .required("countColorHelper", &Self::_countColorHelper)
+      .required("hoverGO", &Self::_hoverGO)
+      .required("UIEnemyModelScript", &Self::_UIEnemyModelScript)
+      .field("frameAnimators", &Self::_frameAnimators)
+      .method("broadcastHover", &Self::broadcastHover)
+      .method("checkAbilityFlag", &Self::checkAbilityFlag)
+      .method("setAbilityFlagDisplayed", &Self::setAbilityFlagDisplayed);
+}
+
+void UIEnemyPanelInfo::onCreated() {
+  using Self = UIEnemyPanelInfo;
+  using Event = E_GameEvent;
+  _countTextInitial = DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_enemycount");
+  _attackTextInitial = _attackText->text();
+  _hoverGO->setActive(false);
+  _events.join<&Self::onPegCreated>(Event::EGE_PegCreated, this);
+  _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
+  _events.join<&Self::onUpdateAttackDisplay>(Event::EGE_UpdateEnemyUIAttackDisplay, this);
+  _events.join<&Self::onActorHealthModified>(Event::EGE_ActorHealthModified, this);
+  _events.join<&Self::onStringTablesLoaded>(Event::EGE_StringTablesLoaded, this);
+  _events.join<&Self::onDestroyActorRequested>(Event::EGE_DestroyActorRequested, this);
+  _events.join<&Self::onStringTablesLoaded>(E_UIEvent::RightWallEnterRequested, this);
+  _events.join<&Self::onEnemyAbilityLearned>(E_UIEvent::EnemyAbilityLearned, this);
+  if (auto* touch = TouchInputController::Singleton()) {
+    touch->SubscribeToAllowInputUpdates(
+        engine::Delegate<bool>::to<&Self::OnAllowInputChange>(this));
+  }
+}
+
+void UIEnemyPanelInfo::onDestroyed() {
+  if (auto* touch = TouchInputController::Singleton()) {
+    touch->UnsubscribeToAllowInputUpdates(
+        engine::Delegate<bool>::to<&UIEnemyPanelInfo::OnAllowInputChange>(this));
+  }
+}
+
+void UIEnemyPanelInfo::onFrame(float) {
+  if (Control::getActionStarted("ViewEnemyDetails")) broadcastHover(true);
+  if (Control::getActionEnded("ViewEnemyDetails")) broadcastHover(false);
+}
+
+// --- Who it shows
+
+bool UIEnemyPanelInfo::isMine(const std::string& id) const {
+  return _index < static_cast<int>(_monsterPegDefinitionIds.size()) &&
+         _monsterPegDefinitionIds[_index] == id;
+}
+
+void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
+  PegState* peg = creation.pegState.get();
+  if (!peg) return;
+  if (peg->definition()->requiresUIEnemyPanel) {
+    const std::string& id = peg->getUIDefinitionID();
+    std::vector<std::string>& known = _monsterPegDefinitionIds;
+    const bool isNew = std::find(known.begin(), known.end(), id) == known.end();
+    if (isNew) known.push_back(id);
+    if (isNew && static_cast<int>(known.size()) == _index + 1) takeKind(*peg);
+    if (isMine(id)) {
+      if (!isNew && _count == 0) _countColorHelper->triggerBackToLife();
+      ++_count;
+      _UIEnemyModelScript->addToUIModelEnemyCount();
+      _pegDefinition = peg->definition();
+    }
+  }
+  showCount();
+  fritz(*_healthText);
+  fritz(*_attackText);
+}
+
+void UIEnemyPanelInfo::takeKind(PegState& peg) {
+  const PegDefinition& definition = *peg.definition();
+  _pegState = &peg;
+  _pegLevelString = std::to_string(peg.level() + 1);
+  populateLocStrings();
+  _healthText->setText(StringProcessor::fill(_healthText->text(), wholeNumber(peg.maxHealth())));
+  const float attack = peg.getStatValue(Stat::E_Type::AttackPower);
+  _attackText->setText(StringProcessor::fill(_attackTextInitial, wholeNumber(attack)));
+  if (_hoverText) _hoverText->setText(definition.displayName());
+  if (const engine::Template* likeness = likenessOf(definition)) {
+    _UIEnemyModelScript->setEnemyModel(*likeness, definition.uiDefinitionId());
+  } else {
+    _UIEnemyModelScript->setEnemyPegDefinitionId(definition.uiDefinitionId());
+  }
+  ObjectMan::registerUIEnemyModel(*_UIEnemyModelScript);
+  for (const auto& frame : _frameAnimators) frame->setFrame(definition.uiColorIndex);
+  _abilityFlagDisplayed = false;
+}
+
+// --- Its texts
+
+void UIEnemyPanelInfo::showCount() {
+  _countText->setText(StringProcessor::fill(_countTextInitial, std::to_string(_count)));
+  fritz(*_countText);
+}
+
+void UIEnemyPanelInfo::populateLocStrings() {
+  _levelText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_levelprefix") + " " +
+                      _pegLevelString);
+  fritz(*_levelText);
+  if (!_abilityText || !_pegState) return;
+  _abilityText->setText(_pegState->definition()->abilityText());
+  fritz(*_abilityText);
+}
+
+void UIEnemyPanelInfo::onStringTablesLoaded() {
+  populateLocStrings();
+  if (_hoverText && _pegDefinition) _hoverText->setText(_pegDefinition->displayName());
+  for (const auto& text : {_healthText, _attackText, _countText}) fritz(*text);
+}
+
+void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayData& update) {
+  if (!_pegDefinition || update.pegDefinition != _pegDefinition) return;
+  const std::string value = "<c=positive>" + std::to_string(update.newValue);
+  _attackText->setText(StringProcessor::fill(_attackTextInitial, value));
+}
+
+// --- How they fare
+
+void UIEnemyPanelInfo::onPegDefeated(const PegDefeatedData& defeat) {
+  if (defeat.wasDefeatRequiredToExit && isMine(defeat.definitionId)) updateCountForDefeatedEnemy();
+}
+
+void UIEnemyPanelInfo::onDestroyActorRequested(const DestroyActorRequestedData& request) {
+  const PegState* peg = request.actor ? request.actor->peg() : nullptr;
+  if (request.updateEnemyPanelUI && peg && isMine(peg->getUIDefinitionID())) {
+    updateCountForDefeatedEnemy();
+  }
+}
+
+void UIEnemyPanelInfo::updateCountForDefeatedEnemy() {
+  _count = std::max(_count - 1, 0);
+  showCount();
+  if (_count == 0) {
+    _countColorHelper->triggerLastDeath();
+  } else {
+    _countColorHelper->triggerDeathPresentation();
+  }
+}
+
+void UIEnemyPanelInfo::onActorHealthModified(const ActorHealthModifiedData& change) {
+  const PegState* peg = change.target ? change.target->peg() : nullptr;
+  const bool isMeant = _pegDefinition && peg && peg->definition() == _pegDefinition;
+  if (!isMeant || change.delta >= 0 || GameParams::disableSidePanelShakeOnHit()) return;
+  _animator->setTrigger("Hit");
+}
+
+// --- What the player learns
+
+void UIEnemyPanelInfo::checkAbilityFlag() {
+  const Profile* profile = Profile::singleton();
+  const bool isKnown = GameParams::displayAllEnemyAbilities() ||
+                       (profile && profile->getEnemyAbilityLearned(*_pegDefinition));
+  const bool hasText = _abilityText && !_abilityText->text().empty();
+  if (isKnown && hasText && !_abilityFlagDisplayed) _animator->setTrigger("DisplayAbility");
+}
+
+void UIEnemyPanelInfo::onEnemyAbilityLearned() {
+  if (_pegDefinition) checkAbilityFlag();
+}
+
+void UIEnemyPanelInfo::broadcastHover(bool active) {
+  _hoverGO->setActive(active);
+  if (!_hoverText || !_pegDefinition) return;
+  _hoverText->setText(_pegDefinition->displayName());
+  UIEventDispatcher::fireEvent(
+      active ? E_UIEvent::UIEnemyPanelHoverOn : E_UIEvent::UIEnemyPanelHoverOff, _pegDefinition);
+}
+
+void UIEnemyPanelInfo::OnAllowInputChange(bool isAllowed) {
+  if (!isAllowed) broadcastHover(false);
+}
+
+void UIEnemyPanelInfo::ensureModelVisibility() { _UIEnemyModelScript->ensureVisibility(); }
+
+}  // namespace N_game

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <tuple>
-
 #include "save/SaveError.h"
 #include "save/SavedValues.h"
 
@@ -95,10 +93,11 @@ class Field {
   bool _isLeftOutWhenEmpty = false;
 };
 
+// Each row is a class of its own, so that all can be bases. A tuple takes longer to compile.
 template <class Table, class... Rows>
-class Fields {
+class Fields : Rows... {
  public:
-  constexpr explicit Fields(const Rows&... rows) : _rows(rows...) {}
+  constexpr explicit Fields(const Rows&... rows) : Rows(rows)... {}
 
   template <class Record>
   Offset<Table> create(FlatBufferBuilder& builder, const Record& from) const {
@@ -108,23 +107,21 @@ class Fields {
   // With the rows in it, for more to be added. Whatever these refer to is made before.
   template <class Record>
   typename Table::Builder begin(FlatBufferBuilder& builder, const Record& from) const {
-    return std::apply(
-        [&](const Rows&... rows) {
-          const std::tuple stored{rows.template store<Table>(builder, from)...};
-          typename Table::Builder table(builder);
-          std::apply([&](const auto&... values) { (rows.add(table, values), ...); }, stored);
-          return table;
-        },
-        _rows);
+    return fill(builder, Rows::template store<Table>(builder, from)...);
   }
 
   template <class Record>
   void read(const Table& table, Record& into) const {
-    std::apply([&](const Rows&... rows) { (rows.read(table, into), ...); }, _rows);
+    (Rows::read(table, into), ...);
   }
 
  private:
-  std::tuple<Rows...> _rows;
+  template <class... Stored>
+  typename Table::Builder fill(FlatBufferBuilder& builder, const Stored&... values) const {
+    typename Table::Builder table(builder);
+    (Rows::add(table, values), ...);
+    return table;
+  }
 };
 
 template <class Table, class... Rows>

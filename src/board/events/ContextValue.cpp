@@ -22,6 +22,7 @@ std::string textOfOne(const engine::Asset* value) { return value ? value->name()
 std::string textOfOne(const engine::Vec2& value) {
   return "(" + std::to_string(value.x) + ", " + std::to_string(value.y) + ")";
 }
+std::string textOfOne(const engine::Vec3& value) { return textOfOne(engine::Vec2(value)); }
 template <class T>
 std::string textOfOne(const T& value) {
   if constexpr (isReference<T>) {

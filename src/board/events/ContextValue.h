@@ -16,7 +16,7 @@ class EnginePhysicsObject;
 using ContextValue = std::variant<std::monostate, bool, int, float, std::string, engine::Vec2,
                                   engine::Ref<BoardActor>, engine::Ref<EnginePhysicsObject>,
                                   engine::Ref<engine::SceneObject>, engine::Ref<engine::Component>,
-                                  const engine::Asset*, E_DamageType>;
+                                  const engine::Asset*, E_DamageType, engine::Vec3>;
 
 bool isNothing(const ContextValue& value);            // no value, or a reference to what is gone
 engine::Living* livingOf(const ContextValue& value);  // what a reference refers to

@@ -1,0 +1,61 @@
+#include "app/ListEx.h"
+#include "board/BoardActor.h"
+#include "board/events/BoardEventContext.h"
+#include "board/pegs/PegState.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "heroes/actions/ActorAction.h"
+#include "presentation/effects/ParticleMan.h"
+
+namespace N_game {
+namespace {
+
+// Shows an effect on the target, or one stretched to it from another actor: a ray, a thread.
+class SpawnParticleAction final : public ActorAction {
+ public:
+  static void describe(engine::Describe<SpawnParticleAction>& type) {
+    using Self = SpawnParticleAction;
+    type.base<ActorAction>()
+        .required("particle", &Self::_particle)
+        .field("connectBetweenTargets", &Self::_connectBetweenTargets)
+        .field("optionalTargetToConnectToKey", &Self::_optionalTargetToConnectToKey)
+        .field("particleOverride", &Self::_particleOverride)
+        .field("pegsToUseOverrideOn", &Self::_pegsToUseOverrideOn);
+  }
+
+ private:
+  void act(const Roles& roles, BoardEventContext& context) const override {
+    if (_connectBetweenTargets) {
+      const BoardActor* anchor = context.getActor(_optionalTargetToConnectToKey);
+      if (anchor) stretch(anchor->object().worldPosition(), roles.target.object().worldPosition());
+    } else if (const ParticleMan* particles = ParticleMan::singleton()) {
+      particles->spawnVfx(effectFor(roles.target), roles.target);
+    }
+  }
+
+  // The template is one unit long, from left to right.
+  void stretch(const engine::Vec3& from, const engine::Vec3& to) const {
+    const engine::Vec3 way = to - from;
+    engine::SceneObject& effect = engine::current().instantiate(
+        *_particle, (from + to) / 2.0f, engine::turned(glm::degrees(std::atan2(way.y, way.x))));
+    effect.setScale({glm::length(way), 1, 1});
+    effect.setActive(true);
+  }
+
+  const engine::Template& effectFor(const BoardActor& target) const {
+    const bool isOverridden =
+        _particleOverride && target.peg() &&
+        N_extensions::ListEx::Contains(_pegsToUseOverrideOn, target.peg()->definition());
+    return isOverridden ? *_particleOverride : *_particle;
+  }
+
+  const engine::Template* _particle = nullptr;
+  bool _connectBetweenTargets = false;
+  ContextKey _optionalTargetToConnectToKey;
+  const engine::Template* _particleOverride = nullptr;
+  std::vector<const PegDefinition*> _pegsToUseOverrideOn;
+};
+const engine::Registered<SpawnParticleAction> registered{"SpawnParticleAction"};
+
+}  // namespace
+}  // namespace N_game

@@ -86,8 +86,6 @@ int ObjectMan::getUIEnemyModelCount() {
 
 // --- Pegs
 
-int ObjectMan::claimPegIndex() { return _singleton ? _singleton->_nextPegIndex++ : vacated; }
-
 void ObjectMan::registerPeg(int pegIndex, PegState& peg) {
   if (!_singleton) return;
   ObjectMan& self = *_singleton;
@@ -149,7 +147,6 @@ void ObjectMan::reset() {
   _singleton->_pegMap.clear();
   _singleton->_vacatedPlaces.clear();
   _singleton->_uiEnemyModels.clear();
-  _singleton->_nextPegIndex = 0;
 }
 
 // --- Questions about pegs

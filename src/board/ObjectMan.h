@@ -54,7 +54,6 @@ class ObjectMan final : public engine::Component {
 
   // Pegs. While they are locked, changes wait.
   static void initPegMap() { reset(); }
-  static int claimPegIndex();  // for those that a board is filled with: 0, 1, 2...
   static void registerPeg(int pegIndex, PegState& peg);
   static void unregisterPeg(int pegIndex);
   class Lock {  // for as long as it lives
@@ -99,7 +98,6 @@ class ObjectMan final : public engine::Component {
   engine::Ref<engine::SceneObject> _uiHero;
   std::vector<engine::Ref<UIEnemyModel>> _uiEnemyModels;
   PegMap _pegMap;
-  int _nextPegIndex = 0;
   std::vector<std::size_t> _vacatedPlaces;  // the last one left is taken first
   std::vector<PegRegistration> _pendingPegRegistrations;
   std::vector<PegRegistration> _pendingPegUnregistrations;

@@ -1,6 +1,6 @@
-#include "board/Reactions.h"
 #include "TestBed.h"
 #include "board/BoardActor.h"
+#include "board/Reactions.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/BoardEventCoordinator.h"
 

@@ -6,6 +6,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Template.h"
 #include "heroes/abilities/Ability.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 namespace N_game {
 namespace {
@@ -76,7 +78,14 @@ void PegDefinition::describe(engine::Describe<PegDefinition>& type) {
       .field("abilities", &Self::abilities)
       .field("isInterruptedByDamage", &Self::isInterruptedByDamage)
       .field("isInterruptedByHealthModificationPassThrough",
-             &Self::isInterruptedByHealthModificationPassThrough);
+             &Self::isInterruptedByHealthModificationPassThrough)
+      .check<&Self::check>();
+}
+
+void PegDefinition::check(const engine::Value& where) const {
+  if (size != E_PegSize{} && !prefab && !needsRandomPotionModelPrefab) {
+    where.fail("what has a size can come onto a board, and needs a prefab");
+  }
 }
 
 std::string PegDefinition::displayName() const {
@@ -104,6 +113,15 @@ float PegDefinition::getRadiusForSize(E_PegSize size) {
     default:
       return 1;
   }
+}
+
+// Rules can only make them grow sooner.
+int PegDefinition::getLevelForDepth(int currentDepth, int levelUpDepth) {
+  if (levelUpDepth <= 0) return 0;
+  const float sooner = RuleMan::smallest(&RuleDefinition::enemyFloorsPerLevelOverride);
+  const float usual = static_cast<float>(levelUpDepth);
+  const float floorsPerLevel = sooner > 0 ? std::min(usual, sooner) : usual;
+  return static_cast<int>(std::floor(static_cast<float>(currentDepth) / floorsPerLevel));
 }
 
 bool PegDefinition::meetsSpacingRequirements(const PegDefinition& other,

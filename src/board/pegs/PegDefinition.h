@@ -35,6 +35,7 @@ class PegDefinition final : public engine::Asset {
   }
   float radius() const;  // of its template's collider
   static float getRadiusForSize(E_PegSize size);
+  static int getLevelForDepth(int currentDepth, int levelUpDepth);  // floors to a level
   bool meetsSpacingRequirements(const PegDefinition& other, const engine::Vec3& myPosition,
                                 const engine::Vec3& otherPosition) const;
 
@@ -95,6 +96,7 @@ class PegDefinition final : public engine::Asset {
   bool isInterruptedByHealthModificationPassThrough = false;
 
  private:
+  void check(const engine::Value& where) const;
   bool meetsSpacingRequirementsImpl(const PegDefinition& other, float distance) const;
 
   std::string _displayName;  // ids of texts in the table Game

@@ -1,16 +1,20 @@
 #include "board/pegs/PegInitializer.h"
 
+#include "app/ListEx.h"
+#include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegCollisionHandler.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
-#include "board/pegs/PopulatePegs.h"
-#include "engine/objects/Collider.h"
-#include "engine/system/Log.h"
+#include "heroes/buffs/BuffMan.h"
 #include "hud/board/UIPegHealthBar.h"
-#include "save/Each.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 #include "save_generated.h"
 
 namespace N_game {
@@ -18,78 +22,109 @@ namespace {
 
 const engine::Registered<PegInitializer> registered{"PegInitializer"};
 
-const N_saveData::PegSaveData* findPeg(const N_saveData::BoardSaveData& board, int index) {
-  for (const N_saveData::PegSaveData* peg : N_saveData::each(board.Pegs())) {
-    if (peg->Index() == static_cast<std::uint32_t>(index)) return peg;
-  }
-  return nullptr;
+int levelOfNewPeg() {
+  const Profile& profile = *Profile::singleton();
+  const int level = PegDefinition::getLevelForDepth(profile.getCurrentDepth(),
+                                                    GameParams::definition().enemyLevelUpDepth);
+  const MapState* map = profile.mapState();
+  const bool isBossRoom = map && map->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
+  return level + RuleMan::sum(&RuleDefinition::globalPegLevelBonus) +
+         (isBossRoom ? RuleMan::sum(&RuleDefinition::finalRoomPegLevelBonus) : 0);
+}
+
+void applyOwnBuff(const BuffDefinition* buff, BoardActor& actor, int level) {
+  BuffMan::applyBuff(buff, buff->name(), &actor, &actor, &actor, level, 1);
+}
+
+// What every monster carries by the rules of this room.
+void applyMonsterBuffs(const PegState& peg) {
+  BoardActor& actor = *peg.boardActor();
+  const auto apply = [&](const RuleDefinition& rule) {
+    for (const BuffDefinition* buff : rule.monsterPegStartBuffs) applyOwnBuff(buff, actor, 0);
+    const bool isInfected =
+        rule.shouldAllEnemiesBeInfected && peg.isDefeatRequiredToExit() &&
+        rule.infectionBuffDefintion &&
+        !N_extensions::ListEx::Contains(rule.pegsThatShouldIgnoreInfection, peg.definition());
+    if (isInfected) applyOwnBuff(rule.infectionBuffDefintion, actor, 0);
+  };
+  RuleMan::forEachActiveRule(apply, RuleMan::Here);
 }
 
 }  // namespace
 
 void PegInitializer::describe(engine::Describe<PegInitializer>& type) {
-  type.base<engine::Component>().required("definition", &PegInitializer::_definition);
+  type.base<engine::Component>().field("definition", &PegInitializer::_definition);
 }
 
-void PegInitializer::onEnabled() {
-  _events.join<&PegInitializer::onPopulatePegsRequested>(E_GameEvent::EGE_PopulatePegsRequested,
-                                                         this);
-}
-
-// A save keeps the pegs that were left.
-void PegInitializer::onPopulatePegsRequested(const PopulatePegsRequestedData& request) {
-  const int index = ObjectMan::claimPegIndex();
-  const auto* board = request.boardSaveData;
-  if (!board) return init(index, nullptr);
-  const N_saveData::PegSaveData* saved = findPeg(*board, index);
-  if (!saved) return object().destroy();
-  init(index, flatbuffers::GetString(saved->Definition()) == _definition->name() ? saved : nullptr);
-}
-
-void PegInitializer::init(int pegIndex, const N_saveData::PegSaveData* saved) {
+template <class CustomInit>
+PegState& PegInitializer::initImpl(const PegDefinition& definition, int pegIndex,
+                                   CustomInit customInit) {
   PegState& peg = object().add<PegState>();
   BoardActor& actor = object().add<BoardActor>();
-  actor.setShouldTriggerProjectiles(!_definition->shouldNotTriggerProjectiles);
-  actor.setCollisionCooldown(_definition->collisionCooldown);
-  actor.setDontDisplayBuffImmuneCallouts(_definition->dontDisplayBuffImmuneCallouts);
+  actor.setShouldTriggerProjectiles(!definition.shouldNotTriggerProjectiles);
+  actor.setCollisionCooldown(definition.collisionCooldown);
+  actor.setDontDisplayBuffImmuneCallouts(definition.dontDisplayBuffImmuneCallouts);
   actor.setPeg(&peg);
-  peg.init(pegIndex, *_definition, 0);
-  if (peg.model()) peg.model()->init(pegIndex);
+  PegModel* model = object().get<PegModel>();
+  if (model) model->init(pegIndex);
+  for (auto* handler : object().getAllInChildren<PegCollisionHandler>(true)) {
+    handler->setPegState(&peg);
+  }
   ObjectMan::registerPeg(pegIndex, peg);
-  saved ? peg.deserialize(*saved) : equip(actor);
+  customInit(peg, actor);
   if (auto* bar = object().getInChildren<UIPegHealthBar>()) {
     bar->init(pegIndex, peg.maxHealth(), peg.health());
   }
-
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_PegCreated,
       PegCreatedData{.pegState = &peg,
                      .pegIndex = pegIndex,
                      .isDefeatRequiredToExit = peg.isDefeatRequiredToExit(),
-                     .radius = radius()});
+                     .radius = definition.radius()});
   if (peg.health() == 0) {
     peg.announceDefeat();
-    if (peg.model()) peg.model()->playDeath(nullptr);
+    if (model) model->playDeath(nullptr);
   }
   destroyNow();
+  return peg;
 }
 
-// What a save brings back by itself.
-void PegInitializer::equip(BoardActor& actor) const {
-  for (const ContextEntryDefinition& entry : _definition->startingContextEntries) {
-    entry.apply(actor);
-  }
-  if (_definition->startingTriggers.isValid()) {
-    actor.addTriggerBlock(_definition->startingTriggers, actor.level());
-  }
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegInitialized,
-                                 PegInitializedData{.actor = &actor});
+PegState& PegInitializer::init(const PegDefinition& definition, int pegIndex,
+                               const std::string& placeholderId,
+                               const ContextEntryDefinition& startingContextEntry,
+                               const PegReplacePassThroughData& pegReplaceData) {
+  return initImpl(definition, pegIndex, [&](PegState& peg, BoardActor& actor) {
+    peg.setPlaceholderId(placeholderId);
+    for (const BuffDefinition::E_Type type : definition.startingImmunities) {
+      actor.addImmunity(type);
+    }
+    for (const ContextEntryDefinition& entry : definition.startingContextEntries) {
+      entry.apply(actor);
+    }
+    startingContextEntry.apply(actor);  // nothing, when there is none
+    const int level = levelOfNewPeg();
+    if (definition.startingTriggers.isValid()) {
+      actor.addTriggerBlock(definition.startingTriggers, level);
+    }
+    peg.init(pegIndex, definition, level, true);
+    for (const BuffDefinition* buff : definition.startingBuffs) applyOwnBuff(buff, actor, level);
+    if (pegReplaceData.health > 0) peg.setHealth(pegReplaceData.health);
+    for (const auto& buff : pegReplaceData.buffs) buff->setTarget(&actor);
+    BuffMan::addBuffInstancesToList(pegReplaceData.buffs);
+    if (peg.isMonster()) applyMonsterBuffs(peg);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegInitialized,
+                                   PegInitializedData{.actor = &actor});
+  });
 }
 
-float PegInitializer::radius() const {
-  if (const auto* box = object().get<engine::BoxCollider>()) return box->size().x / 2;
-  const auto* sphere = object().getInChildren<engine::SphereCollider>();
-  return sphere ? sphere->radius() : 0;
+// The save equips it.
+PegState& PegInitializer::init(const N_saveData::PegSaveData& saved,
+                               const PegDefinition& definition) {
+  const int index = static_cast<int>(saved.Index());
+  return initImpl(definition, index, [&](PegState& peg, BoardActor&) {
+    peg.init(index, definition, static_cast<int>(saved.Level()), false);
+    peg.deserialize(saved);
+  });
 }
 
 }  // namespace N_game

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/events/Subscriptions.h"
 #include "engine/objects/Component.h"
 
 namespace N_saveData {
@@ -11,25 +10,28 @@ namespace N_game {
 
 class BoardActor;
 class PegDefinition;
-struct PopulatePegsRequestedData;
+class PegState;
+struct ContextEntryDefinition;
+struct PegReplacePassThroughData;
 
-// Turns an object of a board's scene into a peg of its kind, when the board is filled.
+// Makes a peg of its object, and is gone after that. What stands in a board's scene from the start
+// names its kind here; others are told it when they are made.
 class PegInitializer final : public engine::Component {
  public:
   static void describe(engine::Describe<PegInitializer>&);
 
- protected:
-  void onEnabled() override;
-  void onDisabled() override { _events.leave(); }
+  const PegDefinition* definition() const { return _definition; }
+
+  PegState& init(const PegDefinition& definition, int pegIndex, const std::string& placeholderId,
+                 const ContextEntryDefinition& startingContextEntry,
+                 const PegReplacePassThroughData& pegReplaceData);
+  PegState& init(const N_saveData::PegSaveData& saved, const PegDefinition& definition);
 
  private:
-  void onPopulatePegsRequested(const PopulatePegsRequestedData& request);
-  void init(int pegIndex, const N_saveData::PegSaveData* saved);
-  void equip(BoardActor& actor) const;
-  float radius() const;
+  template <class CustomInit>
+  PegState& initImpl(const PegDefinition& definition, int pegIndex, CustomInit customInit);
 
   const PegDefinition* _definition = nullptr;
-  Subscriptions _events;
 };
 
 }  // namespace N_game

@@ -5,10 +5,10 @@
 
 namespace N_game {
 
-SpawnAllotment PegProvisioner::getSpawnAllotment(int roomIndex, E_RunType, bool isChaos) {
+SpawnAllotment PegProvisioner::getSpawnAllotment(int roomIndex, E_RunType runType, bool isChaos) {
   const GameDefinition& game = GameParams::definition();
-  return {GameParams::getMonsterPointsForRoom(roomIndex, isChaos), game.healthPointsPerBoard,
-          game.manaPointsPerBoard};
+  return {GameParams::getMonsterPointsForRoom(roomIndex, runType, isChaos),
+          game.healthPointsPerBoard, game.manaPointsPerBoard};
 }
 
 }  // namespace N_game

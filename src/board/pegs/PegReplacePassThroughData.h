@@ -1,8 +1,7 @@
 #pragma once
 
+#include <memory>
 #include <vector>
-
-#include "engine/objects/Life.h"
 
 namespace N_game {
 
@@ -11,7 +10,7 @@ class BuffInstance;
 // What a peg hands on to the one that takes its place.
 struct PegReplacePassThroughData {
   float health = 0;
-  std::vector<engine::Ref<BuffInstance>> buffs;
+  std::vector<std::shared_ptr<BuffInstance>> buffs;
 };
 
 }  // namespace N_game

@@ -1,52 +1,84 @@
 #include "board/pegs/PegState.h"
 
+#include "app/ListEx.h"
+#include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegModel.h"
-#include "engine/objects/SceneObject.h"
+#include "board/population/PegPlaceholder.h"
+#include "engine/objects/Engine.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "presentation/sound/AudioMan.h"
+#include "run/definitions/GameParams.h"
+#include "run/definitions/SimParams.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 #include "save/SavedFields.h"
+#include "services/analytics/DuskbannerTracker.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 
-void PegState::init(int pegIndex, const PegDefinition& definition, int level) {
+using N_extensions::ListEx;
+void PegState::init(int pegIndex, const PegDefinition& definition, int level,
+                    bool assignDefaultLoadout) {
+  _boardActor = object().get<BoardActor>();
+  _model = object().get<PegModel>();
   _index = pegIndex;
   _definition = &definition;
   _level = level;
-  _boardActor = object().get<BoardActor>();
-  _model = object().get<PegModel>();
   _maxHealth = definition.maxHealth;
   _attackPower = definition.attackPower;
   _defense = definition.defense;
-  _dodge = Stat(Stat::E_Type::Dodge);
-  _invulnerability = Stat(Stat::E_Type::Invulnerability);
+  _poisonResist = definition.poisonResist;
+  _bleedResist = definition.bleedResist;
+  _shockResist = definition.shockResist;
   _defeatValue = definition.defeatValue;
   _defeatXpValue = definition.defeatXPValue;
+  _dodge = Stat(Stat::E_Type::Dodge);
+  _invulnerability = Stat(Stat::E_Type::Invulnerability);
   _health = maxHealth();
   for (auto* physics : object().getAllInChildren<EnginePhysicsObject>(true)) {
     _physics.emplace_back(physics);
   }
+  _hitsToClear = SimParams::maximumHeroCollisionsWithDeadPeg();
+  if (!isMonster()) lowerHitsToClearByRules();
+  if (assignDefaultLoadout && isMonster()) startMonsterTriggers();
+}
+
+void PegState::startMonsterTriggers() {
+  const auto add = [this](const RuleDefinition& rule) {
+    if (!rule.monsterStartingTriggerBlock.isValid()) return;
+    _boardActor->addTriggerBlock(rule.monsterStartingTriggerBlock, _level);
+  };
+  RuleMan::forEachActiveRule(add, RuleMan::Here);
 }
 
 void PegState::onEnabled() {
-  _events.join<&PegState::onPegRemoved>(E_GameEvent::EGE_PegRemoved, this);
+  using Event = E_GameEvent;
+  _events.join<&PegState::onExitsRevealed>(Event::EGE_ExitsRevealed, this);
+  _events.join<&PegState::onPegRemoved>(Event::EGE_PegRemoved, this);
+  _events.join<&PegState::onActorStatModified>(Event::EGE_ActorStatModified, this);
+  _events.join<&PegState::onOverrideHitsToRemovePegs>(Event::EGE_OverrideHitsToRemovePegs, this);
 }
 
-bool PegState::hasReplacementPegThatsRequiredForExit() const {
-  const PegDefinition* next = _definition->pegToSpawnOnRemoval;
-  return next && next->isDefeatRequiredToExit;
-}
+// --- What it is
+
+float PegState::getRadius() const { return _definition->radius() * object().scale().x; }
 
 bool PegState::isPhysicsEnabled() const {
   return std::any_of(_physics.begin(), _physics.end(),
                      [](const auto& body) { return body && body->isPhysicsEnabled(); });
 }
-
+bool PegState::isColliderEnabled() const {
+  return std::any_of(_physics.begin(), _physics.end(),
+                     [](const auto& body) { return body && body->isColliderEnabled(); });
+}
 bool PegState::getIsActive() const {
   return std::any_of(_physics.begin(), _physics.end(),
                      [](const auto& body) { return body && body->isEnabled(); });
@@ -64,6 +96,12 @@ const Stat* PegState::getStat(Stat::E_Type type) const {
       return &_dodge;
     case Stat::E_Type::Invulnerability:
       return &_invulnerability;
+    case Stat::E_Type::PoisonResistance:
+      return &_poisonResist;
+    case Stat::E_Type::BleedResistance:
+      return &_bleedResist;
+    case Stat::E_Type::ShockResistance:
+      return &_shockResist;
     default:
       return nullptr;
   }
@@ -91,31 +129,68 @@ void PegState::modifyHealth(const DamageInfo& change, bool alreadySentDefeatMess
   if (change.amount < 0 && _health == 0) {
     _killedThisFrame = true;
     _alreadySentDefeatMessage = alreadySentDefeatMessage;
+    if (isMonster()) beKilled(change, before);
   }
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_ActorHealthModified,
       ActorHealthModifiedData::Create(change, before, _health, maxHealth()));
 }
 
-// --- Its end
-
-// Who hears of the removal may still ask for the peg, so it goes at the end of a frame.
-void PegState::onLateFrame(float) {
-  if (_killedThisFrame) {
-    _killedThisFrame = false;
-    beDefeated();
-  } else if (_needsRemoval) {
-    _needsRemoval = false;
-    ObjectMan::unregisterPeg(_index);
-    object().destroy();
+void PegState::beKilled(const DamageInfo& change, float before) {
+  if (const engine::Template* effect = GameParams::monsterDeathFeedbackParticle()) {
+    engine::current().instantiate(*effect, object().worldPosition(), engine::noRotation);
   }
+  const float overkill = before + change.amount;
+  if (!isDefeatRequiredToExit() || overkill >= 0) return;
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    BoardActor* hero = ObjectMan::getHeroActor();
+    if (!rule.shouldOverkillHurtHero || !hero) return;
+    hero->modifyOwnHealth(E_HealthModificationReason::Buff, overkill);
+  });
+}
+
+// It keeps what it has lost; more than it can hold goes.
+void PegState::onActorStatModified(const ActorStatModifiedData& change) {
+  if (change.type != Stat::E_Type::MaxHealth || !change.target || change.target != _boardActor) {
+    return;
+  }
+  const float before = _health;
+  const float growth = change.newValue - change.previousValue;
+  if (growth > 0) {
+    _health += growth;
+  } else if (change.newValue < _health) {
+    _health = change.newValue;
+  } else {
+    return;
+  }
+  const DamageInfo info{.reason = E_HealthModificationReason::StatModification,
+                        .amount = _health - before,
+                        .instigator = change.instigator,
+                        .source = change.source,
+                        .target = change.target};
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_ActorHealthModified,
+      ActorHealthModifiedData::Create(info, before, _health, maxHealth()));
+}
+
+// --- Its defeat
+
+// When all that it did this frame is over.
+void PegState::onLateFrame(float) {
+  if (std::exchange(_killedThisFrame, false)) beDefeated();
 }
 
 void PegState::beDefeated() {
-  if (isMonster()) becomePlainPeg();
+  if (isBoss()) {
+    DuskbannerTracker::post({E_TrackerEvent::DefeatedBoss, {_definition->bossIndex}, {}});
+  }
+  if (isMonster()) {
+    becomePlainPeg();
+    ConsoleHelper::OnHeroStatisticIncrementInteger(HeroStatisticType::MonstersDefeated, 1);
+  }
   if (!_alreadySentDefeatMessage) announceDefeat();
   if (HeroState* hero = ObjectMan::getHeroState()) {
-    hero->modifyXp(static_cast<int>(_defeatXpValue.getValue(_level)), E_Source::ES_Peg, _index);
+    hero->modifyXp(defeatXpValue(), E_Source::ES_Peg, _index);
   }
 }
 
@@ -134,13 +209,82 @@ void PegState::announceDefeat() const {
       PegDefeatedData{.pegIndex = _index,
                       .position = object().worldPosition(),
                       .definitionId = getUIDefinitionID(),
-                      .defeatLootValue = static_cast<int>(_defeatValue.getValue(_level)),
+                      .defeatLootValue = defeatValue(),
                       .wasMonster = isMonster(),
                       .wasDefeatRequiredToExit = isDefeatRequiredToExit()});
 }
 
+// --- Its removal
+
+bool PegState::hasReplacementPegThatsRequiredForExit() const {
+  const PegDefinition* next = _replacementPegOnRemovalOverride ? _replacementPegOnRemovalOverride
+                                                               : _definition->pegToSpawnOnRemoval;
+  return next && next->isDefeatRequiredToExit;
+}
+
+void PegState::trackCollision() {
+  if (_health <= 0) ++_postDeathCollisionCount;
+}
+
+void PegState::lowerHitsToClearByRules() {
+  RuleMan::forEachActiveRule([this](const RuleDefinition& rule) {
+    const auto& kinds = rule.hitsToClearOverridePegs;
+    if (rule.hitsToClearDeadPegsOverride < 0) return;
+    if (!kinds.empty() && !ListEx::Contains(kinds, _definition)) return;
+    _hitsToClear = std::min(_hitsToClear, rule.hitsToClearDeadPegsOverride);
+  });
+}
+
+void PegState::onExitsRevealed() {
+  _hitsToClear = 1;
+  lowerHitsToClearByRules();
+}
+
+// -1 ends it.
+void PegState::onOverrideHitsToRemovePegs(int count) {
+  if (count != -1) {
+    if (!_hitsToClearBeforeOverride) _hitsToClearBeforeOverride = _hitsToClear;
+    _hitsToClear = count;
+  } else if (_hitsToClearBeforeOverride) {
+    _hitsToClear = *std::exchange(_hitsToClearBeforeOverride, std::nullopt);
+  }
+}
+
 void PegState::onPegRemoved(const PegRemovedData& removal) {
-  if (removal.pegIndex == _index) _needsRemoval = true;
+  if (removal.pegIndex != _index) return;
+  _needsRemoval = true;
+  if (!removal.replacementPegOnRemovalOverride) return;
+  _replacementPegOnRemovalOverride = removal.replacementPegOnRemovalOverride;
+  _pegReplacePassThroughData = removal.replacePassThroughData;
+}
+
+void PegState::onFrame(float) {
+  if (_killedThisFrame) return;
+  if (shouldBeClearedAway()) {
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_PegRemoved,
+        PegRemovedData{.pegIndex = _index, .position = object().worldPosition()});
+    if (AudioMan* audio = AudioMan::singleton()) {
+      audio->playSFXClip(audio->pegRemovedEarlyClip(), 0.9f, 1.1f, 0.6f);
+    }
+  }
+  if (std::exchange(_needsRemoval, false)) leaveBoard();
+}
+
+bool PegState::shouldBeClearedAway() const {
+  return _postDeathCollisionCount > _hitsToClear &&
+         (_definition->isRemovableBeforeRoundEnd || _removeEarly) && getIsActive();
+}
+
+// Another may take its place, index and all.
+void PegState::leaveBoard() {
+  ObjectMan::unregisterPeg(_index);
+  object().destroy();
+  const PegDefinition* next = _replacementPegOnRemovalOverride ? _replacementPegOnRemovalOverride
+                                                               : _definition->pegToSpawnOnRemoval;
+  if (!next) return;
+  PegPlaceholder::createPegHelper(*next, _index, object().parent(), object().worldPosition(),
+                                  _placeholderId, {}, _pegReplacePassThroughData);
 }
 
 // --- Saves
@@ -150,6 +294,7 @@ auto PegState::savedFields() {
   return N_saveData::fields<N_saveData::PegSaveData>(
       SAVED(Index, _index),
       SAVED(Definition, _definition),
+      SAVED(PlaceholderId, _placeholderId),
       SAVED(Level, _level),
       SAVED(Health, _health),
       SAVED(MaxHealth, _maxHealth).required(),
@@ -158,7 +303,8 @@ auto PegState::savedFields() {
       SAVED(Dodge, _dodge).required(),
       SAVED(Invulnerability, _invulnerability).required(),
       SAVED(DefeatValue, _defeatValue).required(),
-      SAVED(DefeatXpValue, _defeatXpValue).required());
+      SAVED(DefeatXpValue, _defeatXpValue).required(),
+      SAVED(ReplacementOverrideDefinition, _replacementPegOnRemovalOverride));
   // clang-format on
 }
 

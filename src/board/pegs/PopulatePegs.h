@@ -39,4 +39,8 @@ struct PopulatePegsRequestedData {
   std::vector<const PegDefinition*> simRandomPotionDefinitions;
 };
 
+struct PopulatePegsCompletedData {
+  bool wasPopulatedFromSaveData = false;
+};
+
 }  // namespace N_game

@@ -35,6 +35,7 @@ class AudioMan final : public engine::Component {
   void playLoopingAmbience(const engine::SoundClip* clip, bool affectedBySlowMo);
   void stopLoopingAmbience();
   const engine::SoundClip* loseAudienceClip() const { return _loseAudienceClip; }
+  const engine::SoundClip* pegRemovedEarlyClip() const { return _pegRemovedEarlyClip; }
 
  protected:
   void onCreated() override;
@@ -57,6 +58,7 @@ class AudioMan final : public engine::Component {
   const engine::SoundGroup* _sfxNoSlowMoMixer = nullptr;
   const engine::SoundClip* _startingMusic = nullptr;
   const engine::SoundClip* _loseAudienceClip = nullptr;
+  const engine::SoundClip* _pegRemovedEarlyClip = nullptr;
   std::vector<const SeasonalEventDefinition*> _seasonalEvents;
   int _maxAudioSources = 24;
 

@@ -1,5 +1,6 @@
 #include "run/definitions/GameDefinition.h"
 
+#include "board/pegs/PegDefinition.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/abilities/Ability.h"
@@ -35,7 +36,11 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .required("eliteRoomsFallback", &Self::eliteRoomsFallback)
       .field("eliteRoomGiftGiver", &Self::eliteRoomGiftGiver)
       .field("introNodeOverrides", &Self::introNodeOverrides)
-      .field("monsterPointsPerRoom", &Self::monsterPointsPerRoom)
+      .field("randomPotionDefinitions", &Self::randomPotionDefinitions)
+      .field("randomPotionModelPrefabs", &Self::randomPotionModelPrefabs)
+      .field("randomPotionsPerGame", &Self::randomPotionsPerGame)
+      .field("monsterDeathFeedbackParticle", &Self::monsterDeathFeedbackParticle)
+      .required("monsterPointsPerRoom", &Self::monsterPointsPerRoom)
       .field("monsterPointsPerChaosRoom", &Self::monsterPointsPerChaosRoom)
       .field("healthPointsPerBoard", &Self::healthPointsPerBoard)
       .field("manaPointsPerBoard", &Self::manaPointsPerBoard)
@@ -45,6 +50,7 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("runReviewPanelCount", &Self::runReviewPanelCount)
       .field("heroLevelStatMultiplier", &Self::heroLevelStatMultiplier)
       .field("heroSkillStatMultiplier", &Self::heroSkillStatMultiplier)
+      .field("enemyLevelUpDepth", &Self::enemyLevelUpDepth)
       .field("enemyLevelStatMultiplier", &Self::enemyLevelStatMultiplier)
       .field("endRoundMonsterEffectPresentationDuration",
              &Self::endRoundMonsterEffectPresentationDuration)

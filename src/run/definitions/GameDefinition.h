@@ -41,7 +41,12 @@ class GameDefinition final : public engine::Asset {
   const NodeDefinition* eliteRoomGiftGiver = nullptr;
   List<NodeDefinition> introNodeOverrides;  // the first rooms of every run
 
-  std::vector<int> monsterPointsPerRoom;
+  List<PegDefinition> randomPotionDefinitions;  // of which each run knows a few
+  List<engine::Template> randomPotionModelPrefabs;
+  int randomPotionsPerGame = 0;
+  const engine::Template* monsterDeathFeedbackParticle = nullptr;
+
+  std::vector<int> monsterPointsPerRoom;  // rooms beyond it have as many as the last
   int monsterPointsPerChaosRoom = 0;
   int healthPointsPerBoard = 0;
   int manaPointsPerBoard = 0;
@@ -51,6 +56,7 @@ class GameDefinition final : public engine::Asset {
   int runReviewPanelCount = 3;
   float heroLevelStatMultiplier = 0;  // a stat's growth with each level, as a part of it
   float heroSkillStatMultiplier = 0;
+  int enemyLevelUpDepth = 0;  // floors until monsters are a level higher; 0: they stay
   float enemyLevelStatMultiplier = 0;
   float endRoundMonsterEffectPresentationDuration = 1;
   std::optional<CheatDeathData> cheatDeathData;

@@ -47,11 +47,16 @@ const CheatDeathData* GameParams::cheatDeathData() {
   return data ? &*data : nullptr;
 }
 
-int GameParams::getMonsterPointsForRoom(int roomIndex, bool isChaos) {
+const engine::Template* GameParams::monsterDeathFeedbackParticle() {
+  return _gameDefinition ? _gameDefinition->monsterDeathFeedbackParticle : nullptr;
+}
+
+// Rooms count from 1. The puzzle of the day is as full as the last of them.
+int GameParams::getMonsterPointsForRoom(int roomIndex, E_RunType runType, bool isChaos) {
   if (isChaos) return _gameDefinition->monsterPointsPerChaosRoom;
   const std::vector<int>& points = _gameDefinition->monsterPointsPerRoom;
-  if (points.empty()) return 0;
-  return points[std::clamp(roomIndex, 0, static_cast<int>(points.size()) - 1)];
+  const int last = static_cast<int>(points.size()) - 1;
+  return points[runType == E_RunType::DailyPuzzle ? last : std::clamp(roomIndex - 1, 0, last)];
 }
 
 const HeroDefinition* GameParams::getHeroDefinition(E_Hero hero) {

@@ -5,6 +5,7 @@
 #include "heroes/E_Hero.h"
 #include "run/definitions/GameDefinition.h"
 #include "run/definitions/TestDefinition.h"
+#include "run/profile/E_RunType.h"
 
 namespace N_game {
 
@@ -34,6 +35,7 @@ class GameParams {
   static bool useDailyWeeklyCountOverride() { return test().useDailyWeeklyCountOverride; }
   static bool useTestSeedForAllRuns() { return test().useTestSeedForAllRuns; }
   static bool testUnlockScarab() { return test().testUnlockScarab; }
+  static bool testUnlockRandomPotions() { return test().testUnlockRandomPotions; }
   static int debugSaveSlot() { return test().debugSaveSlot; }
   static int testDailyWeeklyCount() { return test().testDailyWeeklyCount; }
   static std::uint64_t testSeed() { return static_cast<std::uint64_t>(test().testSeed); }
@@ -44,7 +46,8 @@ class GameParams {
   static const GameDefinition& definition() { return *_gameDefinition; }
   static float endRoundMonsterEffectPresentationDuration();
   static const CheatDeathData* cheatDeathData();
-  static int getMonsterPointsForRoom(int roomIndex, bool isChaos);
+  static const engine::Template* monsterDeathFeedbackParticle();
+  static int getMonsterPointsForRoom(int roomIndex, E_RunType runType, bool isChaos);
 
   // Definitions
   static const HeroDefinition* getHeroDefinition(E_Hero hero);

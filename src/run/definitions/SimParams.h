@@ -22,7 +22,7 @@ class SimDefinition final : public engine::Asset {
   float exitTraversalTime = 5;  // seconds that the cushion takes from one end to the other
   engine::Vec3 exitStartPosition{-45, 0, 0};
   engine::Vec3 exitEndPosition{45, 0, 0};
-  int maximumHeroCollisionsWithDeadPeg = 3;
+  int maximumHeroCollisionsWithDeadPeg = 5;
 
  private:
   void check(const engine::Value& where) const;

@@ -16,6 +16,7 @@ class BonusProperty;
 class ChallengeDefinition;
 class ItemDefinition;
 class NodeDefinition;
+class PegDefinition;
 class RunParameters;
 
 // Describes a run that begins on a certain board, to try it out.
@@ -47,6 +48,7 @@ struct TestInfo {
   std::vector<const ChallengeDefinition*> challenges;
   std::string dialogId;
   std::vector<DialogFilter> runDialogFilters;
+  std::vector<const PegDefinition*> randomPotionOverrides;  // the run's potions
   std::vector<StartingAbility> startingAbilities;
   std::vector<StartingItem> startingItems;
   std::vector<const ItemDefinition*> startingTrinkets;

@@ -2,6 +2,7 @@
 
 #include "engine/data/Describe.h"
 #include "run/dialogs/DialogFilter.h"
+#include "run/map/NodeObjectives.h"
 #include "services/achievements/GameAchievements.h"
 
 namespace engine {
@@ -19,6 +20,11 @@ class NodeDefinition final : public engine::Asset {
   static void describe(engine::Describe<NodeDefinition>&);
 
   const std::vector<std::string>& backgroundsOf(int world) const;
+  // One of the kinds that it may hold, by name.
+  const PegDefinition* getPegDefinition(std::string_view pegName, int world) const;
+  bool containsPeg(std::string_view pegName, int world) const {
+    return getPegDefinition(pegName, world);
+  }
 
   const engine::SoundClip* musicClip = nullptr;
   GameAchievements::E_NodeCompleteAchievement nodeCompleteAchievement =
@@ -26,6 +32,9 @@ class NodeDefinition final : public engine::Asset {
   std::vector<std::vector<std::string>> backgroundSceneDefintion;  // scenes, by world
   std::vector<std::string> boardSceneIds;
   std::string specialFloorID;
+  std::vector<ObjectiveGroup> objectiveGroups;
+  std::vector<const NodeObjectiveGroupDefinition*> objectiveGroupsPerWorld;  // before the others
+  const NodePotSetDefinition* potSetDefintion = nullptr;
   const LootTableDefinition* lootTableDefinition = nullptr;
 
   // What is said before an elite room, by hero; otherwise where no dialog has led up to it.

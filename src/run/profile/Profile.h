@@ -10,6 +10,10 @@ struct ProfileSaveData;
 struct RunSaveData;
 }  // namespace N_saveData
 
+namespace engine {
+class Template;
+}
+
 namespace N_game {
 
 class NodeDefinition;
@@ -104,6 +108,16 @@ class Profile final : public engine::Component {
   const std::vector<std::string>& seasonalEventTags() const { return _run.seasonalEventTags; }
   void addSeasonalEventTag(const std::string& tag) { _run.seasonalEventTags.push_back(tag); }
 
+  // --- Potions that tell what they do only when they are drunk ---
+  const std::vector<const PegDefinition*>& randomPotionDefinitions() const {
+    return _run.randomPotions;
+  }
+  const std::vector<const PegDefinition*>& randomPotionsLearned() const {
+    return _run.randomPotionsLearned;
+  }
+  bool setRandomPotionLearned(const PegDefinition* definition);  // false: it was known
+  const engine::Template* getModelPrefabForRandomPotion(const PegDefinition* definition) const;
+
   // --- Puzzles ---
   const std::vector<int>& dailyCompletedIDs() const { return _progress.daily.completedIDs; }
   void setDailyCompleted(int rewardPointsToAdd);  // counts once for each day
@@ -139,6 +153,8 @@ class Profile final : public engine::Component {
   const std::vector<int>& savedPotionImpPerchIndexes() const { return _run.potionImps.perches; }
   const std::vector<int>& savedPotionImpDrinkCounters() const { return _run.potionImps.drinks; }
   void initializeNewPotionImpPerch();
+  void letScarabPerchesKnow() const;
+  void cacheStartingPegDefinitions(const std::vector<const PegDefinition*>& startingPegs);
   std::vector<std::string>& usedBoardScenes() { return _run.usedBoardScenes; }
   std::vector<const NodeDefinition*>& elitePriorityRooms() { return _run.elitePriorityRooms; }
   std::vector<const NodeDefinition*>& eliteRoomsFallbacksNotUsed() {
@@ -156,6 +172,7 @@ class Profile final : public engine::Component {
   const std::vector<std::string>& seenDialogs() const { return _run.seenDialogs; }
   void trackDialogSeen(const std::string& id);
   void setRunDialogFilter(const DialogFilter& filter);
+  void setBoardDialogFilter(const std::string& key);  // until the board is left
   bool hasDialogFilter(const DialogFilter& filter) const;
 
   // --- Saving ---
@@ -179,6 +196,7 @@ class Profile final : public engine::Component {
   void updateWorldCycle();
   void finishWorld();
   void leaveBoard();
+  void chooseRandomPotions();
   void ageDialogCooldowns();
   static void setDialogFilter(std::vector<DialogFilter>& filters, const DialogFilter& filter);
   int heroIndex() const { return static_cast<int>(_run.heroType); }

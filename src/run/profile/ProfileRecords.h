@@ -15,6 +15,8 @@
 // assign a new one. What has a row in its savedFields lasts beyond the program's end.
 namespace N_game {
 
+class PegDefinition;
+
 template <class T>
 using PerHero = std::array<T, static_cast<std::size_t>(E_Hero::EH_COUNT)>;
 template <class T>
@@ -149,6 +151,8 @@ struct RunRecord {
   std::uint32_t duration = 0;  // milliseconds
   bool abilityButtonsSwapped = false;
   std::vector<std::string> seasonalEventTags;
+  std::vector<const PegDefinition*> randomPotions;  // each in the bottle of its place here
+  std::vector<const PegDefinition*> randomPotionsLearned;
 
   std::optional<MapState> mapState;
   std::vector<std::string> usedBoardScenes;
@@ -159,7 +163,8 @@ struct RunRecord {
   int roundIndex = -1;  // none between boards
   E_BoardState boardState = E_BoardState::Normal;
   bool suppressPegTally = false;
-  int scarabPerch = -1;  // by peg; -1: nowhere yet
+  std::vector<std::string> startingPegs;  // the kinds
+  int scarabPerch = -1;                   // by peg; -1: nowhere yet
   std::vector<int> additionalScarabPerches;
   ImpRecord potionImps;
   float superbombTimer = 9999;  // none ticks

@@ -83,6 +83,7 @@ void Profile::startNewRun(RunDetails::Made details) {
                                         _run.details->startingHeroLoadout());
   hero.object().setParent(&object());
 
+  chooseRandomPotions();
   _run.dropWeights = DropWeights::base();
   _place.worldIndex = isTesting() ? _testInfo->worldIndex : MapParams::parameters()->startingWorld;
   updateWorldCycle();

@@ -2,6 +2,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/random/MRandom.h"
+#include "board/pegs/PegDefinition.h"
 #include "engine/system/Clock.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/ItemDefinition.h"
@@ -153,6 +154,8 @@ struct RunRecords {
         SAVED(Duration, run.duration),
         SAVED(AbilityButtonsSwapped, run.abilityButtonsSwapped),
         SAVED(SeasonalEventTags, run.seasonalEventTags),
+        SAVED(RandomPotionDefinitions, run.randomPotions),
+        SAVED(RandomPotionsLearned, run.randomPotionsLearned),
 
         SAVED(MapState, run.mapState).required(),
         SAVED(UsedBoardScenes, run.usedBoardScenes),
@@ -161,6 +164,7 @@ struct RunRecords {
         SAVED(EliteRoomsFallbacksNotUsed, run.eliteFallbacksLeft),
 
         SAVED(CurrentRoundIndex, run.roundIndex),
+        SAVED(CachedPegDefinitions, run.startingPegs),
         SAVED(SavedScarabPerchIndex, run.scarabPerch),
         SAVED(SavedAdditionalScarabPerchIndexes, run.additionalScarabPerches),
         SAVED(SavedPotionImpPerchIndexes, run.potionImps.perches),

@@ -1,0 +1,77 @@
+#include "board/population/PathPlaceholder.h"
+
+#include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
+#include "board/pegs/PegState.h"
+#include "engine/objects/SceneObject.h"
+#include "monsters/helpers/CurveFollowController.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<PathPlaceholder> registered{"PathPlaceholder"};
+
+}  // namespace
+
+void PathPlaceholder::describe(engine::Describe<PathPlaceholder>& type) {
+  using Self = PathPlaceholder;
+  type.base<engine::Component>()
+      .required("pegSlots", &Self::_pegSlots)
+      .field("baseOffset", &Self::_baseOffset)
+      .field("tSnapOffset", &Self::_tSnapOffset)
+      .field("sign", &Self::_sign)
+      .check<&Self::check>();
+}
+
+void PathPlaceholder::check(const engine::Value& where) const {
+  engine::componentOf<N_application::Curve>(object(), where);
+  const auto isMissing = [](const auto& slot) { return !slot; };
+  if (std::any_of(_pegSlots.begin(), _pegSlots.end(), isMissing)) where.fail("a slot is none");
+}
+
+void PathPlaceholder::onCreated() {
+  for (const auto& slot : _pegSlots) slot->setPathBound(true);
+}
+
+void PathPlaceholder::onEnabled() {
+  _events.join<&PathPlaceholder::onPegRegistrationRequested>(
+      E_GameEvent::EGE_PegRegistrationRequested, this);
+}
+
+void PathPlaceholder::onPegRegistrationRequested() {
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RegisterPathPlaceholder,
+                                 engine::Ref<PathPlaceholder>(this));
+}
+
+bool PathPlaceholder::containsPegSlot(const PegPlaceholder& placeholder) const {
+  return std::any_of(_pegSlots.begin(), _pegSlots.end(),
+                     [&](const auto& slot) { return slot == &placeholder; });
+}
+
+int PathPlaceholder::indexOf(const PegPlaceholder& slot) const {
+  const auto found = std::find_if(_pegSlots.begin(), _pegSlots.end(),
+                                  [&](const auto& own) { return own == &slot; });
+  return found == _pegSlots.end() ? 0 : static_cast<int>(found - _pegSlots.begin());
+}
+
+PegState& PathPlaceholder::createPeg(PegPlaceholder& slot, const PegDefinition& definition,
+                                     int pegIndex) {
+  const int slotIndex = indexOf(slot);
+  PegState& peg = slot.createPeg(definition, pegIndex, slot.startingContextEntry());
+  initializePath(slotIndex, peg.object());
+  return peg;
+}
+
+void PathPlaceholder::initializePath(const PegPlaceholder& slot, engine::SceneObject& peg) const {
+  initializePath(indexOf(slot), peg);
+}
+
+void PathPlaceholder::initializePath(int slotIndex, engine::SceneObject& peg) const {
+  auto* rider = peg.get<CurveFollowController>();
+  if (!rider) return;
+  rider->setCurve(object().get<N_application::Curve>());
+  rider->setStartingOffset(_baseOffset + _tSnapOffset * static_cast<float>(slotIndex));
+  rider->setSign(_sign == E_Direction::Negative ? -1.0f : 1.0f);
+}
+
+}  // namespace N_game

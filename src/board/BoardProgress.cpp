@@ -5,7 +5,6 @@
 #include "board/ObjectMan.h"
 #include "board/events/ContactEvents.h"
 #include "board/pegs/PegState.h"
-#include "heroes/HeroState.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -22,8 +21,8 @@ bool isLastOfTheRun() {
          !RuleMan::any(&RuleDefinition::endlessModeOn);
 }
 
-// What a board comes to while weapons and bosses have no rules of their own: every touch takes the
-// hero's attack power from a monster's health, and the run is won when its last boss falls.
+// What a board comes to while weapons and bosses have no rules of their own: every hit takes one
+// from a monster's health, and the run is won when its last boss falls.
 class BoardProgress final : public engine::Component {
  protected:
   void onEnabled() override {
@@ -39,7 +38,7 @@ class BoardProgress final : public engine::Component {
     const bool isByHero = hit.source && hit.source->hero();
     if (!isByHero || !monster || !monster->isMonster() || monster->health() <= 0) return;
     monster->takeDamage({.reason = E_HealthModificationReason::Impact,
-                         .amount = -hit.source->hero()->getStatValue(Stat::E_Type::AttackPower),
+                         .amount = -1,
                          .type = E_DamageType::Physical,
                          .instigator = hit.source,
                          .source = hit.source,

@@ -111,7 +111,7 @@ TEST_F(OnBoard, AScarabSitsOnlyWhereNobodyIsAndThePegStays) {
   EXPECT_EQ(Game::getRandomScarabPerch(free[0]), -1);
 }
 
-TEST_F(OnBoard, AFallenMonsterIsAPlainPegUntilTheTally) {
+TEST_F(OnBoard, AFallenMonsterStandsInNobodysWayAndIsGoneAfterTheTally) {
   PegState* monster = ObjectMan::getNearestMonsterPeg({0, 90, 0});
   const int index = monster->index();
   monster->takeDamage({.reason = E_HealthModificationReason::Impact,
@@ -122,8 +122,7 @@ TEST_F(OnBoard, AFallenMonsterIsAPlainPegUntilTheTally) {
   EXPECT_TRUE(monster->isAlive()) << "until the frame's end";
   player.bed->frames(3);
   EXPECT_FALSE(monster->isAlive());
-  EXPECT_TRUE(monster->isPhysicsEnabled());
-  EXPECT_EQ(monster->boardActor()->physics()->collisionGroup(), CollisionGroup::Peg);
+  EXPECT_FALSE(monster->isPhysicsEnabled());
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
   player.bed->frames(2);
   EXPECT_EQ(ObjectMan::getPeg(index), nullptr);

@@ -45,7 +45,7 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
   std::erase_if(events, [](const std::string& event) {
     static const std::regex onTheWay(
         "Actor.*|.*HitPair|Peg(Initialized|Created|Defeated|Removed)|FinalMonsterDefeated|Cushion.*"
-        "|BroadcastSpikeDamage|"
+        "|BroadcastSpikeDamage|Register.*|PopulatePegsCompleted|"
         "Hero(XpModified|Exited|StuckBoostTriggered)|FastForward.*");
     return std::regex_match(event, onTheWay);
   });

@@ -5,6 +5,8 @@
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "board/pegs/PopulatePegs.h"
+#include "board/population/PegWorkingSet.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 #include "run/profile/RunDetails.h"
 #include "save/DuskbannerStorage.h"
@@ -25,13 +27,31 @@ class SavedPegs : public testing::Test {
     Profile::singleton()->generateNewActMap();
   }
 
+  // With all that a room sets up before it is filled.
   void openBoard() {
     ObjectMan::reset();
-    player.bed->open("board_practice");
+    player.bed->open("board_orchard");
+    engine::SceneObject::make("Pegs").add<PegWorkingSet>();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRegistrationRequested);
   }
-  static void populate(const N_saveData::BoardSaveData* saved = nullptr) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PopulatePegsRequested,
-                                   PopulatePegsRequestedData{.boardSaveData = saved});
+  void populate(std::uint64_t seed = 1) {
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_PopulatePegsRequested,
+        PopulatePegsRequestedData{
+            .nodeDefinition = player.bed->content.find<NodeDefinition>("Meadow"),
+            .spawnAllotment = {.objectivePoints = 12, .healthPoints = 2, .manaPoints = 2},
+            .statefulRandom = std::make_shared<MRandom>(seed)});
+  }
+  // Every peg: its kind, its place and what is left of it.
+  static std::string board() {
+    std::ostringstream text;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (peg->boardActor()->physics()->isKinematic()) continue;  // it moves
+      const engine::Vec3 place = peg->object().worldPosition();
+      text << peg->index() << ' ' << peg->definitionId() << ' ' << std::lround(place.x) << ' '
+           << std::lround(place.y) << ' ' << peg->health() << '\n';
+    }
+    return text.str();
   }
   static PegState& monster() {
     const ObjectMan::Pegs pegs = ObjectMan::getPegs();
@@ -49,6 +69,41 @@ class SavedPegs : public testing::Test {
 };
 
 }  // namespace
+
+TEST_F(SavedPegs, AreTheSameForTheSameSeed) {
+  const auto boardOf = [&](std::uint64_t seed) {
+    openBoard();
+    populate(seed);
+    return board();
+  };
+  const std::string first = boardOf(1);
+  EXPECT_NE(boardOf(2), first);
+  EXPECT_EQ(boardOf(1), first);
+}
+
+TEST_F(SavedPegs, OneTakesTheIndexAndPlaceOfAnother) {
+  openBoard();
+  populate();
+  const int index = monster().index();
+  const engine::Vec3 place = monster().object().worldPosition();
+  const auto* drum = player.bed->content.find<PegDefinition>("Drum");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRemoved,
+                                 PegRemovedData{.pegIndex = index,
+                                                .replacementPegOnRemovalOverride = drum,
+                                                .replacePassThroughData = {.health = 7}});
+  player.bed->frames(2);
+  const PegState* next = ObjectMan::getPeg(index);
+  ASSERT_TRUE(next);
+  EXPECT_EQ(next->definition(), drum);
+  EXPECT_EQ(next->health(), 7);
+  EXPECT_EQ(next->object().worldPosition(), place);
+  DuskbannerStorage::saveGame(0);
+  const std::string before = board();
+
+  openBoard();
+  ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+  EXPECT_EQ(board(), before);
+}
 
 TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
   openBoard();

@@ -3,8 +3,9 @@
 #include "TestBed.h"
 #include "app/PerfMan.h"
 #include "app/events/GameEventDispatcher.h"
-#include "board/ObjectMan.h"
-#include "board/pegs/PopulatePegs.h"
+#include "board/MakePeg.h"
+#include "board/pegs/PegEvents.h"
+#include "board/pegs/PegInitializer.h"
 #include "heroes/HeroBase.h"
 #include "physics/launch/BallLauncher.h"
 #include "physics/preview/SimVisualizer.h"
@@ -41,9 +42,13 @@ class PreviewBed {
   }
 
   engine::SceneObject& addPeg(const char* name, engine::Vec2 place) {
-    engine::SceneObject& peg = make(name, place);
-    fire(N_game::E_GameEvent::EGE_PopulatePegsRequested, N_game::PopulatePegsRequestedData{});
-    return peg;
+    engine::SceneObject& object = make(name, place);
+    if (const auto* initializer = object.get<N_game::PegInitializer>()) {
+      N_game::PegState& peg = makePeg(object, _pegs, *initializer->definition());
+      fire(N_game::E_GameEvent::EGE_PegCreated,
+           N_game::PegCreatedData{.pegState = &peg, .pegIndex = _pegs++});
+    }
+    return object;
   }
 
   // The preview sees it in the next frame.
@@ -62,6 +67,8 @@ class PreviewBed {
   N_game::BallLauncher* launcher = nullptr;
 
  private:
+  int _pegs = 0;
+
   static const std::filesystem::path& copyContent(ContentFolder& folder) {
     std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
     folder.add("scenes/range.json", R"({ "objects": [

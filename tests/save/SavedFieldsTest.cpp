@@ -14,16 +14,8 @@ namespace {
 constexpr auto slotTable = "N_saveData.DuskbannerSaveData";
 
 // Once the game keeps one of these, it belongs off this list: it is told by a failing test.
-const char* const notKeptYet[] = {"CachedPegDefinitions",
-                                  "RandomPotionDefinitions",
-                                  "RandomPotionsLearned",
-                                  "LastAbilityDrop",
-                                  "LastWeaponDrop",
-                                  "LastArmorDrop",
-                                  "SavedLoot",
-                                  "PlaceholderId",
-                                  "PegSaveData.AbilityCaster",
-                                  "ReplacementOverrideDefinition"};
+const char* const notKeptYet[] = {"LastAbilityDrop", "LastWeaponDrop", "LastArmorDrop", "SavedLoot",
+                                  "PegSaveData.AbilityCaster"};
 
 Parts withoutWhatIsNotKept(Parts parts) {
   for (const char* field : notKeptYet) parts[field] = "";
@@ -99,6 +91,8 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
       {"HeroSaveData.Type", "1"},
       {"ItemSaveData.Definition", item},
       {"AbilitySaveData.Definition", quoted(game.abilities.front())},
+      {"RandomPotionDefinitions", R"(["Peg"])"},
+      {"RandomPotionsLearned", R"(["Peg"])"},
       {"BonusProperties", R"(["Sharp"])"},
       {"Buffs", ""},  // these come back with the board
       {"Board", ""},
@@ -126,7 +120,8 @@ TEST_F(SavedPeg, ComesBackWithAllOfItsFields) {
   open();
   PegState& peg = *makePeg("Peg").peg();
   constexpr auto table = "N_saveData.PegSaveData";
-  const Parts parts = {{"Definition", R"("Monster")"}};
+  const Parts parts = {{"Definition", R"("Monster")"},
+                       {"ReplacementOverrideDefinition", R"("Peg")"}};
   const engine::Bytes saved = textAsSave(filledTable("PegSaveData", parts), table);
   peg.deserialize(*flatbuffers::GetRoot<N_saveData::PegSaveData>(saved.data()));
 

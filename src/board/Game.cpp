@@ -7,14 +7,15 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
-#include "board/pegs/PegTally.h"
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
+#include "board/pegs/PegTally.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
 #include "heroes/abilities/AbilityEvents.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "monsters/floor/CushionController.h"
 #include "monsters/floor/FinalePlatform.h"
@@ -86,6 +87,7 @@ void Game::onEnabled() {
   _events.join<&Game::onRoundIntroBeginning>(Event::EGE_RoundIntroBeginning, this);
   _events.join<&Game::onBuffApplicationCompleted>(Event::EGE_RoundEnding_BuffApplicationCompleted,
                                                   this);
+  _events.join<&Game::onRoundEnding>(Event::EGE_RoundEnding, this);
   _events.join<&Game::checkReadyForFinale>(Event::EGE_PegDefeated, this);
   _events.join<&Game::onPegTallyPublished>(Event::EGE_PegTallyPublished, this);
   _events.join<&Game::onFinaleStarted>(Event::EGE_FinaleStarted, this);
@@ -105,6 +107,7 @@ void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
   SimulationTime::reset();
   showTrajectory(false);
   HeroBase& hero = *ObjectMan::getHeroBase();
+  hero.state().abilityCaster()->resetAbilities();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroCreated,
                                  HeroCreatedData{.heroGameObject = &hero.object(),
                                                  .heroInstance = &hero,
@@ -128,11 +131,15 @@ void Game::onDestroyed() {
 
 void Game::onFrame(float time) {
   if (!_isInitialized) return;
-  const float deltaSimTime = SimulationTime::getDeltaSimulationTime(time);
   HeroBase* hero = ObjectMan::getHeroBase();
-  if (hero && !_shouldDebugPauseSim) {
+  const bool isRunning = hero && !_shouldDebugPauseSim;
+  if (isRunning) {
+    hero->state().abilityCaster()->process(time, SimulationTime::getDeltaSimulationTime(time));
+  }
+  const float deltaSimTime = SimulationTime::getDeltaSimulationTime(time);  // skills may slow it
+  if (isRunning) {
     if (HeroModel* model = ObjectMan::getHeroModel()) model->process(deltaSimTime);
-    processPegs(*hero, deltaSimTime);
+    processPegs(*hero, time, deltaSimTime);
     testFloor(*hero);
     if (!GameParams::disableDebugCheats()) processDebugControls();
   }
@@ -140,10 +147,11 @@ void Game::onFrame(float time) {
   processTraps(deltaSimTime);
 }
 
-void Game::processPegs(const HeroBase& hero, float deltaSimTime) {
+void Game::processPegs(const HeroBase& hero, float time, float deltaSimTime) {
   const engine::Vec3 heroPosition = hero.object().worldPosition();
   const ObjectMan::Lock lock;
   for (PegState* peg : ObjectMan::getPegs()) {
+    if (AbilityCaster* caster = peg->abilityCaster()) caster->process(time, deltaSimTime);
     if (PegModel* model = peg->model()) {
       model->process(deltaSimTime, heroPosition, peg->object().worldPosition());
     }
@@ -221,7 +229,10 @@ void Game::fireBall(const engine::Vec3& launchPosition, const engine::Vec3& velo
 
 void Game::removeBall() { ObjectMan::getHeroBase()->physics()->setEnabled(false); }
 
+void Game::onRoundEnding() { ObjectMan::getHeroState()->abilityCaster()->onRoundReset(); }
+
 void Game::heroReachedFloor() {
+  ObjectMan::getHeroState()->abilityCaster()->interruptAll();
   CameraController::removeZoomModifier(zoomDuringShot);
   removeBall();
 }

@@ -63,6 +63,7 @@ class Game final : public engine::Component {
 
   void onRoundIntroBeginning();
   void onRoundBeginning();
+  void onRoundEnding();
   void onBuffApplicationCompleted();
   void onHeroLaunchStarted() { _allowInBallistaAbilities = false; }
   void onCushionOpened() { _cushionOpen = true; }
@@ -80,7 +81,7 @@ class Game final : public engine::Component {
   bool isOverOpenCushion(const engine::Vec3& place) const;
   void dropThroughCushion(HeroBase& hero);
   void dropOntoFloor(HeroBase& hero);
-  static void processPegs(const HeroBase& hero, float deltaSimTime);
+  static void processPegs(const HeroBase& hero, float time, float deltaSimTime);
   void processTraps(float deltaSimTime);
 
   void makeScarabs();

@@ -1,13 +1,18 @@
 #include "heroes/HeroBase.h"
 
+#include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroModel.h"
+#include "heroes/buffs/BuffMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 #include "save_generated.h"
 
 namespace N_game {
@@ -22,7 +27,16 @@ constexpr engine::Vec3 offstage{0, 150, 0};
 void HeroBase::describe(engine::Describe<HeroBase>& type) {
   type.base<engine::Component>()
       .required("physics", &HeroBase::_physics)
-      .required("calloutAnchor", &HeroBase::_calloutAnchor);
+      .required("calloutAnchor", &HeroBase::_calloutAnchor)
+      .field("levelUpAnimator", &HeroBase::_levelUpAnimator);
+}
+
+void HeroBase::onCreated() {
+  _events.join<&HeroBase::onHeroLevelModified>(E_GameEvent::EGE_HeroLevelModified, this);
+}
+
+void HeroBase::onHeroLevelModified() {
+  if (_levelUpAnimator) _levelUpAnimator->setTrigger("LevelUp");
 }
 
 HeroBase& HeroBase::createHero(std::unique_ptr<HeroState> state) {
@@ -38,6 +52,7 @@ HeroBase& HeroBase::createHero(std::unique_ptr<HeroState> state) {
   model.setSiblingIndex(0);
   BoardActor& actor = object.add<BoardActor>();
   actor.setHero(&hero.state());
+  hero.state().enter(actor);
   ObjectMan::registerHero(&hero);
   ObjectMan::registerHeroActor(&actor);
   ObjectMan::registerHeroModel(model.get<HeroModel>());
@@ -46,9 +61,22 @@ HeroBase& HeroBase::createHero(std::unique_ptr<HeroState> state) {
 
 HeroBase& HeroBase::createHero(const HeroDefinition& definition,
                                const StartingHeroLoadout& loadout) {
-  auto state = std::make_unique<HeroState>(definition, 0);
-  state->equip(loadout);
-  return createHero(std::move(state));
+  HeroBase& hero = createHero(std::make_unique<HeroState>(definition, 0));
+  hero.begin(loadout);
+  return hero;
+}
+
+void HeroBase::begin(const StartingHeroLoadout& loadout) {
+  BoardActor& actor = *ObjectMan::getHeroActor();
+  const HeroDefinition& definition = _state->definition();
+  _state->equip(loadout);
+  if (definition.startingTriggers.isValid()) actor.addTriggerBlock(definition.startingTriggers, 0);
+  for (const auto& entry : definition.startingContextEntries) entry.apply(actor);
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    for (const BuffDefinition* buff : rule.heroStartBuffs) {
+      BuffMan::applyBuff(buff, buff->name(), &actor, &actor, &actor, 0, 1);
+    }
+  });
 }
 
 std::unique_ptr<HeroState> HeroBase::readHero(const N_saveData::HeroSaveData& saved) {

@@ -4,6 +4,10 @@
 #include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
 
+namespace engine {
+class Animator;
+}
+
 namespace N_game {
 
 // The hero as an object of the scene. It stays with the profile from the run's start to its end.
@@ -18,16 +22,25 @@ class HeroBase final : public engine::Component {
   HeroState& state() { return *_state; }
   EnginePhysicsObject* physics() const { return _physics.get(); }
   engine::SceneObject* calloutAnchor() const { return _calloutAnchor.get(); }
+  engine::Animator* levelUpAnimator() const { return _levelUpAnimator.get(); }
   bool isActive() const { return _physics && _physics->isEnabled(); }  // flying about the board
   float radius() const;
   void waitOffstage();  // for the next board, out of sight
 
+ protected:
+  void onCreated() override;
+
  private:
+  void begin(const StartingHeroLoadout& loadout);
+  void onHeroLevelModified();
+
   // Authored
   engine::Ref<EnginePhysicsObject> _physics;
   engine::Ref<engine::SceneObject> _calloutAnchor;
+  engine::Ref<engine::Animator> _levelUpAnimator;
 
   std::unique_ptr<HeroState> _state;
+  Subscriptions _events;
 };
 
 }  // namespace N_game

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Template.h"
 #include "heroes/abilities/Ability.h"
+#include "heroes/actions/Action.h"
 #include "heroes/items/ItemDefinition.h"
 
 namespace N_game {
@@ -20,7 +21,11 @@ void HeroDefinition::describe(engine::Describe<HeroDefinition>& type) {
       .required("stats", &Self::stats)
       .field("items", &Self::items)
       .field("ability1Options", &Self::ability1Options)
-      .field("ability2Options", &Self::ability2Options);
+      .field("ability2Options", &Self::ability2Options)
+      .field("trinkets", &Self::trinkets)
+      .field("startingTriggers", &Self::startingTriggers)
+      .field("startingContextEntries", &Self::startingContextEntries)
+      .field("actionsPerLevelUp", &Self::actionsPerLevelUp);
 }
 
 }  // namespace N_game

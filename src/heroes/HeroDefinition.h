@@ -1,6 +1,8 @@
 #pragma once
 
 #include "app/texts/TextId.h"
+#include "board/events/ContextEntry.h"
+#include "board/events/Trigger.h"
 #include "heroes/E_Hero.h"
 #include "heroes/stats/Stat.h"
 
@@ -25,6 +27,11 @@ class HeroDefinition final : public engine::Asset {
   std::vector<const ItemDefinition*> items;  // armour, then weapon
   std::vector<const Ability*> ability1Options;
   std::vector<const Ability*> ability2Options;
+  std::vector<const ItemDefinition*> trinkets;
+  TriggerBlock startingTriggers;
+  std::vector<ContextEntryDefinition> startingContextEntries;
+  // What each level brings, over and over. These actions know the LEVEL, and the HERO.
+  std::vector<std::vector<const Action*>> actionsPerLevelUp;
 };
 
 }  // namespace N_game

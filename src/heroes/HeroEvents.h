@@ -19,6 +19,13 @@ struct HeroCreatedData {
   float radius = 0;
 };
 
+// Whatever the hero runs into: pegs, walls, the floor.
+struct HeroCollisionData {
+  engine::Ref<engine::SceneObject> collider;
+  engine::Vec3 contactPosition{0};
+  engine::Vec3 contactNormal{0};  // toward the hero
+};
+
 struct HeroReachedFloorData {
   engine::Vec3 heroPosition{0};
   float heroHealth = 0;
@@ -43,6 +50,10 @@ struct HeroXpModifiedData {
   int xpTowardNextLevel = 0;
   int requiredXpForLevel = 0;
   int pegIndex = -1;
+};
+
+struct HeroLevelModifiedData {
+  int level = 0;
 };
 
 }  // namespace N_game

@@ -5,9 +5,19 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/ContextNamespace.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/actions/Action.h"
+#include "heroes/stats/StatEvents.h"
+#include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+#include "services/achievements/GameAchievements.h"
+#include "services/analytics/DuskbannerTracker.h"
 
 namespace N_game {
 namespace {
@@ -37,29 +47,57 @@ constexpr std::pair<Stat::E_Type, float> startingStats[] = {{Stat::E_Type::MaxHe
 
 }  // namespace
 
+namespace {
+
+void noteForDialogs(const DialogFilter& fact) {
+  if (Profile* profile = Profile::singleton()) profile->setRunDialogFilter(fact);
+}
+
+}  // namespace
+
 HeroState::HeroState(const HeroDefinition& definition, int level)
     : _definition(&definition), _level(level) {
   for (const auto& [type, value] : startingStats) _stats.emplace(type, Stat(type, value));
   for (const Stat& stat : definition.stats) _stats[stat.type()] = stat;
+  followMaximums();
   _health = maxHealth();
-  _mana = getStatValue(Stat::E_Type::MaxMana);
+  _mana = maxMana();
+}
+
+void HeroState::enter(BoardActor& actor) {
+  _actor = &actor;
+  _abilityCaster.setOwner(actor);
+  _events.leave();
+  _events.join<&HeroState::onActorStatModified>(E_GameEvent::EGE_ActorStatModified, this);
+  _events.join<&HeroState::onRoundEnding>(E_GameEvent::EGE_RoundEnding, this);
 }
 
 void HeroState::equip(const StartingHeroLoadout& loadout) {
   const std::vector<const BonusProperty*> none;
+  const auto learn = [&](int slot, const Ability* ability, int level) {
+    if (!ability) return;
+    _abilityCaster.setAbility(slot,
+                              std::make_shared<HeroAbilityInstance>(ability, none, level, slot));
+  };
   const auto wear = [&](const ItemDefinition* item, int level) {
     if (item) setItem(std::make_shared<ItemInstance>(item, none, level), true, -1);
-  };
-  const auto learn = [&](int slot, const Ability* ability, int level) {
-    if (ability) {
-      setAbility(slot, std::make_shared<HeroAbilityInstance>(ability, none, level, slot));
-    }
   };
   learn(1, loadout.ability2, loadout.ability2Level);
   learn(0, loadout.ability1, loadout.ability1Level);
   wear(loadout.armor, loadout.armorLevel);
   wear(loadout.weapon, loadout.weaponLevel);
   wear(loadout.trinket, 0);
+  for (const ItemDefinition* trinket : _definition->trinkets) wear(trinket, 0);
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    if (rule.heroStartingTriggerBlock.isValid()) {
+      _actor->addTriggerBlock(rule.heroStartingTriggerBlock, 0);
+    }
+    const auto& health = rule.heroMaxHealthOverride;
+    if (health && health->getValue(0) > 0) _stats[Stat::E_Type::MaxHealth] = *health;
+  });
+  followMaximums();
+  _health = maxHealth();
+  _mana = maxMana();
 }
 
 const Stat* HeroState::getStat(Stat::E_Type type) const {
@@ -99,50 +137,176 @@ void HeroState::modifyHealth(const DamageInfo& change) {
 }
 
 void HeroState::modifyMana(const ManaInfo& change) {
-  _mana = std::clamp(_mana + change.amount, 0.0f, maxMana());
+  float delta = change.amount;
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    if (rule.doubleAllManaGain && delta > 0) delta *= 2;
+  });
+  _mana = std::clamp(_mana + delta, 0.0f, maxMana());
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorManaModified,
                                  ActorManaModifiedData{.reason = change.reason,
                                                        .source = change.source,
                                                        .target = change.target,
                                                        .instigator = change.instigator,
-                                                       .delta = change.amount,
+                                                       .delta = delta,
                                                        .finalMana = _mana});
 }
 
-// Nobody rises by it yet.
-void HeroState::modifyXp(int xp, E_Source source, int sourcePegIndex) {
-  _xp = std::max(0, _xp + xp);
-  GameEventDispatcher::fireEvent(
-      E_GameEvent::EGE_HeroXpModified,
-      HeroXpModifiedData{
-          .source = source, .delta = xp, .totalXp = _xp, .pegIndex = sourcePegIndex});
+// --- Levels
+
+int HeroState::requiredXpAt(int level) {
+  const std::vector<int>& required = GameParams::definition().XPRequiredPerLevel_ListVersion;
+  if (required.empty()) return 0;
+  return required[std::clamp(level, 0, static_cast<int>(required.size()) - 1)];
 }
 
-void HeroState::setItem(Item item, bool, int trinketInsertIndex) {
-  switch (item->definition()->type) {
-    case ItemDefinition::E_Type::Armor:
-      _items[ARMOR_INDEX] = std::move(item);
-      return;
-    case ItemDefinition::E_Type::Weapon:
-      _items[WEAPON_INDEX] = std::move(item);
-      return;
-    case ItemDefinition::E_Type::Trinket:
-      break;
+int HeroState::xpTowardNextLevel() const {
+  int xp = _xp;
+  for (int level = 0; level < _level; ++level) xp -= requiredXpAt(level);
+  return xp;
+}
+
+void HeroState::modifyXp(int xp, E_Source source, int sourcePegIndex) {
+  _xp = std::max(0, _xp + xp);
+  const int required = requiredXpForNextLevel();
+  if (required > 0 && xpTowardNextLevel() >= required) setLevel(_level + 1);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroXpModified,
+                                 HeroXpModifiedData{.source = source,
+                                                    .delta = xp,
+                                                    .totalXp = _xp,
+                                                    .xpTowardNextLevel = xpTowardNextLevel(),
+                                                    .requiredXpForLevel = requiredXpForNextLevel(),
+                                                    .pegIndex = sourcePegIndex});
+}
+
+// What grows with the level leaves health and mana as they are: that is for the actions.
+void HeroState::setLevel(int level) {
+  _level = level;
+  followMaximums();
+  if (level >= 12) GameAchievements::onHighLevelCompleted();
+  const auto& gifts = _definition->actionsPerLevelUp;
+  if (!gifts.empty() && level > 0) {
+    BoardEventContext context;
+    context.set(ContextNamespace::KEY_LEVEL, level);
+    for (const Action* action : gifts[(level - 1) % gifts.size()]) action->trigger(context);
   }
-  auto& list = item->definition()->isWoeTrinket ? _woesTrinkets : _trinkets;
-  const int end = static_cast<int>(list.size());
-  const int place = trinketInsertIndex < 0 ? end : std::min(trinketInsertIndex, end);
-  list.insert(list.begin() + place, std::move(item));
+  DuskbannerTracker::post({E_TrackerEvent::LevelUp, {level}, {}});
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLevelModified, HeroLevelModifiedData{level});
+}
+
+// --- Stats that change
+
+void HeroState::followMaximums() {
+  _followedMaxHealth = maxHealth();
+  _followedMaxMana = maxMana();
+}
+
+namespace {
+
+// What is there grows with its maximum, and never stands above it. The change is counted from the
+// maximum last followed: a stat may be reported by several, for one and the same growth.
+float follow(float value, float& followed, float maximum) {
+  const float growth = maximum - std::exchange(followed, maximum);
+  return std::max(0.0f, std::min(value + std::max(growth, 0.0f), maximum));
+}
+
+}  // namespace
+
+void HeroState::onActorStatModified(const ActorStatModifiedData& change) {
+  if (!change.target || change.target != _actor) return;
+  if (change.type == Stat::E_Type::MaxHealth) {
+    if (change.newValue >= 800) GameAchievements::onHighMaxHealthCompleted();
+    const float before = std::exchange(_health, follow(_health, _followedMaxHealth, maxHealth()));
+    if (_health == before) return;
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorHealthModified,
+        ActorHealthModifiedData::Create({.reason = E_HealthModificationReason::StatModification,
+                                         .amount = _health - before,
+                                         .instigator = change.instigator,
+                                         .source = change.source,
+                                         .target = change.target},
+                                        before, _health, maxHealth()));
+  } else if (change.type == Stat::E_Type::MaxMana) {
+    if (change.newValue >= 200) GameAchievements::onHighMaxManaCompleted();
+    const float before = std::exchange(_mana, follow(_mana, _followedMaxMana, maxMana()));
+    if (_mana == before) return;
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorManaModified,
+        ActorManaModifiedData{.reason = E_ManaModificationReason::StatModification,
+                              .target = change.target,
+                              .delta = _mana - before,
+                              .finalMana = _mana});
+  } else if (change.type == Stat::E_Type::AttackPower) {
+    const bool isEarned = change.newValue - change.previousValue < 5000;
+    if (change.newValue >= 1500 && isEarned) GameAchievements::onHighAttackCompleted();
+  }
+}
+
+void HeroState::announceMaximum(Stat::E_Type type, float previousValue) {
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorStatModified,
+                                 ActorStatModifiedData{.instigator = _actor,
+                                                       .source = _actor,
+                                                       .target = _actor,
+                                                       .type = type,
+                                                       .previousValue = previousValue,
+                                                       .newValue = getStatValue(type)});
+}
+
+void HeroState::onRoundEnding() {
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    if (!rule.shouldExcessManaHurtHero || _mana <= 9) return;
+    modifyHealth({.reason = E_HealthModificationReason::Buff,
+                  .amount = -_mana,
+                  .instigator = _actor,
+                  .source = _actor,
+                  .target = _actor});
+  });
+}
+
+// --- Equipment
+
+void HeroState::setItem(Item item, bool, int trinketInsertIndex) {
+  const float health = maxHealth(), mana = maxMana();
+  const ItemDefinition& definition = *item->definition();
+  if (definition.type == ItemDefinition::E_Type::Trinket) {
+    auto& list = definition.isWoeTrinket ? _woesTrinkets : _trinkets;
+    const int end = static_cast<int>(list.size());
+    const bool isPlaced = !definition.isWoeTrinket && trinketInsertIndex >= 0;
+    list.insert(list.begin() + (isPlaced ? std::min(trinketInsertIndex, end) : end), item);
+    noteForDialogs({"HASTRINKET" + definition.name(), ""});
+  } else {
+    const bool isArmor = definition.type == ItemDefinition::E_Type::Armor;
+    _items[isArmor ? ARMOR_INDEX : WEAPON_INDEX] = item;
+    noteForDialogs({isArmor ? "HASARMOR" : "HASWEAPON", definition.name()});
+  }
+  announceMaximum(Stat::E_Type::MaxHealth, health);
+  announceMaximum(Stat::E_Type::MaxMana, mana);
 }
 
 void HeroState::removeTrinket(const ItemDefinition* trinket) {
+  const float health = maxHealth(), mana = maxMana();
   const auto found = std::find_if(_trinkets.begin(), _trinkets.end(),
                                   [&](const Item& item) { return item->definition() == trinket; });
-  if (found != _trinkets.end()) _trinkets.erase(found);
+  if (found == _trinkets.end()) return;
+  _trinkets.erase(found);
+  announceMaximum(Stat::E_Type::MaxHealth, health);
+  announceMaximum(Stat::E_Type::MaxMana, mana);
+}
+
+namespace {
+
+int slotOf(int button) {
+  const Profile* profile = Profile::singleton();
+  return profile && profile->abilityButtonsSwapped() ? 1 - button : button;
+}
+
+}  // namespace
+
+AbilityInstance* HeroState::getAbility(int index) const {
+  return _abilityCaster.getAbility(slotOf(index));
 }
 
 void HeroState::setAbility(int index, std::shared_ptr<AbilityInstance> ability) {
-  _abilityCaster.setAbility(index, std::move(ability));
+  _abilityCaster.setAbility(slotOf(index), std::move(ability));
 }
 
 }  // namespace N_game

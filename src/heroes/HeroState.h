@@ -15,6 +15,7 @@ struct HeroSaveData;
 namespace N_game {
 
 class HeroModel;
+struct ActorStatModifiedData;
 enum class E_Source : int;
 struct StartingHeroLoadout;
 
@@ -28,13 +29,17 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   using Item = std::shared_ptr<ItemInstance>;
 
   HeroState(const HeroDefinition& definition, int level);
-  void equip(const StartingHeroLoadout& loadout);
+  void enter(BoardActor& actor);                   // as this one it takes part from here on
+  void equip(const StartingHeroLoadout& loadout);  // for a new run
 
   const HeroDefinition& definition() const { return *_definition; }
   E_Hero getType() const { return _definition->type; }
   int level() const { return _level; }
-  int xp() const { return _xp; }
-  void modifyXp(int xp, E_Source source, int sourcePegIndex);
+  int xp() const { return _xp; }  // of the whole run
+  int xpTowardNextLevel() const;
+  int requiredXpForNextLevel() const { return requiredXpAt(_level); }
+  void modifyXp(int xp, E_Source source, int sourcePegIndex);  // at most one level at a time
+  void setLevel(int level);
   float health() const { return _health; }
   float mana() const { return _mana; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
@@ -59,6 +64,8 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   void setItem(Item item, bool quietMode, int trinketInsertIndex);
   void removeTrinket(const ItemDefinition* trinket);
   AbilityCaster* abilityCaster() { return &_abilityCaster; }
+  // By the button, which the player may have swapped
+  AbilityInstance* getAbility(int index) const;
   void setAbility(int index, std::shared_ptr<AbilityInstance> ability);
   void initializeHeroModel(HeroModel&) {}  // models wear no equipment yet
 
@@ -69,6 +76,12 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
  private:
   static auto savedFields();
 
+  static int requiredXpAt(int level);
+  void followMaximums();
+  void announceMaximum(Stat::E_Type type, float previousValue);
+  void onActorStatModified(const ActorStatModifiedData& change);
+  void onRoundEnding();
+
   const HeroDefinition* _definition;
   int _level;
   int _xp = 0;
@@ -78,7 +91,11 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   std::array<Item, ITEM_COUNT> _items;
   std::vector<Item> _trinkets;
   std::vector<Item> _woesTrinkets;
-  AbilityCaster _abilityCaster{ABILITY_COUNT};
+  HeroAbilityCaster _abilityCaster{ABILITY_COUNT};
+  engine::Ref<BoardActor> _actor;
+  float _followedMaxHealth = 0;  // that health has grown with
+  float _followedMaxMana = 0;
+  Subscriptions _events;
 };
 
 }  // namespace N_game

@@ -91,6 +91,7 @@ void HeroState::deserialize(const saved::HeroSaveData& data) {
   _woesTrinkets = restoreItems(data.WoesTrinkets());
   if (!data.AbilityCaster()) throw SaveError("the hero lacks the abilities");
   _abilityCaster.deserialize(*data.AbilityCaster());
+  followMaximums();
 }
 
 }  // namespace N_game

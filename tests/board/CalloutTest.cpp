@@ -23,7 +23,8 @@ class Callouts : public LittleBoard {
         .add("templates/callout.json", R"({ "components": [
           { "TextRenderer": { "text": "<^msg|^msg>" } }, { "AnimationPlayer": { "clips": ["float"] } },
           { "Callout": { "text": ".", "animation": "." } }] })")
-        .add("templates/panel.json", R"({ "components": [{ "UIHeroModel": { "calloutAnchor": ".",
+        .add("templates/panel.json",
+             R"({ "components": [{ "UIHeroModel": { "calloutAnchor": ".", "statusIconAnchor": ".",
             "calloutAnchorHealthbar": "Health", "calloutAnchorManabar": "Mana", "calloutAnchorXPbar": "XP" } }],
           "children": [{ "name": "Health", "position": [1, 0] }, { "name": "Mana", "position": [2, 0] },
                        { "name": "XP", "position": [3, 0] }] })");

@@ -55,8 +55,9 @@ class Conditions : public testing::Test {
     BoardActor& heroActor = engine::SceneObject::make("Hero").add<BoardActor>();
     hero.emplace(definition, 0);
     hero->modifyHealth({.amount = -100});
-    hero->setAbility(1, std::make_shared<AbilityInstance>(bed->content.find<Ability>("Blast"),
-                                                          AbilityInstance::BonusProperties{}, 0));
+    hero->setAbility(1,
+                     std::make_shared<AbilityInstance>(bed->content.find<Ability>("Blast"),
+                                                       AbilityInstance::BonusProperties{}, 0, 1));
     heroActor.setHero(&*hero);
     ObjectMan::registerHeroActor(&heroActor);
     heroActor.setIntContextEntry("COUNT", 3);

@@ -5,6 +5,7 @@
 #include "board/MakePeg.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "run/definitions/GameParams.h"
 #include "run/profile/RunParameters.h"
 
 // The hero and as many pegs as a test asks for, on a board without physics. Content for the test's
@@ -31,6 +32,7 @@ class LittleBoard : public testing::Test {
           "Secretive": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true,
                                             "needsCalloutOnHealthModified": false } } })");
     bed.emplace(folder.path());
+    N_game::GameParams::init(&game, nullptr);
     engine::SceneObject& board = engine::SceneObject::make("Board");
     board.add<N_game::GameEventDispatcher>();
     board.add<N_game::ObjectMan>();
@@ -49,7 +51,10 @@ class LittleBoard : public testing::Test {
     return *::makePeg(object, ++_pegs, definition).boardActor();
   }
 
+  ~LittleBoard() override { N_game::GameParams::init(nullptr, nullptr); }
+
   ContentFolder folder;
+  N_game::GameDefinition game;
   std::optional<TestBed> bed;
   N_game::HeroBase* hero = nullptr;
   N_game::BoardActor* heroActor = nullptr;

@@ -141,6 +141,13 @@ def drum(hz):
     return mix(0.4, (0, shaped(body, RATE, 0.001, 0.05), 0.9), (0, slap, 0.7)), RATE
 
 
+def wall():
+    """Padded boards: dull, so that the tune of the pegs stays the tune."""
+    thud = tone(0.16, RATE, [(1, 1, 0.03), (2.3, 0.3, 0.012)], lambda t: 110 + 90 * math.exp(-t * 60))
+    rub = shaped(low_pass(noise(0.03, RATE, 12), 1400, RATE), RATE, 0.0005, 0.02)
+    return mix(0.2, (0, thud, 0.9), (0, rub, 0.5)), RATE
+
+
 def bumper():
     """A coil that throws something back, and trembles after it."""
     coil = [(1, 0.6, 0.14), (2, 0.45, 0.1), (3, 0.3, 0.08), (5, 0.12, 0.05)]

@@ -41,6 +41,7 @@ SOUNDS = {
     "board/bow-turn": (effects.bow_turn, 0.16),
     "board/launch": (effects.launch, 0.7),
     "board/monster-hurt": (effects.monster_hurt, 0.6),
+    "board/wall": (effects.wall, 0.35),
     "board/bumper": (effects.bumper, 0.5),
     "board/bell": (lambda: effects.struck(synth.pitch("D5"), effects.BELL, 1.8), 0.45),
     "board/spikes": (effects.spikes, 0.6),

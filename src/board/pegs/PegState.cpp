@@ -12,6 +12,7 @@
 #include "engine/objects/Engine.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
+#include "heroes/abilities/AbilityCaster.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
@@ -45,6 +46,9 @@ void PegState::init(int pegIndex, const PegDefinition& definition, int level,
   _health = maxHealth();
   for (auto* physics : object().getAllInChildren<EnginePhysicsObject>(true)) {
     _physics.emplace_back(physics);
+  }
+  if (!definition.abilities.empty()) {
+    _abilityCaster = std::make_shared<AbilityCaster>(*_boardActor, definition.abilities, level);
   }
   _hitsToClear = SimParams::maximumHeroCollisionsWithDeadPeg();
   if (!isMonster()) lowerHitsToClearByRules();

@@ -7,8 +7,8 @@
 #include "board/pegs/PegReplacePassThroughData.h"
 #include "engine/objects/Component.h"
 #include "heroes/IDamageable.h"
-#include "heroes/stats/StatEvents.h"
 #include "heroes/stats/IStatCollection.h"
+#include "heroes/stats/StatEvents.h"
 
 namespace N_saveData {
 struct PegSaveData;
@@ -47,7 +47,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   int defeatXpValue() const { return static_cast<int>(_defeatXpValue.getValue(_level)); }
   BoardActor* boardActor() const { return _boardActor.get(); }
   PegModel* model() const { return _model.get(); }
-  AbilityCaster* abilityCaster() const { return nullptr; }  // pegs have no abilities yet
+  AbilityCaster* abilityCaster() const { return _abilityCaster.get(); }  // none without abilities
   bool isMonster() const { return _definition->isMonster; }
   bool isDefeatRequiredToExit() const { return _definition->isDefeatRequiredToExit; }
   bool isBoss() const { return _definition->isBoss; }
@@ -127,6 +127,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   std::vector<engine::Ref<EnginePhysicsObject>> _physics;
   engine::Ref<BoardActor> _boardActor;
   engine::Ref<PegModel> _model;
+  std::shared_ptr<AbilityCaster> _abilityCaster;
   Subscriptions _events;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Enum.h"
 #include "engine/objects/Life.h"
 
 namespace N_game {
@@ -21,6 +22,11 @@ struct AbilityReadyData {
 struct AbilityUsedData {
   engine::Ref<BoardActor> user;
   const Ability* ability = nullptr;
+};
+
+struct AbilityUseFailedData {
+  ENGINE_MEMBER_ENUM(E_Reason, int, InsufficientMana, InsufficientHealth)
+  E_Reason reason = E_Reason::InsufficientMana;
 };
 
 struct AbilityDeactivatedData {

@@ -1,25 +1,80 @@
 #pragma once
 
+#include "app/events/Subscriptions.h"
 #include "heroes/abilities/Ability.h"
+#include "heroes/abilities/ActionActivator.h"
 #include "heroes/items/OwnedAsset.h"
 
 namespace N_game {
 
+class BoardActor;
+class BoardEventContext;
+
+// An ability in one of an actor's slots. It waits until it is asked for and may be used, performs
+// for a while, and cools down.
 class AbilityInstance : public OwnedAsset<Ability> {
  public:
-  using OwnedAsset::OwnedAsset;
-};
+  ENGINE_MEMBER_ENUM(E_State, int, ES_Inactive, ES_Performing, ES_Cooldown)
 
-// In one of the hero's two slots.
-class HeroAbilityInstance final : public AbilityInstance {
- public:
-  HeroAbilityInstance(const Ability* definition, BonusProperties bonusProperties, int level,
-                      int slot)
-      : AbilityInstance(definition, std::move(bonusProperties), level), _slot(slot) {}
-  int slot() const { return _slot; }
+  AbilityInstance(const Ability* definition, BonusProperties bonusProperties, int level, int index);
+  void reset();  // as new, without a word
+
+  // What its caster does with it
+  void applyTo(BoardActor& owner);     // with its equip actions, when that is the hero
+  void removeFrom(BoardActor& owner);  // likewise
+  void setOwner(BoardActor* owner);    // without them, as a save brings it back
+  void setIndex(int index) { _index = index; }
+  void process(float deltaGameTime, float deltaSimTime);
+  void interrupt();
+  virtual void setIgnoreRequests(bool) {}
+  void onRoundReset() { _targetedMonsters.forget(); }
+
+  BoardActor* owner() const { return _owner.get(); }
+  int index() const { return _index; }
+  E_State state() const { return _state; }
+  bool isActive() const { return _state == E_State::ES_Performing; }
+  bool isExclusive() const { return definition()->isExclusiveDuringPerformance; }
+  int calculateCost() const;
+  bool shouldUseHealthInsteadOfMana() const;
+  std::string getDescription() const;
+
+ protected:
+  virtual void registerEventListeners() {}
+  virtual void additionalProcessing() {}
+  virtual bool isAbilityRequested();
+  virtual bool canBeActivated() const;
+  virtual void activate();
+  virtual void processPerformingState();
+  virtual bool shouldBeDeactivated();
+  virtual void deactivate(bool wasInterrupted);
+
+  Subscriptions& events() { return _events; }
 
  private:
-  int _slot;
+  using Patterns = Ability::List<ActionPattern>;
+
+  void processCooldownState();
+  void processActivators(float deltaGameTime, float deltaSimTime);
+  void playPatterns(E_ActionActivationPhase phase, const Patterns& patterns);
+  void activateActionPattern(E_ActionActivationPhase phase, const ActionPattern& pattern);
+  void endActivation(bool wasInterrupted);
+  void announceUse() const;
+  void payCost();
+  void refuse() const;
+  void playUnavailableSound() const;
+  bool areConditionsMet() const;
+  void playEquipActions(const std::vector<Ability::ConditionalAction>& actions) const;
+  engine::Vec2 getActivationDirection() const;
+  engine::Vec2 getNearestMonsterDirection() const;
+
+  int _index;
+  E_State _state = E_State::ES_Inactive;
+  engine::Ref<BoardActor> _owner;
+  float _timeInState = 0;
+  float _initialActivationDelay = 0;
+  std::vector<std::shared_ptr<ActionActivator>> _activeActionActivators;
+  TargetedMonsters _targetedMonsters;
+  Subscriptions _events;
 };
 
 }  // namespace N_game

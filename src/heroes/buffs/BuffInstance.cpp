@@ -7,8 +7,11 @@
 #include "board/BoardActor.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffEvents.h"
+#include "hud/board/UIBuffIndicator.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "save/SavedFields.h"
@@ -92,6 +95,7 @@ E_StackAdditionResult BuffInstance::incrementRecord(StackRecord& record, int sta
                                                     const BuffDefinition& newDefinition) {
   if (stacksAdded < 1) return E_StackAdditionResult::None;
   record.stackCount += stacksAdded;
+  initializeVfx();
   const bool isVariant = newDefinition.parentBuffDefinition;
   if (isVariant && newDefinition.alwaysTriggerParentBuffActions) {
     playPerStack(_definition->onApplyPerStackActions, stacksAdded);
@@ -107,6 +111,7 @@ E_StackAdditionResult BuffInstance::addNewRecord(int stackCount, int stacksAdded
   _stackRecords.push_back(
       std::make_shared<StackRecord>(newDefinition, uniqueId, stackCount, duration));
   if (stacksAdded > 0) {
+    initializeVfx();
     const bool triggersParent = newDefinition.alwaysTriggerParentBuffActions;
     _stackRecords.back()->needsToUnapplyParentBuff = triggersParent;
     if (_stackRecords.size() == 1 || triggersParent) {
@@ -169,7 +174,9 @@ void BuffInstance::removeStackRecords(const std::vector<Removal>& removals) {
   for (auto removal = removals.rbegin(); removal != removals.rend(); ++removal) {
     if (N_extensions::ListEx::Contains(_stackRecords, removal->record)) removeRecord(*removal);
   }
-  if (_stackRecords.empty() && _isActive) unapply();
+  if (!_isActive) return;
+  if (_stackRecords.empty()) return unapply();
+  if (_durationVfx) _durationVfx->updateStackCount(currentStackCount());
 }
 
 void BuffInstance::removeRecord(const Removal& removal) {
@@ -202,6 +209,7 @@ void BuffInstance::removeRecord(const Removal& removal) {
 void BuffInstance::unapply() {
   play(_definition->onRemoveActions);
   _isActive = false;
+  if (_durationVfx) _durationVfx->object().destroy();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_BuffRemoved,
                                  BuffRemovedData{_definition, _target});
 }
@@ -264,10 +272,21 @@ void BuffInstance::playPerStack(const BuffDefinition::Actions& actions, int stac
   }
 }
 
+void BuffInstance::initializeVfx() {
+  if (!_durationVfx && _definition->durationVisualEffect) {
+    engine::SceneObject& sign = engine::current().instantiate(*_definition->durationVisualEffect);
+    _durationVfx = sign.get<UIBuffIndicator>();
+    if (_durationVfx) _durationVfx->initialize(_target.get(), currentStackCount());
+  }
+  if (_durationVfx) _durationVfx->updateStackCount(currentStackCount());
+}
+
 // --- Queries
 
 void BuffInstance::setTarget(BoardActor* newTarget) {
-  if (_isActive) _target = newTarget;
+  if (!_isActive) return;
+  _target = newTarget;
+  _durationVfx = nullptr;
 }
 
 bool BuffInstance::isType(BuffDefinition::E_Type type) const {

@@ -15,6 +15,7 @@ namespace N_game {
 
 class BoardActor;
 class BoardEventContext;
+class UIBuffIndicator;
 
 // A buff as it lies on one actor: one record for each time it was applied.
 class BuffInstance {
@@ -60,6 +61,7 @@ class BuffInstance {
   BoardActor* instigator() const { return _instigator.get(); }
   BoardActor* source() const { return _source.get(); }
   BoardActor* target() const { return _target.get(); }
+  void initializeVfx();                   // its sign, made anew on each board
   void setTarget(BoardActor* newTarget);  // another peg took the old one's place
   bool isActive() const { return _isActive; }
   int currentStackCount() const;
@@ -105,6 +107,7 @@ class BuffInstance {
   Records _stackRecords;                        // in the order they came
   int _level = 0;
   engine::Ref<BoardActor> _instigator, _source, _target;
+  engine::Ref<UIBuffIndicator> _durationVfx;
   bool _isActive = false;  // until the last record is gone
 };
 

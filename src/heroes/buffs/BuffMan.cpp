@@ -244,7 +244,9 @@ BuffMan::Instances BuffMan::getBuffInstancesOnTarget(const BoardActor* target) {
 void BuffMan::addBuffInstancesToList(const Instances& buffs) {
   if (!_singleton) return;
   for (const auto& buff : buffs) {
-    if (buff->isActive()) ListEx::AddUnique(_singleton->_buffInstances, buff);
+    if (!buff->isActive()) continue;
+    ListEx::AddUnique(_singleton->_buffInstances, buff);
+    buff->initializeVfx();
   }
 }
 
@@ -309,6 +311,9 @@ void BuffMan::onPegDefeated(const PegDefeatedData& defeat) {
 
 // The hero keeps its buffs from board to board; those of the old board's pegs went with them.
 void BuffMan::onBoardStart() {
+  for (const auto& buff : instances()) {
+    if (buff->isActive() && isOnHero(*buff)) buff->initializeVfx();
+  }
   std::erase_if(_buffInstances, [](const auto& buff) { return !buff->target(); });
 }
 
@@ -325,7 +330,8 @@ void BuffMan::deserialize(const N_saveData::RunSaveData* saved) {
   if (!_singleton) return;
   for (const auto* stored : N_saveData::each(saved->Buffs())) {
     if (auto buff = BuffInstance::deserialize(*stored)) {
-      _singleton->_buffInstances.push_back(std::move(buff));
+      _singleton->_buffInstances.push_back(buff);
+      buff->initializeVfx();
     }
   }
 }

@@ -12,6 +12,7 @@ const engine::Registered<UIHeroModel> registered{"UIHeroModel"};
 void UIHeroModel::describe(engine::Describe<UIHeroModel>& type) {
   type.base<engine::Component>()
       .required("calloutAnchor", &UIHeroModel::_calloutAnchor)
+      .required("statusIconAnchor", &UIHeroModel::_statusIconAnchor)
       .required("calloutAnchorHealthbar", &UIHeroModel::_calloutAnchorHealthbar)
       .required("calloutAnchorManabar", &UIHeroModel::_calloutAnchorManabar)
       .required("calloutAnchorXPbar", &UIHeroModel::_calloutAnchorXPbar);

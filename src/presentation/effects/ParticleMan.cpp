@@ -2,9 +2,16 @@
 
 #include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
+#include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "engine/sound/SoundClip.h"
+#include "heroes/HeroEvents.h"
+#include "heroes/buffs/BuffMan.h"
+#include "physics/world/EnginePhysicsObject.h"
+#include "presentation/sound/AudioMan.h"
 
 namespace N_game {
 namespace {
@@ -14,12 +21,19 @@ const engine::Registered<ParticleMan> registered{"ParticleMan"};
 }  // namespace
 
 void ParticleMan::describe(engine::Describe<ParticleMan>& type) {
-  type.base<engine::Component>().field("defaultPegScoredPrefab",
-                                       &ParticleMan::_defaultPegScoredPrefab);
+  using Self = ParticleMan;
+  type.base<engine::Component>()
+      .field("defaultPegScoredPrefab", &Self::_defaultPegScoredPrefab)
+      .field("defaultCollisionPrefab", &Self::_defaultCollisionPrefab)
+      .field("defaultCollisionWebbedPrefab", &Self::_defaultCollisionWebbedPrefab)
+      .field("webbedBuffDefinition", &Self::_webbedBuffDefinition)
+      .field("collisionParticleDelayTime", &Self::_collisionParticleDelayTime)
+      .field("cushionRampDonkSound", &Self::_cushionRampDonkSound);
 }
 
 void ParticleMan::onStart() {
   _events.join<&ParticleMan::onPegRemoved>(E_GameEvent::EGE_PegRemoved, this);
+  _events.join<&ParticleMan::onHeroCollision>(E_GameEvent::EGE_HeroCollision, this);
 }
 
 engine::SceneObject& ParticleMan::spawnVfx(const engine::Template& effect,
@@ -37,6 +51,31 @@ engine::SceneObject& ParticleMan::spawnVfx(const engine::Template& effect,
 
 void ParticleMan::onPegRemoved(const PegRemovedData& removal) {
   if (_defaultPegScoredPrefab) spawnVfx(*_defaultPegScoredPrefab, removal.position);
+}
+
+void ParticleMan::onHeroCollision(const HeroCollisionData& hit) {
+  if (_delayTimer > 0) return;
+  _delayTimer = _collisionParticleDelayTime;
+  const engine::Template* effect = contactEffect(hit);
+  if (!effect) return;
+  const float angle = glm::degrees(std::atan2(hit.contactNormal.y, hit.contactNormal.x));
+  engine::current().instantiate(*effect, hit.contactPosition, engine::turned(angle));
+}
+
+// Pegs that are alive show their own.
+const engine::Template* ParticleMan::contactEffect(const HeroCollisionData& hit) const {
+  if (_webbedBuffDefinition &&
+      BuffMan::hasBuffApplied(ObjectMan::getHeroActor(), _webbedBuffDefinition, {})) {
+    return _defaultCollisionWebbedPrefab;
+  }
+  const auto* body = hit.collider ? hit.collider->get<EnginePhysicsObject>() : nullptr;
+  const std::string kind = body ? body->contextId() : "";
+  if (kind == "CushionRamp" && AudioMan::singleton()) {
+    AudioMan::singleton()->playSFXClip(_cushionRampDonkSound, 0.9f, 1.1f);
+  }
+  const PegState* peg = hit.collider ? hit.collider->getInParents<PegState>() : nullptr;
+  const bool isShownOtherwise = kind == "NoDefaultDonk" || (peg && peg->isAlive());
+  return isShownOtherwise ? nullptr : _defaultCollisionPrefab;
 }
 
 }  // namespace N_game

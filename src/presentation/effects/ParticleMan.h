@@ -3,9 +3,15 @@
 #include "app/events/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
 
+namespace engine {
+class SoundClip;
+}
+
 namespace N_game {
 
 class BoardActor;
+class BuffDefinition;
+struct HeroCollisionData;
 struct PegRemovedData;
 
 // Shows the short effects of the board: each a template that ends by itself. Its own pose counts on
@@ -23,11 +29,23 @@ class ParticleMan final : public engine::Component {
  protected:
   void onCreated() override { _singleton = this; }
   void onStart() override;
+  void onFrame(float time) override { _delayTimer -= time; }
 
  private:
   void onPegRemoved(const PegRemovedData& removal);
+  void onHeroCollision(const HeroCollisionData& hit);
+  const engine::Template* contactEffect(const HeroCollisionData& hit) const;
 
+  // Authored
   const engine::Template* _defaultPegScoredPrefab = nullptr;
+  const engine::Template* _defaultCollisionPrefab = nullptr;  // points along +x, away from the wall
+  const engine::Template* _defaultCollisionWebbedPrefab = nullptr;
+  const BuffDefinition* _webbedBuffDefinition = nullptr;
+  float _collisionParticleDelayTime = 0;  // seconds
+  const engine::SoundClip* _cushionRampDonkSound = nullptr;
+
+  // Running
+  float _delayTimer = 0;
   Subscriptions _events;
   static inline engine::Ref<ParticleMan> _singleton;
 };

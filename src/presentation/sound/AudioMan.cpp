@@ -29,6 +29,7 @@ void AudioMan::describe(engine::Describe<AudioMan>& type) {
       .required("sfxNoSlowMoMixer", &Self::_sfxNoSlowMoMixer)
       .field("startingMusic", &Self::_startingMusic)
       .field("loseAudienceClip", &Self::_loseAudienceClip)
+      .field("unavailableClip", &Self::_unavailableClip)
       .field("pegRemovedEarlyClip", &Self::_pegRemovedEarlyClip)
       .field("seasonalEvents", &Self::_seasonalEvents)
       .field("maxAudioSources", &Self::_maxAudioSources);

@@ -35,6 +35,7 @@ class AudioMan final : public engine::Component {
   void playLoopingAmbience(const engine::SoundClip* clip, bool affectedBySlowMo);
   void stopLoopingAmbience();
   const engine::SoundClip* loseAudienceClip() const { return _loseAudienceClip; }
+  const engine::SoundClip* unavailableClip() const { return _unavailableClip; }
   const engine::SoundClip* pegRemovedEarlyClip() const { return _pegRemovedEarlyClip; }
 
  protected:
@@ -58,6 +59,7 @@ class AudioMan final : public engine::Component {
   const engine::SoundGroup* _sfxNoSlowMoMixer = nullptr;
   const engine::SoundClip* _startingMusic = nullptr;
   const engine::SoundClip* _loseAudienceClip = nullptr;
+  const engine::SoundClip* _unavailableClip = nullptr;  // for what can't be done
   const engine::SoundClip* _pegRemovedEarlyClip = nullptr;
   std::vector<const SeasonalEventDefinition*> _seasonalEvents;
   int _maxAudioSources = 24;

@@ -41,6 +41,9 @@ class GameDefinition final : public engine::Asset {
   const NodeDefinition* eliteRoomGiftGiver = nullptr;
   List<NodeDefinition> introNodeOverrides;  // the first rooms of every run
 
+  std::vector<int> XPRequiredPerLevel_ListVersion;  // to leave each level; the last for all others
+  const engine::Template* noHealthCallout = nullptr;  // for a skill that the hero can't pay
+  const engine::Template* noManaCallout = nullptr;
   List<PegDefinition> randomPotionDefinitions;  // of which each run knows a few
   List<engine::Template> randomPotionModelPrefabs;
   int randomPotionsPerGame = 0;

@@ -93,6 +93,7 @@ class Profile final : public engine::Component {
   void finalizeRun(const PlayerInfoSnapshot& snapshot);
   bool readyForRunReview();  // true once in a world
   void witnessMidRunReview();
+  bool abilityButtonsSwapped() const { return _run.abilityButtonsSwapped; }
   bool hasActiveRun() const { return _progress.hasActiveRun; }
   const RunDetails* activeRunDetails() const { return _run.details.get(); }
   E_RunType activeRunType() const;
@@ -172,6 +173,7 @@ class Profile final : public engine::Component {
   const std::vector<std::string>& seenDialogs() const { return _run.seenDialogs; }
   void trackDialogSeen(const std::string& id);
   void setRunDialogFilter(const DialogFilter& filter);
+  void removeRunDialogFilter(const std::string& key);
   void setBoardDialogFilter(const std::string& key);  // until the board is left
   bool hasDialogFilter(const DialogFilter& filter) const;
 

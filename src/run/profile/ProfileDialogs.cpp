@@ -57,6 +57,11 @@ void Profile::setRunDialogFilter(const DialogFilter& filter) {
   setDialogFilter(_run.dialogFilters, filter);
 }
 
+void Profile::removeRunDialogFilter(const std::string& key) {
+  const std::string removed = DialogFilter{key, ""}.normalized().key;
+  std::erase_if(_run.dialogFilters, [&](const DialogFilter& one) { return one.key == removed; });
+}
+
 bool Profile::hasDialogFilter(const DialogFilter& filter) const {
   const DialogFilter normalized = filter.normalized();
   return ListEx::Contains(_progress.dialogFilters, normalized) ||

@@ -23,6 +23,10 @@ void GameAchievements::onTreasureRoomStart() { post("ach_TreasureRoomVisit"); }
 void GameAchievements::onWeeklyRunCompleted() { post("ach_BeatWeeklyRun"); }
 void GameAchievements::onWinWithTenRelicsOnCompleted() { post("ach_WinWithTenRelics"); }
 void GameAchievements::onWinWithFewShots() { post("ach_WinWithFewShots"); }
+void GameAchievements::onHighAttackCompleted() { post("ach_HighAttack"); }
+void GameAchievements::onHighLevelCompleted() { post("ach_HighLevel"); }
+void GameAchievements::onHighMaxHealthCompleted() { post("ach_HighHealth"); }
+void GameAchievements::onHighMaxManaCompleted() { post("ach_HighMaxMana"); }
 
 void GameAchievements::onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType) {
   using enum E_NodeCompleteAchievement;

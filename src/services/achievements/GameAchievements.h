@@ -18,6 +18,10 @@ class GameAchievements {
   static void onWeeklyRunCompleted();
   static void onWinWithTenRelicsOnCompleted();
   static void onWinWithFewShots();
+  static void onHighAttackCompleted();
+  static void onHighLevelCompleted();
+  static void onHighMaxHealthCompleted();
+  static void onHighMaxManaCompleted();
   static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);
 };
 

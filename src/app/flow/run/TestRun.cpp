@@ -6,7 +6,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
 #include "heroes/HeroState.h"
-#include "heroes/abilities/AbilityInstance.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run/definitions/GameParams.h"

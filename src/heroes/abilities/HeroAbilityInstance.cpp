@@ -1,0 +1,106 @@
+#include "heroes/abilities/HeroAbilityInstance.h"
+
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/input/Control.h"
+#include "board/BoardActor.h"
+#include "board/Game.h"
+#include "board/ObjectMan.h"
+#include "heroes/HeroBase.h"
+#include "heroes/abilities/AbilityCaster.h"
+#include "hud/board/UIHeroAbilityTimer.h"
+#include "hud/board/UIHeroRadialTarget.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+
+const char* HeroAbilityInstance::getControlTrigger() const {
+  const bool areSwapped = Profile::singleton() && Profile::singleton()->abilityButtonsSwapped();
+  return (index() == 0) != areSwapped ? "Ability1" : "Ability2";
+}
+
+void HeroAbilityInstance::registerEventListeners() {
+  using Self = HeroAbilityInstance;
+  events().join<&Self::onButtonHighlighted>(E_UIEvent::GameScreenButtonHightlighted, this);
+  events().join<&Self::onButtonNotHighlighted>(E_UIEvent::GameScreenButtonNotHightlighted, this);
+  events().join<&Self::onPresentationStarted>(E_GameEvent::EGE_ExclusivePresentationStarted, this);
+  events().join<&Self::onPresentationCompleted>(E_GameEvent::EGE_ExclusivePresentationCompleted,
+                                                this);
+}
+
+// --- Its button
+
+bool HeroAbilityInstance::isAbilityRequested() {
+  if (_mouseBlocked || state() != E_State::ES_Inactive) return false;
+  const char* button = getControlTrigger();
+  const bool isHeldAnew = definition()->shouldDeactivateOnRelease && !_stillHeldFromLastCast &&
+                          Control::getAction(button);
+  if (!Control::getActionStarted(button) && !isHeldAnew) return false;
+  return _stillHeldFromLastCast = true;
+}
+
+void HeroAbilityInstance::additionalProcessing() {
+  if (!Control::getAction(getControlTrigger())) _stillHeldFromLastCast = false;
+}
+
+bool HeroAbilityInstance::canBeActivated() const {
+  return isWindowOpen() && owner()->abilityCaster()->canUseAbility() && canPay() &&
+         AbilityInstance::canBeActivated();
+}
+
+bool HeroAbilityInstance::isWindowOpen() const {
+  const bool isInPlay = ObjectMan::getHeroBase() && ObjectMan::getHeroBase()->isActive();
+  switch (definition()->activationWindow) {
+    case Ability::E_ActivationWindow::LoadedInBallista:
+      return !isInPlay && Game::areInBallistaAbilitiesAllowed();
+    case Ability::E_ActivationWindow::Falling:
+      return isInPlay;
+    case Ability::E_ActivationWindow::Anytime:
+      return true;
+    default:
+      return false;
+  }
+}
+
+bool HeroAbilityInstance::canPay() const {
+  const float left = shouldUseHealthInsteadOfMana() ? owner()->health() : owner()->mana();
+  return left >= static_cast<float>(calculateCost());
+}
+
+// --- From start to end
+
+void HeroAbilityInstance::activate() {
+  AbilityInstance::activate();
+  if (!isActive()) return;
+  if (definition()->showAimReticle) {
+    UIHeroRadialTarget::setActive(true, definition()->performanceTime,
+                                  definition()->activationDirectionType);
+  }
+  if (definition()->showTimer) UIHeroAbilityTimer::setActive(true, definition()->performanceTime);
+}
+
+void HeroAbilityInstance::processPerformingState() {
+  UIHeroRadialTarget::updateTargeting();
+  if (!_blockedByPresentation) AbilityInstance::processPerformingState();
+}
+
+bool HeroAbilityInstance::shouldBeDeactivated() {
+  const char* button = getControlTrigger();
+  const bool isReleased = Control::getActionEnded(button) || !Control::getAction(button);
+  if (definition()->shouldDeactivateOnRelease && isReleased) {
+    _stillHeldFromLastCast = false;
+    return true;
+  }
+  return AbilityInstance::shouldBeDeactivated();
+}
+
+void HeroAbilityInstance::deactivate(bool wasInterrupted) {
+  AbilityInstance::deactivate(wasInterrupted);
+  if (definition()->showAimReticle) {
+    UIHeroRadialTarget::setActive(false, definition()->performanceTime,
+                                  definition()->activationDirectionType);
+  }
+  if (definition()->showTimer) UIHeroAbilityTimer::setActive(false, definition()->performanceTime);
+}
+
+}  // namespace N_game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "heroes/abilities/AbilityInstance.h"
+
+namespace N_game {
+
+// In one of the hero's two slots: the player's button starts it, and may end it.
+class HeroAbilityInstance final : public AbilityInstance {
+ public:
+  using AbilityInstance::AbilityInstance;
+
+  const char* getControlTrigger() const;
+
+ protected:
+  void registerEventListeners() override;
+  void additionalProcessing() override;
+  bool isAbilityRequested() override;
+  bool canBeActivated() const override;
+  void activate() override;
+  void processPerformingState() override;
+  bool shouldBeDeactivated() override;
+  void deactivate(bool wasInterrupted) override;
+
+ private:
+  void onButtonHighlighted() { _mouseBlocked = true; }
+  void onButtonNotHighlighted() { _mouseBlocked = false; }
+  void onPresentationStarted() { _blockedByPresentation = true; }
+  void onPresentationCompleted() { _blockedByPresentation = false; }
+  bool isWindowOpen() const;
+  bool canPay() const;
+
+  bool _mouseBlocked = false;  // the pointer is over a button of the screen
+  bool _blockedByPresentation = false;
+  bool _stillHeldFromLastCast = false;
+};
+
+}  // namespace N_game

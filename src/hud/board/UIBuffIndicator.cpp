@@ -1,0 +1,75 @@
+#include "hud/board/UIBuffIndicator.h"
+
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegModel.h"
+#include "board/pegs/PegState.h"
+#include "engine/draw/Drawable.h"
+#include "engine/text/TextRenderer.h"
+#include "hud/board/UIBuffIndicatorArena.h"
+#include "hud/board/UIHeroModel.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UIBuffIndicator> registered{"UIBuffIndicator"};
+
+void showInFront(engine::SceneObject& icon) {
+  for (auto* part : icon.getAllInChildren<engine::Drawable>(true)) {
+    part->setSortingLayer("top-banner");
+  }
+}
+
+}  // namespace
+
+void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
+  type.base<engine::Component>()
+      .field("textMesh", &UIBuffIndicator::_textMesh)
+      .required("tailAnchorTransform", &UIBuffIndicator::_tailAnchorTransform);
+}
+
+void UIBuffIndicator::initialize(BoardActor* buffTarget, int stackCount) {
+  _targetActor = buffTarget;
+  if (!buffTarget) return;
+  if (buffTarget->hero()) showInFront(object());  // of the panel
+  attach();
+  updateStackCount(stackCount);
+}
+
+void UIBuffIndicator::updateStackCount(int stackCount) {
+  if (_textMesh) _textMesh->setText(stackCount < 2 ? "" : " " + std::to_string(stackCount));
+}
+
+engine::SceneObject* UIBuffIndicator::findAnchor() const {
+  if (const PegState* peg = _targetActor->peg()) {
+    return peg->model() ? &peg->model()->getStatusIconAnchor() : nullptr;
+  }
+  const engine::SceneObject* panel = _targetActor->hero() ? ObjectMan::getUIHero() : nullptr;
+  return panel ? panel->get<UIHeroModel>()->statusIconAnchor() : nullptr;
+}
+
+void UIBuffIndicator::attach() {
+  engine::SceneObject* anchor = findAnchor();
+  if (!anchor) return;
+  _arena = anchor->get<UIBuffIndicatorArena>();
+  if (!_arena) _arena = &anchor->add<UIBuffIndicatorArena>();
+  object().setLayerOfAll(anchor->layer());
+  _arena->attachBuffIndicator(*this);
+}
+
+void UIBuffIndicator::onFrame(float) {
+  if (!_arena && _targetActor) attach();
+  if (_arena) turnTail();
+}
+
+void UIBuffIndicator::turnTail() {
+  const engine::Vec2 way(_arena->center() - _tailAnchorTransform->worldPosition());
+  if (glm::length(way) < 1e-5f) return;
+  _tailAnchorTransform->setAngle(glm::degrees(std::atan2(way.x, -way.y)));
+}
+
+void UIBuffIndicator::onDestroyed() {
+  if (_arena) _arena->removeBuffIndicator(*this);
+}
+
+}  // namespace N_game

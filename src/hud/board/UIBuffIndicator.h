@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+class TextRenderer;
+}
+
+namespace N_game {
+
+class BoardActor;
+class UIBuffIndicatorArena;
+
+// The sign of a buff beside whoever carries it, with the number of its stacks.
+class UIBuffIndicator final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIBuffIndicator>&);
+
+  void initialize(BoardActor* buffTarget, int stackCount);
+  void updateStackCount(int stackCount);
+
+ protected:
+  void onFrame(float) override;
+  void onDestroyed() override;
+
+ private:
+  engine::SceneObject* findAnchor() const;
+  void attach();
+  void turnTail();
+
+  // Authored
+  engine::Ref<engine::TextRenderer> _textMesh;
+  engine::Ref<engine::SceneObject> _tailAnchorTransform;
+
+  // Running
+  engine::Ref<UIBuffIndicatorArena> _arena;  // none until its anchor is there
+  engine::Ref<BoardActor> _targetActor;
+};
+
+}  // namespace N_game

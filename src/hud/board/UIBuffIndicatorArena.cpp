@@ -1,0 +1,61 @@
+#include "hud/board/UIBuffIndicatorArena.h"
+
+#include "hud/board/UIBuffIndicator.h"
+#include "services/platform/ConsoleHelper.h"
+
+namespace N_game {
+namespace {
+
+struct Fan {
+  float scale;
+  float degreesBetween;
+};
+
+const Fan& fan() {
+  static constexpr Fan usual{1, 15}, onSmallScreens{1.6f, 70};
+  return ConsoleHelper::PlatformSpecificProperties.NeedsBigUI ? onSmallScreens : usual;
+}
+
+}  // namespace
+
+void UIBuffIndicatorArena::onCreated() {
+  if (object().parent()) {
+    _offsetFromParent = object().worldPosition() - object().parent()->worldPosition();
+  }
+}
+
+void UIBuffIndicatorArena::attachBuffIndicator(UIBuffIndicator& indicator) {
+  const std::size_t middle = (_indicators.size() + 1) / 2;
+  _indicators.insert(_indicators.begin() + static_cast<std::ptrdiff_t>(middle), &indicator);
+  indicator.object().setParent(&object(), false);
+  indicator.object().setPosition(engine::Vec3(0));
+  indicator.object().setScale(engine::Vec3(fan().scale));
+  _isDirty = true;
+}
+
+void UIBuffIndicatorArena::removeBuffIndicator(const UIBuffIndicator& indicator) {
+  std::erase_if(_indicators, [&](const auto& one) { return !one || one == &indicator; });
+  _isDirty = true;
+}
+
+engine::Vec3 UIBuffIndicatorArena::getDesiredOffsetForIndex(int indicatorIndex) const {
+  const int count = static_cast<int>(_indicators.size());
+  const float place = static_cast<float>(indicatorIndex - count / 2) + (count % 2 ? 0 : 0.5f);
+  const engine::Vec3 offset = engine::turned(place * fan().degreesBetween) * _offsetFromParent;
+  return offset + (object().parent() ? object().parent()->worldPosition() : engine::Vec3(0));
+}
+
+void UIBuffIndicatorArena::onFrame(float time) {
+  if (!_isDirty) return;
+  _isDirty = false;
+  for (std::size_t i = 0; i < _indicators.size(); ++i) {
+    if (!_indicators[i]) continue;
+    engine::SceneObject& icon = _indicators[i]->object();
+    const engine::Vec3 way = getDesiredOffsetForIndex(static_cast<int>(i)) - icon.worldPosition();
+    const float distance = glm::length(way);
+    icon.setWorldPosition(icon.worldPosition() + way * std::min(distance * 10 * time, 1.0f));
+    _isDirty |= distance > 0.1f;
+  }
+}
+
+}  // namespace N_game

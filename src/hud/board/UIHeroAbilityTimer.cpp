@@ -1,0 +1,36 @@
+#include "hud/board/UIHeroAbilityTimer.h"
+
+#include "app/events/E_GameEvent.h"
+#include "engine/animation/Animator.h"
+#include "physics/world/SimulationTime.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UIHeroAbilityTimer> registered{"UIHeroAbilityTimer"};
+
+}  // namespace
+
+void UIHeroAbilityTimer::describe(engine::Describe<UIHeroAbilityTimer>& type) {
+  type.base<engine::Component>().required("timerFill", &UIHeroAbilityTimer::_timerFill);
+}
+
+void UIHeroAbilityTimer::onEnabled() {
+  using Self = UIHeroAbilityTimer;
+  _events.join<&Self::onPresentationStarted>(E_GameEvent::EGE_ExclusivePresentationStarted, this);
+  _events.join<&Self::onPresentationCompleted>(E_GameEvent::EGE_ExclusivePresentationCompleted,
+                                               this);
+}
+
+void UIHeroAbilityTimer::setActive(bool value, float performanceTime) {
+  if (!_singleton) return;
+  _singleton->_timerFill->object().setActive(value);
+  _singleton->_performanceTime = performanceTime;
+}
+
+void UIHeroAbilityTimer::onFrame(float) {
+  const bool runs = _performanceTime > 0 && !_isHalted;
+  _timerFill->setSpeed(runs ? SimulationTime::getSimulationSpeed() / _performanceTime : 0);
+}
+
+}  // namespace N_game

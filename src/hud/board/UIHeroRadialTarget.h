@@ -1,0 +1,62 @@
+#pragma once
+
+#include "app/events/Subscriptions.h"
+#include "engine/objects/SceneObject.h"
+#include "heroes/abilities/Ability.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace N_game {
+
+// The reticle round the hero while a skill is aimed. It follows the mouse, a finger or the stick,
+// and aims finely when these keep still for a moment.
+class UIHeroRadialTarget final : public engine::Component {
+ public:
+  using E_ActivationDirectionType = Ability::E_ActivationDirectionType;
+
+  static void describe(engine::Describe<UIHeroRadialTarget>&);
+
+  static void setActive(bool value, float performanceTime, E_ActivationDirectionType type);
+  static void updateTargeting();        // in every frame in which a skill of the hero's performs
+  static engine::Vec2 lastBestInput();  // up, as long as nobody has aimed
+
+ protected:
+  void onCreated() override { _singleton = this; }
+  void onEnabled() override;
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void show(bool isShown, float performanceTime);
+  void aim();
+  std::optional<engine::Vec2> readMouse() const;
+  std::optional<engine::Vec2> readTouch();
+  std::optional<engine::Vec2> readStick();
+  bool isFineAfter(bool isSteady);
+  void setTimerSpeed(float speed);
+  void onPresentationStarted() { setTimerSpeed(0); }
+  void onPresentationCompleted() { setTimerSpeed(1 / _performanceTime); }
+
+  // Authored
+  engine::Ref<engine::SceneObject> _root;  // turns toward the aim
+  engine::Ref<engine::SceneObject> _target;
+  engine::Ref<engine::SceneObject> _timerOuter;
+  engine::Ref<engine::Animator> _timerFill;
+  float _fineAimScalar = 0.25f;
+  float _fineAimMaxControllerAngleDelta = 2;  // degrees
+  float _fineAimDelayTime = 0.3f;             // seconds
+  float _fineAimMaxDeltaMagnitude = 0.5f;
+
+  // Running
+  engine::Vec2 _lastBestInput{0, 1};
+  float _performanceTime = 1;
+  engine::Vec2 _virtualJoystickPos{0};
+  engine::Vec2 _lastFrameControllerStickInput{0};
+  engine::Vec2 _lastControllerStickInputAnchorDir{0};
+  float _fineAimTimer = 0;
+  Subscriptions _events;
+  static inline engine::Ref<UIHeroRadialTarget> _singleton;
+};
+
+}  // namespace N_game

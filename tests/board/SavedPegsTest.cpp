@@ -28,9 +28,9 @@ class SavedPegs : public testing::Test {
   }
 
   // With all that a room sets up before it is filled.
-  void openBoard() {
+  void openBoard(const std::string& scene = "board_orchard") {
     ObjectMan::reset();
-    player.bed->open("board_orchard");
+    player.bed->open(scene);
     engine::SceneObject::make("Pegs").add<PegWorkingSet>();
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRegistrationRequested);
   }
@@ -134,6 +134,19 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
       ObjectMan::getPeg(befriended)->boardActor()->findContextEntry("FRIEND");
   ASSERT_TRUE(itsFriend);
   EXPECT_EQ(itsFriend->getBoardActorValue(), monster().boardActor());
+}
+
+TEST_F(SavedPegs, OfOldAreFoundByTheirOrder) {
+  openBoard("board_meadow");
+  populate();
+  const std::string before = board();
+  ASSERT_FALSE(before.empty());
+  for (PegState* peg : ObjectMan::getPegs()) peg->setPlaceholderId("");
+  DuskbannerStorage::saveGame(0);
+
+  openBoard("board_meadow");
+  ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+  EXPECT_EQ(board(), before);
 }
 
 TEST_F(SavedPegs, NoneLeftMeansNone) {

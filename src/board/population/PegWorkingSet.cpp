@@ -161,7 +161,10 @@ class PegWorkingSet::Restorer {
  public:
   Restorer(const PegRequests& placeholders, const PathRequests& paths) : _paths(paths) {
     for (PegPlaceholder* placeholder : placeholders) add(placeholder->object());
-    for (PegInitializer* fixture : findFixtures()) add(fixture->object());
+    for (PegInitializer* fixture : findFixtures()) {
+      add(fixture->object());
+      _fixtures.push_back(fixture->object().name());
+    }
     for (auto* row : engine::current().findAll<CurvePegPlaceholder>()) {
       const CurvePegPlaceholder::Row places = row->row();
       for (std::size_t i = 0; i < places.positions.size(); ++i) {
@@ -173,7 +176,7 @@ class PegWorkingSet::Restorer {
   void restore(const PegSaveData& saved) const {
     const std::string name = flatbuffers::GetString(saved.Definition());
     const auto* definition = engine::current().content().find<PegDefinition>(name);
-    const auto found = _places.find(flatbuffers::GetString(saved.PlaceholderId()));
+    const auto found = _places.find(placeOf(saved));
     if (!definition || found == _places.end()) {
       return engine::log().error("A save has a \"" + name + "\" for which there is no place now");
     }
@@ -197,12 +200,19 @@ class PegWorkingSet::Restorer {
     float angle = 0;
   };
 
+  // Saves of old name no places: their pegs stood in the order of the scene.
+  std::string placeOf(const PegSaveData& saved) const {
+    const std::string name = flatbuffers::GetString(saved.PlaceholderId());
+    return name.empty() && saved.Index() < _fixtures.size() ? _fixtures[saved.Index()] : name;
+  }
+
   void add(engine::SceneObject& object) {
     _places[object.name()] = {&object, object.worldPosition()};
   }
 
   const PathRequests& _paths;
   std::map<std::string, Place> _places;
+  std::vector<std::string> _fixtures;  // in the order of the scene
 };
 
 void PegWorkingSet::restore(const N_saveData::BoardSaveData& board) {

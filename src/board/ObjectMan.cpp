@@ -48,7 +48,7 @@ void ObjectMan::registerUIHero(engine::SceneObject* hero) {
 HeroBase* ObjectMan::getHeroBase() { return _singleton ? _singleton->_hero.get() : nullptr; }
 HeroState* ObjectMan::getHeroState() {
   HeroBase* hero = getHeroBase();
-  return hero ? &hero->state() : nullptr;
+  return hero && hero->hasState() ? &hero->state() : nullptr;
 }
 BoardActor* ObjectMan::getHeroActor() {
   return _singleton ? _singleton->_heroActor.get() : nullptr;

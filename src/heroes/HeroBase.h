@@ -20,6 +20,7 @@ class HeroBase final : public engine::Component {
   void destroyHero() { object().destroy(); }
 
   HeroState& state() { return *_state; }
+  bool hasState() const { return bool(_state); }  // not before it is made for a run
   EnginePhysicsObject* physics() const { return _physics.get(); }
   engine::SceneObject* calloutAnchor() const { return _calloutAnchor.get(); }
   engine::Animator* levelUpAnimator() const { return _levelUpAnimator.get(); }

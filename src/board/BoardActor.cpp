@@ -33,8 +33,10 @@ void BoardActor::onCreated() {
   if (auto* coordinator = BoardCollisionCoordinator::singleton()) {
     _collisionId = coordinator->claimCollisionId();
   }
-  for (auto* physics : object().getAllInChildren<EnginePhysicsObject>())
-    takePhysicsObject(*physics);
+  for (auto* physics : object().getAllInChildren<EnginePhysicsObject>()) {
+    const bool isOfAnotherActor = getBoardActorFromChildSceneObject(physics->object()) != this;
+    if (!isOfAnotherActor) takePhysicsObject(*physics);
+  }
 }
 
 void BoardActor::onDestroyed() {

@@ -1,10 +1,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "board/events/ContactEvents.h"
-#include "board/pegs/PegState.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -21,31 +18,15 @@ bool isLastOfTheRun() {
          !RuleMan::any(&RuleDefinition::endlessModeOn);
 }
 
-// What a board comes to while weapons and bosses have no rules of their own: every hit takes one
-// from a monster's health, and the run is won when its last boss falls.
+// The run is won when its last boss falls.
 class BoardProgress final : public engine::Component {
  protected:
   void onEnabled() override {
-    using Self = BoardProgress;
-    _events.join<&Self::onActorPerformHit>(E_GameEvent::EGE_ActorPerformHit, this);
-    _events.join<&Self::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
+    _events.join<&BoardProgress::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
   }
   void onDisabled() override { _events.leave(); }
 
  private:
-  void onActorPerformHit(const ActorPerformHitData& hit) {
-    PegState* monster = hit.target ? hit.target->peg() : nullptr;
-    const bool isByHero = hit.source && hit.source->hero();
-    if (!isByHero || !monster || !monster->isMonster() || monster->health() <= 0) return;
-    monster->takeDamage({.reason = E_HealthModificationReason::Impact,
-                         .amount = -1,
-                         .type = E_DamageType::Physical,
-                         .instigator = hit.source,
-                         .source = hit.source,
-                         .target = hit.target,
-                         .damagedSceneObject = &hit.target->object()});
-  }
-
   void onPegDefeated() {
     if (_isRunWon || !ObjectMan::hasDefeatedRequiredEnemies() || !isLastOfTheRun()) return;
     _isRunWon = true;

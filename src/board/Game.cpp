@@ -3,6 +3,7 @@
 #include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/board/StateFinale.h"
 #include "app/random/ERandom.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
@@ -240,7 +241,7 @@ void Game::heroReachedFloor() {
 // --- The floor
 
 void Game::testFloor(HeroBase& hero) {
-  if (!hero.isActive() || _waitingForPlayerExitSelection || _hasFinaleStarted) return;
+  if (!hero.isActive() || _waitingForPlayerExitSelection || isFloorClosed()) return;
   constexpr float depth = 2;  // that the hero sinks in
   const engine::Vec3 place = hero.object().worldPosition();
   const float bottom = place.y - hero.radius() + depth;
@@ -250,6 +251,13 @@ void Game::testFloor(HeroBase& hero) {
   } else if (bottom < SimParams::floorY()) {
     dropOntoFloor(hero);
   }
+}
+
+// The finale is entered a frame before it starts.
+bool Game::isFloorClosed() const {
+  const auto* application = ApplicationStateMachine::singleton();
+  return _hasFinaleStarted ||
+         (application && application->states().isStateTypeActive<StateFinale>());
 }
 
 bool Game::isOverOpenCushion(const engine::Vec3& place) const {

@@ -78,6 +78,7 @@ class Game final : public engine::Component {
   void randomizeHeroAbilities();
   void showTrajectory(bool isShown);
   void testFloor(HeroBase& hero);
+  bool isFloorClosed() const;
   bool isOverOpenCushion(const engine::Vec3& place) const;
   void dropThroughCushion(HeroBase& hero);
   void dropOntoFloor(HeroBase& hero);

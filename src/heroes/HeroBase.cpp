@@ -56,6 +56,7 @@ HeroBase& HeroBase::createHero(std::unique_ptr<HeroState> state) {
   ObjectMan::registerHero(&hero);
   ObjectMan::registerHeroActor(&actor);
   ObjectMan::registerHeroModel(model.get<HeroModel>());
+  if (auto* looks = model.get<HeroModel>()) hero.state().initializeHeroModel(*looks);
   return hero;
 }
 

@@ -1,18 +1,39 @@
 #include "heroes/HeroModel.h"
 
 #include "app/events/E_GameEvent.h"
+#include "app/random/ERandom.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/system/Clock.h"
+#include "heroes/HeroDefinition.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "presentation/effects/ParticleMan.h"
+#include "presentation/sound/AudioMan.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<HeroModel> registered{"HeroModel"};
+
+// The triggers of each hero's skills. One that no state waited for must not play later.
+const std::vector<const char*>& skillTriggersOf(const HeroDefinition* hero) {
+  static const std::vector<const char*> none,
+      all[] = {{"FinishSpin", "UsedChargeSkill", "ChargeSkillEnded", "UsedIntimidation"},
+               {"FiredDaggerSkill", "FiredJumpSkill", "FiredSmokebombSkill"},
+               {"UsedLightning", "UsedFrog", "UsedWisp", "UsedBubble"},
+               {"UsedSproutwalk", "FiredSproutwalk", "FinishedSproutwalk", "UsedWildVine",
+                "FiredWildVine", "UsedTreantForm", "FiredTreantForm", "UsedThornBirds",
+                "FiredThornBirds"}};
+  const int type = hero ? static_cast<int>(hero->type) : -1;
+  return type >= 0 && type < static_cast<int>(std::size(all)) ? all[type] : none;
+}
 
 }  // namespace
 
@@ -21,15 +42,21 @@ void HeroModel::describe(engine::Describe<HeroModel>& type) {
       .field("wobbleAngle", &HeroModel::_wobbleAngle)
       .field("maxWobbleAngle", &HeroModel::_maxWobbleAngle)
       .field("wobbleDuration", &HeroModel::_wobbleDuration)
-      .field("windUpDistanceThreshold", &HeroModel::_windUpDistanceThreshold);
+      .field("windUpDistanceThreshold", &HeroModel::_windUpDistanceThreshold)
+      .field("hitEnemyParticles", &HeroModel::_hitEnemyParticles)
+      .field("hurtClips", &HeroModel::_hurtClips);
 }
 
-void HeroModel::onCreated() { _animator = object().getInChildren<engine::Animator>(true); }
+void HeroModel::onCreated() {
+  _animator = object().getInChildren<engine::Animator>(true);
+  _syncedAnimators = {_animator};
+}
 
 void HeroModel::onStart() {
   _events.join<&HeroModel::onRoundEnding>(E_GameEvent::EGE_RoundEnding, this);
   _events.join<&HeroModel::onHeroReachedFinalePlatform>(E_GameEvent::EGE_HeroReachedFinalePlatform,
                                                         this);
+  _events.join<&HeroModel::onActorHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
   if (auto* physics = object().getInParents<EnginePhysicsObject>()) {
     physics->addOnEnterListener(EnginePhysicsObject::OnEnterDelegate::to<&HeroModel::onHit>(this));
   }
@@ -66,17 +93,31 @@ void HeroModel::onHit(const CollisionInfo& collision) {
   wobble(collision.contact.normal.x > 0 ? -_wobbleAngle : _wobbleAngle);
   const PegState* peg =
       collision.other ? collision.other->object().getInParents<PegState>() : nullptr;
-  if (_isWindupEnabled && peg && peg->isMonster() && peg->isAlive()) setTrigger("HitEnemy");
+  if (!_isWindupEnabled || !peg || !peg->isMonster() || !peg->isAlive()) return;
+  setTrigger("HitEnemy");
+  const engine::Vec3& normal = collision.contact.normal;
+  const float angle = glm::degrees(std::atan2(-normal.x, normal.y));
+  if (const ParticleMan* particles = ParticleMan::singleton(); particles && _hitEnemyParticles) {
+    particles->spawnVfx(*_hitEnemyParticles, collision.contact.position, engine::turned(angle));
+  }
+}
+
+void HeroModel::onActorHealthModified(const ActorHealthModifiedData& change) {
+  AudioMan* audio = AudioMan::singleton();
+  const bool isOwnLoss = change.target && change.target->hero() && change.delta < 0;
+  if (!isOwnLoss || !audio || _hurtClips.empty()) return;
+  const int drawn = ERandom::Default.Range(0, static_cast<int>(_hurtClips.size()));
+  audio->playSFXHeroVoice(_hurtClips[drawn], 0.95f, 1.05f, 1);
 }
 
 // --- Each frame
 
 void HeroModel::process(float deltaSimTime) {
   const float time = engine::services().clock.frameTime();
-  if (_animator && time > 0) _animator->setSpeed(deltaSimTime / time);
+  if (time > 0) forEachAnimator([&](auto& one) { one.setSpeed(deltaSimTime / time); });
   if (_currentState != E_State::ES_Bouncing) return;
   watchNearestMonster();
-  ease(deltaSimTime);
+  if (_isWobbleEnabled) ease(deltaSimTime);
 }
 
 void HeroModel::watchNearestMonster() {
@@ -84,12 +125,16 @@ void HeroModel::watchNearestMonster() {
   const PegState* monster = ObjectMan::getNearestMonsterPeg(place);
   if (!monster) return;
   const engine::Vec3 way = monster->object().worldPosition() - place;
-  const engine::Vec3 scale = object().scale();
-  object().setScale({way.x < 0 ? -std::abs(scale.x) : std::abs(scale.x), scale.y, scale.z});
+  if (_isFlipEnabled) setIsFlipped(way.x < 0);
   if (!_isWindupEnabled || !_animator) return;
   const bool isNear = glm::length(way) < _windUpDistanceThreshold;
   if (isNear && !_animator->getBool("NearEnemy")) setTrigger("WindUp");
-  _animator->setBool("NearEnemy", isNear);
+  setAnimatorBool("NearEnemy", isNear);
+}
+
+void HeroModel::setIsFlipped(bool isFlipped) {
+  const engine::Vec3 scale = object().scale();
+  object().setScale({isFlipped ? -std::abs(scale.x) : std::abs(scale.x), scale.y, scale.z});
 }
 
 // --- Tilting
@@ -111,19 +156,42 @@ void HeroModel::wobbleReset() {
   object().setRotation(engine::noRotation);
 }
 
-// --- Its animator
+// --- Its animators
 
-// A trigger that no state has waited for must not play later.
+template <class Deed>
+void HeroModel::forEachAnimator(const Deed& deed) const {
+  for (const auto& animator : _syncedAnimators) {
+    if (animator) deed(*animator);
+  }
+}
+
 void HeroModel::setTrigger(const std::string& trigger) {
-  if (!_animator) return;
-  for (const char* old : {"FiredFromBallista", "WindUp", "HitEnemy"}) _animator->resetTrigger(old);
-  _animator->setTrigger(trigger);
+  if (!_isAnimatingEnabled) return;
+  forEachAnimator([&](engine::Animator& animator) {
+    for (const char* old : skillTriggersOf(_heroDefinition)) animator.resetTrigger(old);
+    for (const char* old : {"FiredFromBallista", "WindUp", "HitEnemy"}) animator.resetTrigger(old);
+    animator.setTrigger(trigger);
+  });
 }
 
 void HeroModel::setAnimatorTriggerFromAbility(const std::string& trigger) { setTrigger(trigger); }
 
 void HeroModel::setAnimatorBool(const std::string& name, bool value) {
-  if (_animator) _animator->setBool(name, value);
+  forEachAnimator([&](engine::Animator& animator) { animator.setBool(name, value); });
+}
+
+void HeroModel::addSyncedAnimator(engine::Animator& animator) {
+  _syncedAnimators.emplace_back(&animator);
+}
+
+void HeroModel::setAnimatingEnabled(bool isEnabled) {
+  _isAnimatingEnabled = isEnabled;
+  forEachAnimator([&](engine::Animator& animator) { animator.setEnabled(isEnabled); });
+}
+
+void HeroModel::setFreezeState(bool shouldFreeze) {
+  setAnimatingEnabled(!shouldFreeze);
+  setFlipEnabled(!shouldFreeze);
 }
 
 }  // namespace N_game

@@ -5,10 +5,14 @@
 
 namespace engine {
 class Animator;
-}
+class SoundClip;
+class Template;
+}  // namespace engine
 
 namespace N_game {
 
+class HeroDefinition;
+struct ActorHealthModifiedData;
 struct CollisionInfo;
 
 // How the hero looks on the board: an animator with the hero's pictures below it. In flight it
@@ -31,6 +35,16 @@ class HeroModel final : public engine::Component {
   void setAnimatorTriggerFromAbility(const std::string& trigger);
   void setAnimatorBool(const std::string& name, bool value);
   void setWindup(bool isEnabled) { _isWindupEnabled = isEnabled; }
+  void setFlipEnabled(bool isEnabled) { _isFlipEnabled = isEnabled; }
+  void setWobbleEnabled(bool isEnabled) { _isWobbleEnabled = isEnabled; }
+  bool getIsFlipped() const { return object().scale().x < 0; }
+  void setIsFlipped(bool isFlipped);
+  void setAnimatingEnabled(bool isEnabled);  // without, it hears no triggers either
+  void setFreezeState(bool shouldFreeze);
+
+  // Another picture of the hero that does as this one does, such as the one on a panel.
+  void addSyncedAnimator(engine::Animator& animator);
+  void setHeroDefinition(const HeroDefinition& definition) { _heroDefinition = &definition; }
 
  protected:
   void onCreated() override;
@@ -43,7 +57,10 @@ class HeroModel final : public engine::Component {
   void ease(float deltaSimTime);
   void wobble(float degrees);
   void wobbleReset();
+  template <class Deed>
+  void forEachAnimator(const Deed& deed) const;
   void onHit(const CollisionInfo& collision);
+  void onActorHealthModified(const ActorHealthModifiedData& change);
   void onRoundEnding();
   void onHeroReachedFinalePlatform() { setTrigger("WonGame"); }
 
@@ -52,11 +69,18 @@ class HeroModel final : public engine::Component {
   float _maxWobbleAngle = 0;  // to either side
   float _wobbleDuration = 0;  // seconds
   float _windUpDistanceThreshold = 0;
+  const engine::Template* _hitEnemyParticles = nullptr;
+  std::vector<const engine::SoundClip*> _hurtClips;  // any of them
 
   // Running
+  const HeroDefinition* _heroDefinition = nullptr;
   engine::Ref<engine::Animator> _animator;
+  std::vector<engine::Ref<engine::Animator>> _syncedAnimators;  // its own first
   E_State _currentState = E_State::ES_Resting;
   bool _isWindupEnabled = true;
+  bool _isFlipEnabled = true;
+  bool _isWobbleEnabled = true;
+  bool _isAnimatingEnabled = true;
   float _wobbleTimer = 0;
   float _lastWobbleAngle = 0;
   float _targetWobbleAngle = 0;

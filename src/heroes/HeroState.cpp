@@ -8,6 +8,7 @@
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroModel.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/actions/Action.h"
 #include "heroes/stats/StatEvents.h"
@@ -149,6 +150,10 @@ void HeroState::modifyMana(const ManaInfo& change) {
                                                        .instigator = change.instigator,
                                                        .delta = delta,
                                                        .finalMana = _mana});
+}
+
+void HeroState::initializeHeroModel(HeroModel& model) const {
+  model.setHeroDefinition(*_definition);
 }
 
 // --- Levels

@@ -67,7 +67,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   // By the button, which the player may have swapped
   AbilityInstance* getAbility(int index) const;
   void setAbility(int index, std::shared_ptr<AbilityInstance> ability);
-  void initializeHeroModel(HeroModel&) {}  // models wear no equipment yet
+  void initializeHeroModel(HeroModel& model) const;  // it wears no equipment yet
 
   flatbuffers::Offset<N_saveData::HeroSaveData> serialize(
       flatbuffers::FlatBufferBuilder& builder) const;

@@ -34,6 +34,7 @@ TEST(Finale, WaitsForTheHeroWhereverItIs) {
     SCOPED_TRACE(place);
     Player player(Player::OnBoard{"Meadow"});
     ASSERT_TRUE(player.reaches<StatePlaying>());
+    player.bed->frames(2);  // the round has begun
     const int gold = Profile::singleton()->loot();
     putHero();
     player.defeatMonsters();

@@ -111,7 +111,7 @@ TEST_F(OnBoard, AScarabSitsOnlyWhereNobodyIsAndThePegStays) {
   EXPECT_EQ(Game::getRandomScarabPerch(free[0]), -1);
 }
 
-TEST_F(OnBoard, AFallenMonsterStandsInNobodysWayAndIsGoneAfterTheTally) {
+TEST_F(OnBoard, AFallenMonsterIsAPlainPegUntilTheTally) {
   PegState* monster = ObjectMan::getNearestMonsterPeg({0, 90, 0});
   const int index = monster->index();
   monster->takeDamage({.reason = E_HealthModificationReason::Impact,
@@ -122,7 +122,8 @@ TEST_F(OnBoard, AFallenMonsterStandsInNobodysWayAndIsGoneAfterTheTally) {
   EXPECT_TRUE(monster->isAlive()) << "until the frame's end";
   player.bed->frames(3);
   EXPECT_FALSE(monster->isAlive());
-  EXPECT_FALSE(monster->isPhysicsEnabled());
+  EXPECT_TRUE(monster->isPhysicsEnabled());
+  EXPECT_EQ(monster->boardActor()->physics()->collisionGroup(), CollisionGroup::Peg);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
   player.bed->frames(2);
   EXPECT_EQ(ObjectMan::getPeg(index), nullptr);

@@ -28,7 +28,7 @@ class SavedPegs : public testing::Test {
   }
 
   // With all that a room sets up before it is filled.
-  void openBoard(const std::string& scene = "board_orchard") {
+  void openBoard(const std::string& scene = "board_meadow") {
     ObjectMan::reset();
     player.bed->open(scene);
     engine::SceneObject::make("Pegs").add<PegWorkingSet>();
@@ -137,14 +137,14 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
 }
 
 TEST_F(SavedPegs, OfOldAreFoundByTheirOrder) {
-  openBoard("board_meadow");
+  openBoard("board_practice");
   populate();
   const std::string before = board();
   ASSERT_FALSE(before.empty());
   for (PegState* peg : ObjectMan::getPegs()) peg->setPlaceholderId("");
   DuskbannerStorage::saveGame(0);
 
-  openBoard("board_meadow");
+  openBoard("board_practice");
   ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
   EXPECT_EQ(board(), before);
 }

@@ -97,3 +97,14 @@ TEST_F(FlyingHero, StandsStillWhenPlayDoes) {
   model->process(0);
   EXPECT_EQ(animator->speed(), 0);
 }
+
+TEST_F(FlyingHero, IsHeldStillWhenItIsFrozen) {
+  model->setFreezeState(true);
+  hit(Vec3(1, 0, 0), monster->get<EnginePhysicsObject>());
+  fly(5);
+  EXPECT_EQ(animator->state(), "flies");
+  model->setFreezeState(false);
+  hit(Vec3(1, 0, 0), monster->get<EnginePhysicsObject>());
+  fly(5);
+  EXPECT_EQ(animator->state(), "strikes");
+}

@@ -148,7 +148,11 @@ class Player {
   }
 
   // The game's own keys for testing, which the shipped game doesn't know
-  void defeatMonsters() { pressWithControl(engine::Key::Y); }
+  void defeatMonsters() {  // some have others inside
+    for (int dolls = 0; dolls < 5 && !N_game::ObjectMan::hasDefeatedRequiredEnemies(); ++dolls) {
+      pressWithControl(engine::Key::Y);
+    }
+  }
   void exhaustHero() {
     while (N_game::ObjectMan::getHeroState()->health() > 0) pressWithControl(engine::Key::D);
   }

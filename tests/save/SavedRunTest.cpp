@@ -58,6 +58,7 @@ TEST_F(SavedRun, ARunComesBackAsItWas) {
   ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
   EXPECT_TRUE(profile().hasActiveRun());
   ASSERT_TRUE(DuskbannerStorage::loadActiveRun(0));
+  ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
   DuskbannerStorage::saveGame(0);
   const std::string session = R"("SessionId": )";
   before.replace(before.find(session + "1"), session.size() + 1, session + "2");

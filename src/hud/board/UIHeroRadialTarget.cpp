@@ -74,7 +74,7 @@ void UIHeroRadialTarget::show(bool isShown, float performanceTime) {
   }
   setTimerSpeed(performanceTime > 0 ? 1 / performanceTime : 0);
   _lastBestInput = Vec2(0, 1);
-  _root->setAngle(0);
+  _root->setWorldRotation(engine::noRotation);
 }
 
 void UIHeroRadialTarget::setTimerSpeed(float speed) { _timerFill->setSpeed(speed); }
@@ -98,7 +98,8 @@ void UIHeroRadialTarget::aim() {
       direction = readStick();
   }
   if (direction) _lastBestInput = *direction;
-  _root->setAngle(glm::degrees(std::atan2(-_lastBestInput.x, _lastBestInput.y)));
+  _root->setWorldRotation(  // the hero may be spinning
+      engine::turned(glm::degrees(std::atan2(-_lastBestInput.x, _lastBestInput.y))));
 }
 
 std::optional<Vec2> UIHeroRadialTarget::readMouse() const {

@@ -42,6 +42,7 @@ bool StatePlaying::onApplicationEvent(E_ApplicationEvent event, const EventArgs&
       return true;
     case E_ApplicationEvent::EAE_ResolvingSpikeOrCushion:
       _isReadyingNextRound = true;
+      _isReadyForFinale = false;
       return true;
     case E_ApplicationEvent::EAE_DoneResolvingSpikesOrCushion:
       _isReadyingNextRound = false;

@@ -1,0 +1,120 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
+#include "heroes/Damage.h"
+#include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
+#include "play/Player.h"
+#include "run/definitions/GameParams.h"
+
+using namespace N_game;
+
+namespace {
+
+// The game's own buffs, on a monster of 100 health and on the hero.
+class BuffsOfTheGame : public testing::Test {
+ protected:
+  BuffsOfTheGame() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->isMonster()) monster = peg;
+    }
+    monster->getStat(Stat::E_Type::MaxHealth)->setBaseValue(100);
+    monster->getStat(Stat::E_Type::AttackPower)->setBaseValue(10);
+    monster->setHealth(100);
+  }
+  void apply(const char* name, int stacks, BoardActor* target) {
+    const BuffDefinition* buff = GameParams::getBuffDefinition(name);
+    ASSERT_TRUE(buff) << name;
+    BuffMan::applyBuff(buff, name, hero, hero, target, 0, stacks);
+  }
+  int stacks(const char* name, const BoardActor* target) {
+    return BuffMan::getStacksOnTarget(target, GameParams::getBuffDefinition(name), "");
+  }
+  // As a damage action does it.
+  void hurt(float amount) {
+    BoardActor* target = monster->boardActor();
+    if (Damage::isBlocked(*target)) return;
+    amount = std::nearbyint(Damage::afterDefense(*target, amount));
+    amount = Damage::afterDodge(*target, amount);
+    if (amount > 0) monster->takeDamage({.amount = -amount, .target = target});
+  }
+  static void fire(E_GameEvent event) { GameEventDispatcher::fireEvent(event); }
+  static void endRound() {
+    fire(E_GameEvent::EGE_RoundEnding_MonsterBuffEffectApplication);
+    fire(E_GameEvent::EGE_RoundEnding_BuffApplicationCompleted);
+  }
+
+  Player player{Player::OnBoard{"Meadow"}};
+  PegState* monster = nullptr;
+  BoardActor* hero = ObjectMan::getHeroActor();
+};
+
+}  // namespace
+
+TEST_F(BuffsOfTheGame, ChangeWhatAHitDoes) {
+  struct Case {
+    const char* buff;
+    int stacks;
+    float healthAfterTen;
+  };
+  for (const Case& c : {Case{"Torn", 1, 85},
+                        {"General_Dodge", 4, 94},
+                        {"Dozing", 1, 80},
+                        {"StarTurn", 1, 100},
+                        {"Turnip", 1, 95},
+                        {"Prickled", 3, 87}}) {
+    SCOPED_TRACE(c.buff);
+    monster->setHealth(100);
+    apply(c.buff, c.stacks, monster->boardActor());
+    hurt(10);
+    EXPECT_EQ(monster->health(), c.healthAfterTen);
+    BuffMan::removeBuff({.definition = GameParams::getBuffDefinition(c.buff),
+                         .uniqueId = c.buff,
+                         .target = monster->boardActor()});
+    monster->setHealth(100);
+    hurt(10);
+    EXPECT_EQ(monster->health(), 90) << "it left nothing behind";
+  }
+}
+
+TEST_F(BuffsOfTheGame, AreUsedUp) {
+  apply("General_Dodge", 4, monster->boardActor());
+  hurt(3);
+  EXPECT_EQ(stacks("General_Dodge", monster->boardActor()), 1);
+  apply("Dozing", 1, monster->boardActor());
+  hurt(10);
+  EXPECT_EQ(stacks("Dozing", monster->boardActor()), 0) << "that woke it";
+}
+
+TEST_F(BuffsOfTheGame, ActWithTheRounds) {
+  apply("General_Poisoned", 3, monster->boardActor());
+  for (const float health : {97, 95, 94, 94}) {
+    endRound();
+    EXPECT_EQ(monster->health(), health);
+  }
+  hero->modifyOwnHealth(E_HealthModificationReason::Debug, -50);
+  const float hurtHealth = hero->health();
+  apply("Mending", 5, hero);
+  for (int i = 0; i < 4; ++i) {
+    endRound();
+    fire(E_GameEvent::EGE_RoundBeginning_BuffEffectApplication);
+  }
+  EXPECT_EQ(hero->health(), hurtHealth + 15) << "for three shots";
+}
+
+TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
+  apply("Frayed", 2, monster->boardActor());
+  apply("Spotted", 1, monster->boardActor());
+  monster->boardActor()->performHit(*hero);
+  EXPECT_EQ(monster->health(), 98);
+  EXPECT_EQ(stacks("General_Poisoned", hero), 1);
+
+  apply("Mirror", 2, hero);
+  monster->boardActor()->performHit(*hero);
+  EXPECT_EQ(monster->health(), 86) << "its own 10, and 2 for the threads";
+  EXPECT_EQ(stacks("Mirror", hero), 1);
+}

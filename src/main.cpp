@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "autoplay/Simulation.h"
 #include "engine/data/ClassList.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Renderer.h"
@@ -124,6 +125,15 @@ int main(int count, char** words) {
       std::fputs((options.classes->empty() ? tellClasses() : tellClass(*options.classes)).c_str(),
                  stdout);
       return 0;
+    }
+    if (options.simulatedRuns > 0) {
+      N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
+      Content content(contentFolder());
+      content.load();
+      return N_game::simulate(content, options.simulatedRuns, options.seed, options.board,
+                              options.world - 1)
+                 ? 0
+                 : 1;
     }
     std::unique_ptr<Files> files = std::make_unique<StillFiles>();
     if (!options.isRehearsal() || !options.saves.empty()) files = openSaves(savesFolder(options));

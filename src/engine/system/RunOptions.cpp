@@ -15,6 +15,12 @@ constexpr auto help = R"(Duskbanner. For players there is nothing to say here; d
   --saves FOLDER      keep the player's files there
   --classes [NAME]    tell what content may use: all classes, or the fields and calls of one
 
+Simulated players, a careless and a careful one, can play by themselves and tell how they fared:
+  --simulate N        so many runs with every hero
+  --seed N            other runs; the same seed repeats them
+  --board SCENE       only this board, each time anew
+  --world N           in which it stands, 1 to 3
+
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, no sound, and the player's own files are left alone.
   --script FILE       what the player does
@@ -42,6 +48,10 @@ RunOptions::RunOptions(int count, char** words) {
       {"--picture", [&](const std::string& value) { picture = value; }},
       {"--saves", [&](const std::string& value) { saves = value; }},
       {"--frames", [&](const std::string& value) { frames = wholeNumber(value); }},
+      {"--simulate", [&](const std::string& value) { simulatedRuns = wholeNumber(value); }},
+      {"--seed", [&](const std::string& value) { seed = wholeNumber(value); }},
+      {"--board", [&](const std::string& value) { board = value; }},
+      {"--world", [&](const std::string& value) { world = wholeNumber(value); }},
       {"--size",
        [&](const std::string& value) {
          const std::size_t cross = value.find('x');

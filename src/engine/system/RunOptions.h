@@ -20,6 +20,10 @@ struct RunOptions {
   std::string script;
   std::string picture;  // of the last frame
   std::string saves;
+  int simulatedRuns = 0;  // of every hero and player
+  int seed = 1;
+  std::string board;  // simulated alone
+  int world = 1;      // that it stands in
 
   // Played by a script or by nobody, at a fixed pace, away from the player's files.
   bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty(); }

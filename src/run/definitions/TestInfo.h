@@ -40,6 +40,7 @@ struct TestInfo {
 
   E_Hero heroType = E_Hero::EH_Warrior;
   const NodeDefinition* node = nullptr;
+  std::string boardSceneId;  // empty: any of the node's
   int depth = 1;
   int worldIndex = 0;
   int roomIndex = 1;

@@ -23,6 +23,7 @@ void TestInfo::StartingItem::describe(engine::Describe<StartingItem>& type) {
 void TestInfo::describe(engine::Describe<TestInfo>& type) {
   type.field("heroType", &TestInfo::heroType)
       .required("node", &TestInfo::node)
+      .field("boardSceneId", &TestInfo::boardSceneId)
       .field("depth", &TestInfo::depth)
       .field("worldIndex", &TestInfo::worldIndex)
       .field("roomIndex", &TestInfo::roomIndex)

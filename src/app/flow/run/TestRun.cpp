@@ -48,9 +48,11 @@ GameSetupInfo chooseBoard(const TestInfo& test, Profile& profile) {
   profile.setLastBackgroundIndex(
       engine::services().random.range(0, static_cast<int>(backgrounds.size())));
 
+  profile.setLastBoardID(test.boardSceneId.empty() ? node.boardSceneIds.at(profile.lastBoardIndex())
+                                                   : test.boardSceneId);
+
   GameSetupInfo info;
-  info.requiredSceneIds = {backgrounds.at(profile.lastBackgroundIndex()),
-                           node.boardSceneIds.at(profile.lastBoardIndex())};
+  info.requiredSceneIds = {backgrounds.at(profile.lastBackgroundIndex()), profile.lastBoardID()};
   info.spawnAllotment =
       PegProvisioner::getSpawnAllotment(test.roomIndex, E_RunType::Normal, test.treatAsChaos);
   info.nodeDefinition = &node;

@@ -1,0 +1,224 @@
+#include "autoplay/AutoPlayer.h"
+
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/board/StatePresentExits.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
+#include "engine/draw/Camera.h"
+#include "engine/objects/Engine.h"
+#include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
+#include "monsters/floor/ExitCollisionHandler.h"
+#include "physics/preview/SimVisualizer.h"
+#include "run/map/MapState.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+using engine::Key;
+using engine::Vec3;
+
+constexpr int framesToTurn = 8;      // until the ballista has followed the mouse
+constexpr int framesToForesee = 14;  // until the dots stand
+constexpr int shotsToThinkOf = 6;
+constexpr float nearby = 22;
+constexpr Key skillKeys[] = {Key::Q, Key::E};
+
+bool isIn(const auto& test) {
+  const auto* application = ApplicationStateMachine::singleton();
+  return application && test(application->states());
+}
+bool isAtDoors() {
+  return isIn(
+      [](const auto& states) { return states.template isStateTypeActive<StatePresentExits>(); });
+}
+
+float healthLeft() {
+  const HeroState& hero = *ObjectMan::getHeroState();
+  return hero.health() / std::max(1.0f, hero.maxHealth());
+}
+float manaLeft() {
+  const HeroState& hero = *ObjectMan::getHeroState();
+  return hero.mana() / std::max(1.0f, hero.maxMana());
+}
+
+std::vector<const PegState*> monstersLeft() {
+  std::vector<const PegState*> found;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isDefeatRequiredToExit() && peg->health() > 0) found.push_back(peg);
+  }
+  return found;
+}
+
+}  // namespace
+
+void AutoPlayer::frame() {
+  if (_held && --_holdFor <= 0) {
+    _hands.release(*_held);
+    _held.reset();
+  }
+  const HeroBase* hero = ObjectMan::isInitialized() ? ObjectMan::getHeroBase() : nullptr;
+  if (hero && hero->isActive()) {
+    _shots.clear();
+    _steps = 0;
+    return useSkills(true);
+  }
+  if (--_wait > 0) return;
+  isReadyToShoot() ? aim() : goOn();
+}
+
+bool AutoPlayer::isReadyToShoot() {
+  const HeroModel* model = ObjectMan::isInitialized() ? ObjectMan::getHeroModel() : nullptr;
+  return model && model->isInBallista() && isIn([](const auto& states) {
+           return states.template isStateTypeActive<StatePlaying>() ||
+                  states.template isStateTypeActive<StatePresentExits>();
+         });
+}
+
+// --- Aiming
+
+void AutoPlayer::aim() {
+  if (_shots.empty()) {
+    isAtDoors() ? thinkOfDoors() : thinkOfShots();
+    _next = 0;
+    pointAt(_shots.front().point);
+    _wait = _shots.size() > 1 ? framesToForesee : framesToTurn;
+    return;
+  }
+  if (_next < _shots.size() && _shots.size() > 1) {
+    _shots[_next].worth += worthOfPreview();
+    if (++_next < _shots.size()) {
+      pointAt(_shots[_next].point);
+      _wait = framesToForesee;
+      return;
+    }
+    const auto best = std::max_element(_shots.begin(), _shots.end(),
+                                       [](auto& a, auto& b) { return a.worth < b.worth; });
+    _shots = {*best};
+    pointAt(best->point);
+    _wait = framesToTurn;
+    return;
+  }
+  useSkills(false);
+  _hands.tap(Key::Space);
+  _shots.clear();
+  _wait = 45;  // it flies by then, or something wanted the key
+}
+
+void AutoPlayer::thinkOfShots() {
+  std::vector<const PegState*> monsters = monstersLeft();
+  const auto pick = [&] {
+    if (monsters.empty()) return somewhere();
+    const int index = _random.range(0, static_cast<int>(monsters.size()));
+    const Vec3 place = monsters[index]->object().worldPosition();
+    return place + Vec3(_random.range(-4.0f, 4.0f), _random.range(0.0f, 4.0f), 0);
+  };
+  if (!isCareful()) {
+    _shots = {{_random.unit() < 0.6f ? pick() : somewhere()}};
+    return;
+  }
+  for (int i = 0; i < shotsToThinkOf; ++i) _shots.push_back({i % 3 == 2 ? somewhere() : pick()});
+}
+
+void AutoPlayer::thinkOfDoors() {
+  for (const auto* door : engine::current().findAll<ExitCollisionHandler>()) {
+    const Vec3 place = door->object().worldPosition();
+    const MapRoom::E_Exit exit = place.x < -10  ? MapRoom::E_Exit::Left
+                                 : place.x > 10 ? MapRoom::E_Exit::Right
+                                                : MapRoom::E_Exit::Middle;
+    _shots.push_back({place, isCareful() ? worthOfDoor(exit) : _random.unit()});
+  }
+  if (_shots.empty()) _shots.push_back({somewhere()});
+  const auto best = std::max_element(_shots.begin(), _shots.end(),
+                                     [](auto& a, auto& b) { return a.worth < b.worth; });
+  _shots = {*best};
+}
+
+float AutoPlayer::worthOfDoor(MapRoom::E_Exit exit) const {
+  const MapState& map = *Profile::singleton()->mapState();
+  const engine::Vec2 place = map.currentRoom()->getDestinationFor(exit);
+  const MapRoom* room = map.map().getRoomFor(place);
+  if (!room || !room->specialRoomDef) return 0;
+  const bool isFight = room->specialRoomDef->roomType == E_SpecialRoomType::Elite ||
+                       room->specialRoomDef->roomType == E_SpecialRoomType::Chaos;
+  if (isFight) return healthLeft() > 0.7f ? 0.5f : -1.0f;
+  return 1;
+}
+
+// What the hero would meet first.
+float AutoPlayer::worthOfPreview() const {
+  for (const auto* preview : engine::current().findAll<SimVisualizer>()) {
+    const auto& flight = preview->SD(SimVisualizer::E_SimDataType::Online);
+    const EnginePhysicsObject* met = flight.end ? flight.end->other.get() : nullptr;
+    const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
+    if (peg) return worthOf(*peg);
+  }
+  return 0;
+}
+
+float AutoPlayer::worthOf(const PegState& peg) {
+  const float height = peg.object().worldPosition().y / 100;  // more is below it
+  if (peg.health() <= 0) return 0;
+  if (peg.isDefeatRequiredToExit()) return 2 + height + (peg.health() <= 12 ? 0.5f : 0);
+  const std::string& kind = peg.definitionId();
+  if (kind == "HeartJar") return healthLeft() < 0.6f ? 3 : 0.5f;
+  if (kind == "ManaJar") return manaLeft() < 0.4f ? 1.5f : 0.5f;
+  return 1 + height;
+}
+
+Vec3 AutoPlayer::somewhere() {
+  return {_random.range(-55.0f, 55.0f), _random.range(30.0f, 85.0f), 0};
+}
+
+void AutoPlayer::pointAt(const Vec3& place) {
+  if (const engine::Camera* camera = engine::Camera::main()) {
+    _hands.moveMouse(camera->toPixels(place));
+  }
+}
+
+// --- Skills
+
+void AutoPlayer::useSkills(bool isFlying) {
+  if (_held) return;
+  for (int slot = 0; slot < HeroState::ABILITY_COUNT; ++slot) {
+    const AbilityInstance* skill = ObjectMan::getHeroState()->getAbility(slot);
+    if (!skill || !wants(*skill, isFlying)) continue;
+    const auto* target =
+        ObjectMan::getNearestMonsterPeg(ObjectMan::getHeroBase()->object().worldPosition());
+    pointAt(isCareful() && target ? target->object().worldPosition() : somewhere());
+    _hands.press(skillKeys[slot]);
+    _held = skillKeys[slot];
+    _holdFor = skill->definition()->shouldDeactivateOnRelease ? 20 : 2;
+    return;
+  }
+}
+
+bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
+  const bool needsFlight =
+      skill.definition()->activationWindow == Ability::E_ActivationWindow::Falling;
+  if (needsFlight != isFlying || skill.state() != AbilityInstance::E_State::ES_Inactive)
+    return false;
+  const HeroState& hero = *ObjectMan::getHeroState();
+  if (!isCareful()) return happens(isFlying ? 0.5f : 20);
+  if (hero.mana() < static_cast<float>(skill.calculateCost())) return false;
+  if (!isFlying) return true;
+  const Vec3 here = ObjectMan::getHeroBase()->object().worldPosition();
+  const auto monsters = monstersLeft();
+  return happens(10) && std::any_of(monsters.begin(), monsters.end(), [&](const PegState* monster) {
+           return glm::distance(monster->object().worldPosition(), here) < nearby;
+         });
+}
+
+// --- Menus
+
+// Says "go on". Where that changes nothing, it tries whatever else there is to press.
+void AutoPlayer::goOn() {
+  static constexpr Key others[] = {Key::Enter, Key::Right, Key::Q, Key::Down, Key::E, Key::Left};
+  const bool isBored = ++_steps % 4 == 0 && (!isCareful() || _steps > 12);
+  _hands.tap(isBored ? others[_random.range(0, static_cast<int>(std::size(others)))] : Key::Space);
+  _wait = 20;
+}
+
+}  // namespace N_game

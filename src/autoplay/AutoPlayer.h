@@ -1,0 +1,63 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/data/Enum.h"
+#include "engine/input/InputSource.h"
+#include "engine/system/Random.h"
+#include "run/map/MapRoom.h"
+
+namespace N_game {
+
+class AbilityInstance;
+class PegState;
+
+// The careless one points at some monster and lets go. The careful one first looks at what the row
+// of dots says of a few shots, takes the best, and keeps its skills for when they count.
+ENGINE_ENUM(E_Care, int, Careless, Careful)
+
+// Plays a run by keys and mouse alone.
+class AutoPlayer {
+ public:
+  AutoPlayer(E_Care care, std::uint32_t seed, engine::ScriptedHands& hands)
+      : _care(care), _random(seed), _hands(hands) {}
+
+  void frame();  // before the game's own
+
+ private:
+  struct Shot {
+    engine::Vec3 point{0};  // for the hero to fly through
+    float worth = 0;
+  };
+
+  bool isCareful() const { return _care == E_Care::Careful; }
+  bool happens(float timesASecond) { return _random.unit() < timesASecond / 60; }
+  static bool isReadyToShoot();
+
+  // In the ballista
+  void aim();
+  void thinkOfShots();
+  void thinkOfDoors();
+  float worthOfDoor(MapRoom::E_Exit exit) const;
+  float worthOfPreview() const;
+  static float worthOf(const PegState& peg);
+  void pointAt(const engine::Vec3& place);
+  engine::Vec3 somewhere();
+
+  void useSkills(bool isFlying);
+  bool wants(const AbilityInstance& skill, bool isFlying);
+  void goOn();  // in menus and dialogs
+
+  E_Care _care;
+  engine::RealRandom _random;
+  engine::ScriptedHands& _hands;
+  std::vector<Shot> _shots;  // that it thinks of, until one is taken
+  std::size_t _next = 0;     // to look at
+  int _wait = 0;             // frames until the hands do more
+  int _steps = 0;            // in the menu that is open
+  std::optional<engine::Key> _held;
+  int _holdFor = 0;  // frames
+};
+
+}  // namespace N_game

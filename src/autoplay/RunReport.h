@@ -1,0 +1,42 @@
+#pragma once
+
+#include <iosfwd>
+#include <string>
+#include <vector>
+
+namespace N_game {
+
+// What a simulated run has shown.
+struct RunReport {
+  struct Board {
+    std::string scene, room;
+    int world = 0;  // the first is 0, like the floor
+    int floor = 0;
+    int rounds = 0;
+    double flight = 0;                // seconds of play that the hero was in the air
+    std::vector<std::string> boosts;  // between what the hero came to rest
+  };
+  struct Loss {
+    std::string to;
+    double health = 0;
+  };
+
+  std::vector<Board> boards;
+  std::vector<Loss> losses;
+  std::string felledBy;
+  int isWon = 0;
+  int gold = 0;
+  int level = 0;
+  int skillsUsed = 0;
+  double seconds = 0;                 // of play
+  double slowestFrame = 0;            // in real milliseconds: different each time
+  std::vector<std::string> mistakes;  // of the game, not of the player
+
+  void add(const std::string& to, double health);  // that was lost
+
+  // Reports come from other processes as text.
+  void write(std::ostream& out);
+  bool read(std::istream& in);
+};
+
+}  // namespace N_game

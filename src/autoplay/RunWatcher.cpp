@@ -1,0 +1,189 @@
+#include "autoplay/RunWatcher.h"
+
+#include "app/events/E_GameEvent.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/board/StatePresentExits.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "board/pegs/PegState.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Log.h"
+#include "heroes/HeroBase.h"
+#include "heroes/abilities/AbilityEvents.h"
+#include "run/map/MapState.h"
+#include "run/profile/Profile.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
+
+namespace N_game {
+namespace {
+
+using engine::Vec3;
+
+// Far more than anything takes
+constexpr double longestFlight = 60;  // seconds
+constexpr double longestWait = 120;   // between two shots
+constexpr double longestRun = 4 * 60 * 60;
+constexpr std::size_t growthAllowed = 1500;  // components; a hero carries more and more
+constexpr std::size_t mistakesToTell = 5;
+
+bool isAmongDoors() {
+  return ApplicationStateMachine::singleton()->states().isStateTypeActive<StatePresentExits>();
+}
+
+std::size_t sizeOf(const engine::SceneObject& object) {
+  return object.getAllInChildren<engine::Component>(true).size();
+}
+
+std::string nameOf(const ActorHealthModifiedData& change) {
+  const BoardActor* source = change.source.get();
+  if (source && source->peg()) return source->peg()->definitionId();
+  if (source && !source->hero()) return source->object().name();
+  return engine::enumName(change.reason);
+}
+
+// "Peg 12 43": as content places it
+std::string describe(const std::string& name, const Vec3& place) {
+  return name + " " + std::to_string(static_cast<int>(std::round(place.x))) + " " +
+         std::to_string(static_cast<int>(std::round(place.y)));
+}
+
+std::string neighboursOf(const Vec3& hero) {
+  std::vector<std::pair<float, std::string>> near;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    const Vec3 place = peg->object().worldPosition();
+    near.push_back(
+        {glm::distance(hero, place) - peg->getRadius(), describe(peg->definitionId(), place)});
+  }
+  near.push_back({60 - std::abs(hero.x), "the wall"});
+  std::sort(near.begin(), near.end());
+  std::string text = describe("at", hero);
+  for (std::size_t i = 0; i < near.size() && i < 2; ++i) {
+    text += (i ? " and " : " by ") + near[i].second;
+  }
+  return text;
+}
+
+}  // namespace
+
+RunWatcher::RunWatcher() {
+  using Event = E_GameEvent;
+  _events.join<&RunWatcher::onBoardStart>(Event::EGE_BoardStart, this);
+  _events.join<&RunWatcher::onFinaleStarted>(Event::EGE_FinaleStarted, this);
+  _events.join<&RunWatcher::onHeroLaunchStarted>(Event::EGE_HeroLaunchStarted, this);
+  _events.join<&RunWatcher::onHealthModified>(Event::EGE_ActorHealthModified, this);
+  _events.join<&RunWatcher::onAbilityUsed>(Event::EGE_AbilityUsed, this);
+  _events.join<&RunWatcher::onHeroStuck>(Event::EGE_HeroStuckBoostTriggered, this);
+  _events.join<&RunWatcher::onRunFinished>(Event::EGE_DEMO_PlayerInfoSubmitted, this);
+  _logListener = engine::log().addListener([this](const engine::LogMessage& message) {
+    if (message.kind != engine::LogKind::Info) complain(message.text);
+  });
+}
+
+RunWatcher::~RunWatcher() { engine::log().removeListener(_logListener); }
+
+RunReport RunWatcher::take() { return std::move(_run); }
+
+void RunWatcher::complain(std::string mistake) {
+  if (_run.mistakes.size() < mistakesToTell) _run.mistakes.push_back(place() + ": " + mistake);
+}
+
+std::string RunWatcher::place() const {
+  return _run.boards.empty() ? "before the first board" : _run.boards.back().scene;
+}
+
+// --- Each frame
+
+void RunWatcher::frame() {
+  const double time = engine::services().clock.frameTime();
+  _run.seconds += time;
+  _sinceShot += time;
+  watchFlight();
+  if (_isStuck) return;
+  _isStuck = _sinceShot > longestWait || _run.seconds > longestRun;
+  if (_isStuck) complain("the run gets no further");
+}
+
+void RunWatcher::watchFlight() {
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  if (!hero || !hero->isActive()) {
+    _flight = 0;
+    return;
+  }
+  const double time = engine::services().clock.frameTime();
+  _flight += time;
+  _sinceShot = 0;
+  if (!isAmongDoors() && !_run.boards.empty()) _run.boards.back().flight += time;
+  if (_flight > longestFlight) {
+    complain("a shot doesn't end, " + neighboursOf(hero->object().worldPosition()));
+    _isStuck = true;
+  }
+  const Vec3 place = hero->object().worldPosition();
+  const bool isOutside = std::abs(place.x) > 62 || place.y < -10 || place.y > 200;
+  if (isOutside && !_wasOutside) complain(describe("the hero is outside the walls", place));
+  _wasOutside = isOutside;
+}
+
+// --- What the game tells
+
+void RunWatcher::onBoardStart() {
+  const Profile& profile = *Profile::singleton();
+  _run.boards.push_back({.scene = profile.lastBoardID(),
+                         .room = profile.lastNodeId(),
+                         .world = profile.currentWorldIndex(),
+                         .floor = profile.getCurrentLevelIndex()});
+  _objectsAtFirstShot = 0;
+  _hasWonBoard = false;
+  countObjects();
+}
+
+// Whatever outlives its board is there for the whole run, and must not become more and more.
+void RunWatcher::countObjects() {
+  std::size_t count = 0;
+  for (const auto& root : _roots) count += root ? sizeOf(*root) : 0;
+  if (_objectsThatStay == 0) _objectsThatStay = count;
+  if (count > _objectsThatStay + growthAllowed) {
+    complain("objects stay behind: " + std::to_string(count) + " by now");
+    _objectsThatStay = count;
+  }
+  _roots.clear();
+  for (engine::SceneObject* root : engine::current().roots()) _roots.emplace_back(root);
+}
+
+void RunWatcher::onHeroLaunchStarted() {
+  if (isAmongDoors() || _run.boards.empty()) return;
+  ++_run.boards.back().rounds;
+  std::size_t count = 0;
+  for (const engine::SceneObject* root : engine::current().roots()) count += sizeOf(*root);
+  if (_objectsAtFirstShot == 0) _objectsAtFirstShot = count;
+  if (count > _objectsAtFirstShot + growthAllowed) {
+    complain("the board fills up: " + std::to_string(count) + " components, " +
+             std::to_string(_objectsAtFirstShot) + " at its first shot");
+    _objectsAtFirstShot = count;
+  }
+}
+
+void RunWatcher::onHealthModified(const ActorHealthModifiedData& change) {
+  if (!change.target || !change.target->hero() || change.delta >= 0) return;
+  _run.add(nameOf(change), -change.delta);
+  if (change.finalHealth <= 0 && change.prevHealthPercent > 0) _run.felledBy = nameOf(change);
+}
+
+void RunWatcher::onAbilityUsed(const AbilityUsedData& use) {
+  if (use.user && use.user->hero()) ++_run.skillsUsed;
+}
+
+void RunWatcher::onHeroStuck() {
+  if (_run.boards.empty() || isAmongDoors()) return;
+  _run.boards.back().boosts.push_back(
+      neighboursOf(ObjectMan::getHeroBase()->object().worldPosition()));
+}
+
+void RunWatcher::onRunFinished(const PlayerInfoSnapshot& run) {
+  _run.isWon = run.isVictory;
+  _run.gold = run.score;
+  _run.level = ObjectMan::getHeroState()->level() + 1;
+}
+
+}  // namespace N_game

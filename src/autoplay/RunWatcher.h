@@ -1,0 +1,52 @@
+#pragma once
+
+#include "app/events/Subscriptions.h"
+#include "autoplay/RunReport.h"
+#include "engine/objects/SceneObject.h"
+
+namespace N_game {
+
+struct AbilityUsedData;
+struct ActorHealthModifiedData;
+struct PlayerInfoSnapshot;
+
+// Notes what happens in a run, and what never should.
+class RunWatcher final : public engine::Living {
+ public:
+  RunWatcher();  // once the game's buses are there
+  ~RunWatcher();
+
+  void frame();
+  double seconds() const { return _run.seconds; }  // of play
+  bool isStuck() const { return _isStuck; }
+  bool hasWonBoard() const { return _hasWonBoard; }
+  RunReport take();
+
+ private:
+  void onBoardStart();
+  void onFinaleStarted() { _hasWonBoard = true; }
+  void onHeroLaunchStarted();
+  void onHealthModified(const ActorHealthModifiedData& change);
+  void onAbilityUsed(const AbilityUsedData& use);
+  void onHeroStuck();
+  void onRunFinished(const PlayerInfoSnapshot& run);
+
+  void watchFlight();
+  void countObjects();
+  void complain(std::string mistake);
+  std::string place() const;
+
+  RunReport _run;
+  double _flight = 0;  // of this shot, in seconds of play
+  double _sinceShot = 0;
+  bool _wasOutside = false;
+  bool _isStuck = false;
+  bool _hasWonBoard = false;                             // the one it is on
+  std::vector<engine::Ref<engine::SceneObject>> _roots;  // when the last board began
+  std::size_t _objectsThatStay = 0;                      // from board to board
+  std::size_t _objectsAtFirstShot = 0;
+  int _logListener;
+  Subscriptions _events;
+};
+
+}  // namespace N_game

@@ -1,0 +1,154 @@
+#include "autoplay/SimulatedRun.h"
+
+#include "app/ListEx.h"
+#include "app/Settings.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/board/StateGameBoard.h"
+#include "app/flow/start/StateCharacterSelect.h"
+#include "app/flow/start/StateTitle.h"
+#include "autoplay/RunWatcher.h"
+#include "engine/data/Content.h"
+#include "engine/objects/Engine.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Display.h"
+#include "engine/system/Files.h"
+#include "engine/system/Log.h"
+#include "engine/system/Machine.h"
+#include "engine/system/Preferences.h"
+#include "menus/runsetup/RunSetupEvents.h"
+#include "physics/world/SimulationTime.h"
+#include "run/definitions/GameParams.h"
+#include "run/definitions/SimParams.h"
+#include "run/definitions/TestInfo.h"
+#include "run/map/MapParams.h"
+#include "run/map/NodeDefinition.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+constexpr int roomsAWorld = 15;
+
+// Time stands still between its frames, so they may come as fast as they can.
+class GameForOneRun {
+ public:
+  GameForOneRun(const engine::Content& content, std::uint32_t seed)
+      : _random(seed),
+        _engine({_clock, _random, _files, _preferences, _display, _machine, hands, _sound},
+                content) {
+    _clock.local += engine::Ticks(seed);  // a run takes its seed from the time
+  }
+
+  void frame() {
+    hands.nextFrame();
+    _engine.frame();
+    _sound.frame(_clock.frameTime());
+  }
+  void open(const char* scene) {
+    const engine::SceneLoadRef load = _engine.load(scene);
+    while (!load->isDone()) frame();
+  }
+  // Says "go on" until the game is there and its scene has opened.
+  template <class State>
+  void goOnTo() {
+    const auto isThere = [] {
+      const auto* application = ApplicationStateMachine::singleton();
+      return application && application->states().isStateTypeActive<State>();
+    };
+    for (int i = 0; i < 60 * 60 && !isThere(); ++i) {
+      if (i % 30 == 0) hands.tap(engine::Key::Space);
+      frame();
+    }
+    if (!isThere()) throw std::runtime_error("the game doesn't begin");
+    for (int i = 0; i < 60; ++i) frame();
+  }
+
+  engine::ScriptedHands hands;
+
+ private:
+  struct Forget {  // the next run finds nothing of this one
+    ~Forget() {
+      Settings::reset();
+      SimulationTime::reset();
+      GameParams::init(nullptr, nullptr);
+      SimParams::setDefinition(nullptr);
+      MapParams::setParameters(nullptr);
+    }
+  };
+
+  Forget _forget;
+  engine::StillClock _clock;
+  engine::RealRandom _random;
+  engine::StillFiles _files;
+  engine::Preferences _preferences{_files};
+  engine::StillDisplay _display;
+  engine::StillMachine _machine;
+  engine::SilentSound _sound;
+  engine::Engine _engine;
+};
+
+// As somebody who knows the first steps already.
+void beginRun(GameForOneRun& game, E_Hero hero) {
+  game.open("splashscreens");
+  game.goOnTo<StateTitle>();
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TitleNewGame, E_RunType::Normal);
+  game.goOnTo<StateCharacterSelect>();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_CharacterSelectOptionChanged,
+                                 CharacterSelectOptionChangedData{static_cast<int>(hero)});
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterSelected, hero);
+  Profile::singleton()->setFirstRunTutorialComplete();
+  Profile::singleton()->generateNewActMap();
+  UIEventDispatcher::fireEvent(E_UIEvent::StartRunMapUIRequested);
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterPresentationCompleted);
+}
+
+TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
+  for (const NodeDefinition* room : content.all<NodeDefinition>()) {
+    if (!N_extensions::ListEx::Contains(room->boardSceneIds, plan.board)) continue;
+    return {.heroType = plan.hero,
+            .node = room,
+            .boardSceneId = plan.board,
+            .worldIndex = plan.world,
+            .roomIndex = plan.world * roomsAWorld + roomsAWorld / 2};
+  }
+  throw std::runtime_error("no room has a board \"" + plan.board + "\"");
+}
+
+// With nothing before it.
+void beginBoard(GameForOneRun& game, const TestInfo& test) {
+  game.open("transition_curtains");
+  Profile::TESTinstantiateNewSingleton(test);
+  game.open("app");
+  game.goOnTo<StateGameBoard>();
+}
+
+}  // namespace
+
+RunReport simulateRun(const engine::Content& content, const RunPlan& plan) {
+  const bool isRun = plan.board.empty();
+  const TestInfo test = isRun ? TestInfo{} : boardToTry(content, plan);  // outlives the game
+  GameForOneRun game(content, plan.seed);
+  isRun ? beginRun(game, plan.hero) : beginBoard(game, test);
+
+  RunWatcher watcher;
+  AutoPlayer player(plan.care, plan.seed, game.hands);
+  double slowest = 0;
+  while (Profile::singleton()->hasActiveRun() && !watcher.isStuck()) {
+    if ((!isRun && watcher.hasWonBoard()) || watcher.seconds() > plan.minutes * 60) break;
+    player.frame();
+    const auto start = std::chrono::steady_clock::now();
+    game.frame();
+    const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
+    slowest = std::max(slowest, took.count());
+    watcher.frame();
+  }
+  RunReport run = watcher.take();
+  run.slowestFrame = slowest;
+  return run;
+}
+
+}  // namespace N_game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "autoplay/AutoPlayer.h"
+#include "autoplay/RunReport.h"
+#include "heroes/E_Hero.h"
+
+namespace engine {
+class Content;
+}
+
+namespace N_game {
+
+struct RunPlan {
+  E_Hero hero = E_Hero::EH_Warrior;
+  E_Care care = E_Care::Careless;
+  std::uint32_t seed = 1;
+  std::string board;     // plays only this scene; empty: a whole run
+  int world = 0;         // of that board
+  double minutes = 1e9;  // of play, at most
+};
+
+// Plays a run from the title to its end, in a game of its own without window, sound or files. The
+// same plan always goes the same way.
+RunReport simulateRun(const engine::Content& content, const RunPlan& plan);
+
+}  // namespace N_game

@@ -1,0 +1,43 @@
+#include <gmock/gmock.h>
+
+#include "autoplay/SimulatedRun.h"
+#include "engine/data/Content.h"
+#include "engine/system/Log.h"
+#include "services/platform/ConsoleHelper.h"
+
+using namespace N_game;
+
+namespace {
+
+// What every change to the game or its content can break without being seen: a shot that never
+// ends, a hero outside the walls, things that pile up, a run that gets no further.
+class Simulation : public testing::TestWithParam<RunPlan> {
+ protected:
+  Simulation() : _platform(ConsoleHelper::PlatformSpecificProperties) {
+    ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
+    engine::log().setPrinting(false);
+  }
+  ~Simulation() override {
+    ConsoleHelper::PlatformSpecificProperties = _platform;
+    engine::log().setPrinting(true);
+  }
+
+ private:
+  N_platform::PlatformProperties _platform;
+};
+
+TEST_P(Simulation, PlayersGetOnByThemselves) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  const RunReport run = simulateRun(content, GetParam());
+  EXPECT_THAT(run.mistakes, testing::IsEmpty());
+  EXPECT_GE(run.boards.size(), 2u);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , Simulation,
+    testing::Values(RunPlan{.hero = E_Hero::EH_Warrior, .care = E_Care::Careless, .minutes = 4},
+                    RunPlan{.hero = E_Hero::EH_Dryad, .care = E_Care::Careful, .minutes = 4}),
+    [](const auto& info) { return engine::enumName(info.param.care); });
+
+}  // namespace

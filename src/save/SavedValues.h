@@ -106,6 +106,8 @@ void restoreTable(const Table& table, T& value) {
     value.deserialize(&table);
   } else if constexpr (requires { value = std::decay_t<decltype(*value)>::deserialize(table); }) {
     value = std::decay_t<decltype(*value)>::deserialize(table);
+  } else if constexpr (requires { value.emplace(); }) {
+    restoreTable(table, value.emplace());
   } else {
     value = std::make_shared<std::decay_t<decltype(*value)>>();
     restoreTable(table, *value);

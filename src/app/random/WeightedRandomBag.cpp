@@ -1,9 +1,14 @@
 #include "app/random/WeightedRandomBag.h"
 
 #include "app/ListEx.h"
+#include "engine/data/Describe.h"
 #include "save_generated.h"
 
 namespace N_application {
+
+void WeightedValue::describe(engine::Describe<WeightedValue>& type) {
+  type.required("value", &WeightedValue::value).required("weight", &WeightedValue::weight);
+}
 
 WeightedRandomBag::WeightedRandomBag(const std::vector<WeightedValue>& weightedValues,
                                      std::shared_ptr<StatefulRandom> statefulRandom)

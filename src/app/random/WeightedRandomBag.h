@@ -5,6 +5,11 @@
 
 #include "app/random/StatefulRandom.h"
 
+namespace engine {
+template <class T>
+class Describe;
+}
+
 namespace N_saveData {
 struct WeightedRandomBagSaveData;
 }
@@ -12,6 +17,8 @@ struct WeightedRandomBagSaveData;
 namespace N_application {
 
 struct WeightedValue {
+  static void describe(engine::Describe<WeightedValue>&);
+
   int value = 0;
   int weight = 0;
 };

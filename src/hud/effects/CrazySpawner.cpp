@@ -7,13 +7,6 @@
 namespace N_game {
 namespace {
 
-// How often one of the things is thrown.
-struct SpawnFrequency : N_application::WeightedValue {
-  static void describe(engine::Describe<SpawnFrequency>& type) {
-    type.required("value", &SpawnFrequency::value).required("weight", &SpawnFrequency::weight);
-  }
-};
-
 // Throws things onto the stage, one after the other.
 class CrazySpawner final : public engine::Component {
  public:
@@ -47,7 +40,7 @@ class CrazySpawner final : public engine::Component {
   void check(const engine::Value& where) const {
     const int count = static_cast<int>(_objectsToSpawn.size());
     int weight = 0;
-    for (const SpawnFrequency& frequency : _spawnFrequencies) {
+    for (const N_application::WeightedValue& frequency : _spawnFrequencies) {
       weight += frequency.weight;
       if (frequency.value < 0 || frequency.value >= count) {
         where.fail("\"objectsToSpawn\" has no place " + std::to_string(frequency.value));
@@ -71,7 +64,7 @@ class CrazySpawner final : public engine::Component {
   }
 
   // Authored; pairs are the least and the most
-  std::vector<SpawnFrequency> _spawnFrequencies;  // of places in the list below
+  std::vector<N_application::WeightedValue> _spawnFrequencies;  // of places in the list below
   std::vector<const engine::Template*> _objectsToSpawn;
   float _radius = 0;  // to either side
   engine::Vec2 _timerRange{1, 1};

@@ -35,6 +35,7 @@ class GameParams {
   static bool useDailyWeeklyCountOverride() { return test().useDailyWeeklyCountOverride; }
   static bool useTestSeedForAllRuns() { return test().useTestSeedForAllRuns; }
   static bool testUnlockScarab() { return test().testUnlockScarab; }
+  static bool testUnlockChaosRooms() { return test().testUnlockChaosRooms; }
   static bool testUnlockRandomPotions() { return test().testUnlockRandomPotions; }
   static int debugSaveSlot() { return test().debugSaveSlot; }
   static int testDailyWeeklyCount() { return test().testDailyWeeklyCount; }

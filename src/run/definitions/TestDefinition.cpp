@@ -31,6 +31,7 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("useDailyWeeklyCountOverride", &Self::useDailyWeeklyCountOverride)
       .field("useTestSeedForAllRuns", &Self::useTestSeedForAllRuns)
       .field("testUnlockScarab", &Self::testUnlockScarab)
+      .field("testUnlockChaosRooms", &Self::testUnlockChaosRooms)
       .field("testUnlockRandomPotions", &Self::testUnlockRandomPotions)
       .field("debugSaveSlot", &Self::debugSaveSlot)
       .field("testDailyWeeklyCount", &Self::testDailyWeeklyCount)

@@ -30,6 +30,7 @@ class TestDefinition final : public engine::Asset {
   bool useDailyWeeklyCountOverride = false;
   bool useTestSeedForAllRuns = false;
   bool testUnlockScarab = false;
+  bool testUnlockChaosRooms = false;
   bool testUnlockRandomPotions = false;
   int debugSaveSlot = 0;
   int testDailyWeeklyCount = 0;

@@ -33,6 +33,10 @@ MapRoom& Map::placeRoom(MapRoom room) {
   return _rooms[*cell].emplace(std::move(room));
 }
 
+void Map::removeRoom(engine::Vec2 position) {
+  if (const auto cell = cellOf(position)) _rooms[*cell].reset();
+}
+
 int Map::getBiomeIndexFor(engine::Vec2 position) const {
   const auto cell = cellOf(position);
   return cell ? _biomes[*cell] : 0;

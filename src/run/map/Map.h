@@ -21,6 +21,9 @@ class Map {
   MapRoom* getRoomFor(engine::Vec2 position);  // none in an empty cell, or outside
   const MapRoom* getRoomFor(engine::Vec2 position) const;
   MapRoom& placeRoom(MapRoom room);  // in the cell of its position
+  void removeRoom(engine::Vec2 position);
+  template <class Visitor>
+  void forEachRoom(const Visitor& visitor);  // row by row
   int getBiomeIndexFor(engine::Vec2 position) const;
   void setBiomeIndex(engine::Vec2 position, int biome);
 
@@ -36,5 +39,12 @@ class Map {
   std::vector<std::optional<MapRoom>> _rooms;
   std::vector<int> _biomes;
 };
+
+template <class Visitor>
+void Map::forEachRoom(const Visitor& visitor) {
+  for (std::optional<MapRoom>& room : _rooms) {
+    if (room) visitor(*room);
+  }
+}
 
 }  // namespace N_game

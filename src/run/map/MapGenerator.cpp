@@ -1,98 +1,202 @@
 #include "run/map/MapGenerator.h"
 
-#include "app/random/MRandom.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Log.h"
+#include "engine/system/Random.h"
 #include "run/map/MapGenerationParameters.h"
+#include "run/map/MapGrowth.h"
+#include "run/map/SpecialRooms.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 namespace N_game {
 namespace {
 
-constexpr int roomsBetweenSpecials = 4;
+constexpr int noBiome = -1;
 
-class Generation {
- public:
-  Generation(const MapGenerationParameters& parameters, std::uint64_t seed)
-      : _parameters(parameters),
-        _random(seed),
-        _map(parameters.floorsPerWorld + 1, parameters.maxMapWidth) {
-    _random.SetDebugId("Map");
-  }
-
-  // Three walks from the first room down to the last one; where they meet, the ways part and join.
-  Map run(int world) {
-    const int middle = _parameters.maxMapWidth / 2;
-    place(0, middle);
-    for (int walk = 0; walk < 3; ++walk) {
-      int column = middle;
-      for (int row = 1; row <= _parameters.floorsPerWorld; ++row) {
-        const bool isLast = row == _parameters.floorsPerWorld;
-        const int next = isLast ? towards(column, middle) : stepAside(column, row, middle);
-        connect(row - 1, column, row, next);
-        column = next;
-      }
+SpecialRoomDefinition bossRoom(const MapGenerationParameters& parameters) {
+  const Profile& profile = *Profile::singleton();
+  const int world = profile.currentWorldIndexModEndless();
+  SpecialRoomDefinition room =
+      parameters.bossRooms[std::min<std::size_t>(world, parameters.bossRooms.size() - 1)];
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    for (const BossNodeOverrides& change : rule.bossNodeOverrides) {
+      const int options = static_cast<int>(change.bossNodeOptions.size());
+      if (change.worldIndex != world || options == 0) continue;
+      // Whoever comes to this rank for the first time meets what is new about it.
+      const bool isFirstTime =
+          profile.currentWorldIndex() == 0 && profile.activeRunDetails()->encoreRank() == 1 &&
+          profile.isFirstTimePlayingEncoreRank(static_cast<int>(profile.heroType()), 1);
+      const int first = std::min(isFirstTime ? 1 : 0, options - 1);
+      const int chosen = engine::services().random.range(first, options);
+      room = {E_SpecialRoomType::Elite, change.bossNodeOptions[chosen]};
     }
-    finishLastRoom(world, middle);
-    return std::move(_map);
+  });
+  return room;
+}
+
+void placeWorldEndRoom(Map& map, const MapGenerationParameters& parameters) {
+  MapRoom room;
+  room.position = engine::Vec2(parameters.floorsPerWorld, parameters.maxMapWidth / 2);
+  room.specialRoomDef = bossRoom(parameters);
+  room.isWorldEndRoom = true;
+  map.placeRoom(std::move(room));
+}
+
+// Biomes spread from a few places until they meet.
+class Biomes {
+ public:
+  Biomes(Map& map, const MapGenerationParameters& parameters, std::shared_ptr<MRandom> random)
+      : _map(map),
+        _parameters(parameters),
+        _random(random),
+        _bag(parameters.biomeRoomCountWeights, random) {}
+
+  void spread() {
+    forEachCell([&](engine::Vec2 cell) { _map.setBiomeIndex(cell, noBiome); });
+    for (int i = 0; i < _parameters.numberOfBiomeBlooms; ++i) {
+      const int row = _random->Range(0, _parameters.floorsPerWorld);
+      const int column = _random->Range(0, _parameters.maxMapWidth);
+      _blooms.emplace_back(row, column);
+      grow(i, _parameters.biomeStartRadius);
+    }
+    for (int radius = _parameters.biomeStartRadius + 1; isAnyCellLeft(); ++radius) {
+      for (int i = 0; i < _parameters.numberOfBiomeBlooms; ++i) grow(i, radius);
+    }
+    overrideRows();
   }
 
  private:
-  static int towards(int column, int target) {
-    return column + (column < target) - (column > target);
-  }
-
-  // Near the world's end the ways come together again.
-  int stepAside(int column, int row, int middle) {
-    const int rowsLeft = _parameters.floorsPerWorld - row;
-    const int next = std::clamp(column + _random.Range(-1, 2), 0, _parameters.maxMapWidth - 1);
-    return std::abs(next - middle) > rowsLeft ? towards(column, middle) : next;
-  }
-
-  MapRoom& place(int row, int column) {
-    const engine::Vec2 position(row, column);
-    if (MapRoom* room = _map.getRoomFor(position)) return *room;
-    _map.setBiomeIndex(position, _random.Range(0, _parameters.numberOfBiomes));
-    MapRoom room;
-    room.position = position;
-    if (row > 2 && row < _parameters.floorsPerWorld) makeSpecial(room);
-    return _map.placeRoom(std::move(room));
-  }
-
-  void makeSpecial(MapRoom& room) {
-    if (++_ordinaryRooms < roomsBetweenSpecials) return;
-    _ordinaryRooms = 0;
-    room.specialRoomDef = std::make_shared<SpecialRoomDefinition>();
-    room.specialRoomDef->roomType = E_SpecialRoomType::Elite;
-    const auto& treasures = _parameters.specialRooms;
-    if (!treasures.empty() && _random.Range(0, 2) == 0) {
-      *room.specialRoomDef = treasures[_random.Range(0, static_cast<int>(treasures.size()))];
+  template <class Visitor>
+  void forEachCell(const Visitor& visitor) const {
+    for (int row = 0; row < _parameters.floorsPerWorld; ++row) {
+      for (int column = 0; column < _parameters.maxMapWidth; ++column) visitor({row, column});
     }
   }
 
-  void connect(int fromRow, int fromColumn, int toRow, int toColumn) {
-    place(toRow, toColumn);
-    const engine::Vec2 destination(toRow, toColumn);
-    auto& ways = place(fromRow, fromColumn).destinations;
-    if (std::find(ways.begin(), ways.end(), destination) == ways.end()) ways.push_back(destination);
+  bool isAnyCellLeft() const {
+    bool isAny = false;
+    forEachCell([&](engine::Vec2 cell) { isAny |= _map.getBiomeIndexFor(cell) == noBiome; });
+    return isAny;
   }
 
-  void finishLastRoom(int world, int middle) {
-    MapRoom& last = place(_parameters.floorsPerWorld, middle);
-    last.isWorldEndRoom = true;
-    const auto& bosses = _parameters.bossRooms;
-    if (bosses.empty()) return;
-    last.specialRoomDef = std::make_shared<SpecialRoomDefinition>(bosses[world % bosses.size()]);
+  void grow(int bloom, int radius) {
+    const auto& types = _parameters.biomeTypesToInclude;
+    const int biome =
+        _bag.getValuesLength() > 0 ? _bag.getNext() : static_cast<int>(types[bloom % types.size()]);
+    MapGenerator::expandBiome(_map, _blooms[bloom], radius, biome);
   }
 
+  void overrideRows() {
+    for (std::size_t row = 0; row < _parameters.biomeOverrides.size(); ++row) {
+      const std::vector<int>& indices = _parameters.biomeOverrides[row].indices;
+      for (std::size_t column = 0; column < indices.size(); ++column) {
+        _map.setBiomeIndex({row, column}, indices[column]);
+      }
+    }
+  }
+
+  Map& _map;
   const MapGenerationParameters& _parameters;
-  N_application::MRandom _random;
-  Map _map;
-  int _ordinaryRooms = 0;
+  std::shared_ptr<MRandom> _random;
+  N_application::WeightedRandomBag _bag;
+  std::vector<engine::Vec2> _blooms;
 };
+
+// Joins what lies near the world's end to it, and takes away what leads nowhere. The first room
+// stays, perhaps with a way that has gone.
+void removeDeadEnds(Map& map, const MapGenerationParameters& parameters) {
+  const int last = parameters.floorsPerWorld - 1;
+  for (int row = last; row >= 1; --row) {
+    for (int column = 0; column < parameters.maxMapWidth; ++column) {
+      MapRoom* room = map.getRoomFor({row, column});
+      if (!room) continue;
+      if (row > last - 4) MapGenerator::connectUpwards(map, room->position);
+      std::erase_if(room->destinations, [&](auto way) { return !map.getRoomFor(way); });
+      if (room->destinations.empty()) map.removeRoom({row, column});
+    }
+  }
+}
+
+// In the third world nobody gets past the last row but one.
+void closeShortcutToLastBoss(Map& map, const MapGenerationParameters& parameters) {
+  const int floors = parameters.floorsPerWorld, middle = parameters.maxMapWidth / 2;
+  if (floors < 4 || Profile::singleton()->currentWorldIndexModEndless() != 2) return;
+  MapRoom* room = map.getRoomFor({floors - 2, middle});
+  if (!room || room->destinations.size() < 2) return;
+  const auto way =
+      std::find(room->destinations.begin(), room->destinations.end(), engine::Vec2(floors, middle));
+  if (way != room->destinations.end()) room->destinations.erase(way);
+}
 
 }  // namespace
 
-Map MapGenerator::generate(const MapGenerationParameters& parameters, std::uint64_t seed,
-                           int world) {
-  return Generation(parameters, seed).run(world);
+Map MapGenerator::generate(const MapGenerationParameters& parameters, std::uint64_t seed) {
+  Map map(parameters.floorsPerWorld + 1, parameters.maxMapWidth);
+  const auto random = std::make_shared<MRandom>(seed);
+  random->SetDebugId("Map");
+  MapGrowth growth(map, parameters, random);
+  Biomes biomes(map, parameters, random);  // each draws for its bag first
+  growth.grow();
+  placeWorldEndRoom(map, parameters);
+  biomes.spread();
+  connectUpwards(map, {parameters.floorsPerWorld, parameters.maxMapWidth / 2});
+  removeDeadEnds(map, parameters);
+  closeShortcutToLastBoss(map, parameters);
+  SpecialRooms(map, parameters, *random).place();
+  return map;
+}
+
+Map MapGenerator::generateWalkable(const MapGenerationParameters& parameters, std::uint64_t seed) {
+  constexpr int tries = 100;
+  for (int i = 0; i < tries; ++i, seed = MRandom(seed).Next()) {
+    Map map = generate(parameters, seed);
+    bool isWalkable = true;
+    for (int column = 0; column < map.columnCount(); ++column) {
+      MapRoom* room = map.getRoomFor({0, column});
+      if (!room) continue;
+      std::erase_if(room->destinations, [&](auto way) { return !map.getRoomFor(way); });
+      isWalkable &= !room->destinations.empty();
+    }
+    if (isWalkable) return map;
+  }
+  engine::log().error("no map leads to its end; check its MapGenerationParameters");
+  return generate(parameters, seed);
+}
+
+void MapGenerator::connectUpwards(Map& map, engine::Vec2 room) {
+  const auto at = [&](int rows, int columns) {
+    return map.getRoomFor(room + engine::Vec2(rows, columns));
+  };
+  const auto lead = [&](MapRoom* from) { from->destinations.push_back(room); };
+  if (at(-1, 0)) {
+    lead(at(-1, 0));
+  } else if (at(-2, 0)) {
+    lead(at(-2, 0));
+  }
+  for (int side : {-1, 1}) {
+    const float column = room.y + static_cast<float>(side);
+    if (column < 0 || column >= static_cast<float>(map.columnCount()) || at(0, side)) continue;
+    MapRoom* above = at(-1, side);
+    if (above && !above->hasConnectionTo(room + engine::Vec2(1, 0))) {
+      lead(above);
+    } else if (at(-2, side) && !at(-1, 0) && !above) {
+      lead(at(-2, side));
+    }
+  }
+}
+
+void MapGenerator::expandBiome(Map& map, engine::Vec2 start, int radius, int biomeIndex) {
+  const int startRow = static_cast<int>(start.x), startColumn = static_cast<int>(start.y);
+  const int lastRow = std::min(startRow + radius, map.rowCount() - 1);
+  const int lastColumn = std::min(startColumn + radius, map.columnCount() - 1);
+  for (int row = std::max(0, startRow - radius); row <= lastRow; ++row) {
+    for (int column = std::max(0, startColumn - radius); column <= lastColumn; ++column) {
+      const engine::Vec2 cell(row, column);
+      if (map.getBiomeIndexFor(cell) == noBiome) map.setBiomeIndex(cell, biomeIndex);
+    }
+  }
 }
 
 }  // namespace N_game

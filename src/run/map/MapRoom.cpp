@@ -10,6 +10,12 @@ void SpecialRoomDefinition::describe(engine::Describe<SpecialRoomDefinition>& ty
       .field("nodeDef", &SpecialRoomDefinition::nodeDef);
 }
 
+void MapRoom::describe(engine::Describe<MapRoom>& type) {
+  type.required("position", &MapRoom::position)
+      .field("destinations", &MapRoom::destinations)
+      .field("specialRoomDef", &MapRoom::specialRoomDef);
+}
+
 auto SpecialRoomDefinition::savedFields() {
   return N_saveData::fields<N_saveData::SpecialRoomDefinitionSaveData>(SAVED(RoomType, roomType),
                                                                        SAVED(NodeDef, nodeDef));

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <memory>
+#include <algorithm>
+#include <optional>
 #include <vector>
 
 #include "engine/data/Describe.h"
@@ -32,13 +33,17 @@ class MapRoom {
  public:
   ENGINE_MEMBER_ENUM(E_Exit, int, INVALID = -1, Left, Middle, Right, COUNT)
 
+  static void describe(engine::Describe<MapRoom>&);
   static auto savedFields();
 
   engine::Vec2 position{0};
-  std::vector<engine::Vec2> destinations;
-  std::shared_ptr<SpecialRoomDefinition> specialRoomDef;  // none for an ordinary room
+  std::vector<engine::Vec2> destinations;               // perhaps one of them twice
+  std::optional<SpecialRoomDefinition> specialRoomDef;  // none for an ordinary room
   bool isWorldEndRoom = false;
 
+  bool hasConnectionTo(engine::Vec2 other) const {
+    return std::find(destinations.begin(), destinations.end(), other) != destinations.end();
+  }
   bool isTrinketGivingRoom() const;
   bool isTreasureRoom() const;
   bool hasExit(E_Exit exit) const;

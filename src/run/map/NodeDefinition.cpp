@@ -1,6 +1,7 @@
 #include "run/map/NodeDefinition.h"
 
 #include "board/pegs/PegDefinition.h"
+#include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "run/rules/RuleDefinition.h"
@@ -33,6 +34,8 @@ void NodeDefinition::describe(engine::Describe<NodeDefinition>& type) {
       .field("eliteIntroDialogIDWizard_NoSetup", &Self::eliteIntroDialogIDWizard_NoSetup)
       .field("eliteIntroDialogIDDryad_NoSetup", &Self::eliteIntroDialogIDDryad_NoSetup)
       .field("elitePrecludeFilter", &Self::elitePrecludeFilter)
+      .field("exitPrefabOverride", &Self::exitPrefabOverride)
+      .field("mapDisplayPrefab", &Self::mapDisplayPrefab)
       .field("roomRules", &Self::roomRules);
 }
 

@@ -7,7 +7,8 @@
 
 namespace engine {
 class SoundClip;
-}
+class Template;
+}  // namespace engine
 
 namespace N_game {
 
@@ -48,7 +49,9 @@ class NodeDefinition final : public engine::Asset {
   std::string eliteIntroDialogIDDryad_NoSetup;
   DialogFilter elitePrecludeFilter;
 
-  const RuleDefinition* roomRules = nullptr;  // active while the room is played
+  const engine::Template* exitPrefabOverride = nullptr;  // of the door to it at a world's end
+  const engine::Template* mapDisplayPrefab = nullptr;    // on the map, likewise
+  const RuleDefinition* roomRules = nullptr;             // active while the room is played
 };
 
 }  // namespace N_game

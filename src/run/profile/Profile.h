@@ -69,6 +69,7 @@ class Profile final : public engine::Component {
   bool hasCompletedFTUELevel() const { return _progress.hasCompletedFTUELevel; }
   bool hasUnlockedScarab() const { return _progress.unlocks.scarab; }
   bool hasUnlockedRandomPotions() const { return _progress.unlocks.randomPotions; }
+  bool hasUnlockedChaosRooms() const { return _progress.unlocks.chaosRooms; }
   bool hasUnlockedDruid() const;  // once each of the other heroes has set out
   bool giftGiverEliteUnlocked() const { return _player.giftGiverEliteUnlocked; }
 

@@ -104,9 +104,8 @@ void Profile::startLoadedRun() { initRunFromRunDetails(_run.details); }
 
 void Profile::generateNewActMap() {
   const int previousRoom = _run.mapState ? _run.mapState->roomIndex() : 0;
-  Map map = MapGenerator::generate(*MapParams::parameters(),
-                                   getMapSeed(_place.gameSeed, _place.worldIndex),
-                                   _place.worldIndexModEndless);
+  Map map = MapGenerator::generateWalkable(*MapParams::parameters(),
+                                           getMapSeed(_place.gameSeed, _place.worldIndex));
   _run.mapState.emplace(std::move(map), _place.worldIndex, previousRoom);
   UIEventDispatcher::fireEvent(E_UIEvent::MapNewWorldRequested);
   initializeRngForRoom();

@@ -98,9 +98,9 @@ const NodeDefinition* chooseEliteNode(SpecialRoomDefinition& room, std::string& 
 
 const NodeDefinition* chooseNextNode(std::string& dialog) {
   Profile& profile = *Profile::singleton();
-  const MapState& map = *profile.mapState();
+  MapState& map = *profile.mapState();
   if (const auto* intro = GameParams::getIntroNodeOverrideFor(map.roomIndex() - 1)) return intro;
-  SpecialRoomDefinition* special = map.currentRoom()->specialRoomDef.get();
+  std::optional<SpecialRoomDefinition>& special = map.currentRoom()->specialRoomDef;
   if (!special) {
     return GameParams::getNodeForBiome(map.currentBiome(), profile.currentWorldIndexModEndless());
   }

@@ -65,10 +65,14 @@ void dieOnBoard(Player& player) {
   ASSERT_TRUE(player.reaches<StateTitle>());
 }
 
-// Where the map shows the hero.
-engine::Vec3 placeOnMap(const Player& player) {
+// Where the map shows the hero: at the last of its stickers, somewhere on the room.
+engine::Vec2 placeOnMap(const Player& player) {
   const std::vector<UIMapScreen*> map = player.bed->engine->findAll<UIMapScreen>();
-  return map.at(0)->object().findPath("Scroll/Hero")->position();
+  engine::Vec2 place(0);
+  for (const engine::SceneObject* part : map.at(0)->object().findPath("Scroll/Rooms")->children()) {
+    if (part->name() == "Sticker") place = engine::Vec2(part->position());
+  }
+  return glm::round(place / 4.0f);
 }
 
 class WalkBy : public testing::TestWithParam<Way> {};
@@ -129,7 +133,7 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   }
   const std::string node = profile().lastNodeId();
   const std::uint64_t seed = profile().activeRunDetails()->seed();
-  const engine::Vec3 place = placeOnMap(player);
+  const engine::Vec2 place = placeOnMap(player);
 
   player.restart();
   ASSERT_TRUE(player.choose("Continue"));

@@ -75,3 +75,7 @@ add(p, poly((0, -28), (25, -2), (11, -2), (11, 25), (-11, 25), (-11, -2), (-25, 
 p = icon("lock")
 p.ink("M-12-2V-12A12 12 0 0 1 12-12V-2", 13).ink("M-12-2V-12A12 12 0 0 1 12-12V-2", 4, STEEL)
 add(p, box(0, 10, 44, 33, 6), mix(LAMP, EMBER, .35)).flat(oval(0, 7, 5), OUTLINE).ink("M0 8V16", 5)
+
+p = icon("map")  # a folded sheet with a way on it
+add(p, poly((-25, -17), (-9, -23), (9, -17), (25, -23), (25, 17), (9, 23), (-9, 17), (-25, 23)), BONE)
+p.ink("M-9-22V16M9-16V22", 3).ink("M-17 12L-3 2L4 8L17-10", 5, BLOOD)

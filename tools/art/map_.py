@@ -1,21 +1,25 @@
-"""The map: a parchment with rooms pinned on it and a thread between them."""
+"""The map: a parchment with rooms pinned on it, a thread between them and the land behind."""
+import math
+
 from paper import *
 
-parchment = Picture("map/parchment", 900, 900)
 ground = mix(BONE, LAMP, .35)
+INK = mix(WOOD, DUSK, .35)
 
 
-def worn(p):
-    edge = mix(BONE, EMBER, .42)
-    for x, y, r, s in ((-440, -430, 130, 1), (450, 440, 170, 2), (430, -450, 90, 3), (-450, 430, 110, 4)):
-        p.flat(snip(x, y, r, cuts=13, seed=s, wobble=.1), edge, .35)
-    for x, y in ((-300, -250), (300, 130), (-320, 250)):  # hills, as a child draws them
-        p.ink(f"M{x - 60} {y + 20}Q{x - 30} {y - 40} {x} {y + 20}M{x - 14} {y}Q{x + 24} {y - 56} {x + 62} {y + 20}", 5, edge, .6)
-    for x, y in ((290, -270), (340, -240), (-250, 20), (240, 330)):
-        p.ink(f"M{x} {y + 34}V{y + 12}M{x - 18} {y + 14}L{x} {y - 30}L{x + 18} {y + 14}z", 5, edge, .6)
+def parchment(name, ground, edge):
+    """The sheet of an act. It is stretched, so nothing is drawn on it."""
+    def worn(p):
+        for x, y, r, s in ((-440, -430, 110, 1), (450, 440, 120, 2), (430, -450, 90, 3), (-450, 430, 100, 4)):
+            p.flat(snip(x, y, r, cuts=13, seed=s, wobble=.1), edge, .35)
+        p.ink(box(0, 0, 820, 820, 10), 4, edge, .8)
+
+    Picture(f"map/{name}", 900, 900).paper(sheet(0, 0, 884, 884, 26, 9), (light(ground, .3), ground), line=9, depth=10, inside=worn)
 
 
-parchment.paper(sheet(0, 0, 884, 884, 26, 9), (light(ground, .3), ground), line=9, depth=10, inside=worn)
+parchment("parchment", ground, mix(BONE, EMBER, .42))
+parchment("parchment-2", mix(mix(BONE, DUSK, .22), WATER, .08), mix(BONE, DUSK, .5))
+parchment("parchment-3", mix(mix(BONE, BLOOD, .2), DUSK, .1), mix(BONE, BLOOD, .48))
 
 
 def marker(name, fill, r=44, trim=None):
@@ -25,21 +29,68 @@ def marker(name, fill, r=44, trim=None):
     return p.ink(oval(0, 0, r - 10), 3, trim) if trim else p
 
 
-marker("room", (light(DUSK, .2), DUSK), 34).flat(star(0, 0, 14, 4, .4), light(DUSK, .6))
+# Ordinary rooms, by the land that they lie in
+p = marker("room", (light(MOSS, .3), MOSS), 38)
+p.paper(poly((-9, 24), (-5, -2), (5, -2), (9, 24)), BONE, line=5, depth=3)
+for turn in (20, 110, 200, 290):
+    a = math.radians(turn)
+    p.ink(f"M0 -4L{n(22 * math.cos(a))} {n(-4 + 22 * math.sin(a))}", 11).ink(f"M0 -4L{n(22 * math.cos(a))} {n(-4 + 22 * math.sin(a))}", 4, EMBER)
+p.flat(oval(0, -4, 5), OUTLINE)
+
+p = marker("room-cellar", (light(WATER, .2), mix(WATER, DUSK, .35)), 38)
+p.paper("M-16-20Q0-25 16-20Q23 0 16 20Q0 25-16 20Q-23 0-16-20z", (light(WOOD, .3), WOOD), line=5, depth=4)
+p.ink("M-20-8Q0-4 20-8M-20 8Q0 12 20 8", 4).flat(oval(0, 1, 4), OUTLINE)
+
+p = marker("room-ruins", (light(DUSK, .3), mix(DUSK, WATER, .15)), 38)
+p.paper(poly((-8, 19), (-7, -8), (1, -15), (8, -10), (8, 19)), BONE, line=5, depth=3).ink("M0-6V17", 3)
+p.paper(box(0, 21, 30, 8), BONE, line=5, depth=2).ink("M-20-8L-14-20M19-17L23-7", 4, BONE)
+
 p = marker("room-current", (light(LAMP, .3), mix(LAMP, EMBER, .3)), 46)
 p.ink("M-14 26V-28", 9).paper(poly((-12, -30), (26, -16), (-12, 0)), BLOOD, line=6, depth=4)
 marker("room-done", mix(BONE, DUSK, .3), 34).ink("M-14 1L-3 13L16-12", 9, MOSS)
 
-p = marker("room-elite", (EMBER, mix(EMBER, BLOOD, .5)), 44)
-p.paper("M-26-24Q-12-24-10-13H10Q12-24 26-24Q28 22 0 28Q-28 22-26-24z", BONE, line=6, depth=5)
-p.flat(poly((-18, -5), (-4, 1), (-14, 7)), OUTLINE).flat(poly((18, -5), (4, 1), (14, 7)), OUTLINE).ink("M-7 16H7", 4)
+p = marker("room-elite", (EMBER, mix(EMBER, BLOOD, .5)))  # a guest's top hat
+p.paper(poly((-15, 12), (-18, -25), (18, -25), (15, 12)), mix(NIGHT, DUSK, .6), line=6, depth=5)
+p.ink("M-15 3H15", 8, LAMP).paper("M-29 11Q0 21 29 11Q27 24 0 25Q-27 24-29 11z", mix(NIGHT, DUSK, .6), line=6, depth=3)
 
-p = marker("room-treasure", (light(MOSS, .15), MOSS), 44)
-p.paper("M-27-2Q-26-24 0-24Q26-24 27-2V20H-27z", mix(WOOD, LAMP, .25), line=6, depth=5).ink("M-27-2H27", 6).paper(box(0, 1, 13, 15, 3), LAMP, line=5, depth=0)
+gold = (light(LAMP, .2), mix(LAMP, EMBER, .35))
+p = marker("room-armor", gold)  # a coat on its hanger
+p.ink("M0-18Q0-27 6-26Q11-24 7-20", 5)
+p.paper("M0-17L25-2L19 8L14 5V26H-14V5L-19 8L-25-2z", (light(BLOOD, .1), BLOOD), line=6, depth=5).ink("M0-15V24", 4)
+
+p = marker("room-weapon", gold)  # crossed swords
+for side in (-1, 1):
+    p.paper(poly((side * 25, -27), (side * 23, -14), (side * -8, 16), (side * -15, 9), (side * 14, -24)), (BONE, STEEL), line=5, depth=2)
+    p.ink(f"M{side * -19} 1L{side * -3} 18M{side * -13} 13L{side * -22} 24", 9).ink(f"M{side * -19} 1L{side * -3} 18", 3, EMBER)
+
+p = marker("room-skill", gold)  # an open book
+p.paper("M0-12Q-14-22-29-15V17Q-14 10 0 20Q14 10 29 17V-15Q14-22 0-12z", BONE, line=6, depth=4)
+p.ink("M0-12V18M-21-7Q-13-10-7-5M-21 3Q-13 0-7 5", 4).flat(star(14, -1, 9, 4, .4), WATER)
+
+p = marker("room-chaos", (light(BLOOD, .15), mix(BLOOD, DUSK, .6)))  # a mask on its head
+p.paper("M-26 24Q-12 24-10 13H10Q12 24 26 24Q28-22 0-28Q-28-22-26 24z", LAMP, line=6, depth=5)
+p.ink("M-17 5L-6 1M17 5L6 1", 6).ink("M-8-14Q0-8 8-14", 4)
 
 p = marker("room-boss", (BLOOD, dark(BLOOD, .35)), 56, LAMP)
 p.paper(poly((-30, -10), (-34, -38), (-15, -24), (0, -44), (15, -24), (34, -38), (30, -10)), LAMP, line=6, depth=4)
 p.paper("M-30-12H30Q32 18 14 24V34H-14V24Q-32 18-30-12z", BONE, line=6, depth=5)
 p.flat(oval(-12, 4, 7, 8), OUTLINE).flat(oval(12, 4, 7, 8), OUTLINE).ink("M-5 26V33M5 26V33", 4)
 
-Picture("map/path", 60, 24).ink("M-20 0H20", 13).ink("M-20 0H20", 5, BONE)  # one stitch
+# Threads between the rooms, a stitch at a time; the second one where the hero has gone
+Picture("map/path", 50, 24).ink("M-13 0H13", 8, INK)
+Picture("map/path-taken", 50, 24).ink("M-14 0H14", 15).ink("M-14 0H14", 8, LAMP)
+
+
+# The land between the rooms, as a child draws it
+def land(name, *strokes):
+    p = Picture(f"map/{name}", 130, 110)
+    for d in strokes:
+        p.ink(d, 5, INK)
+
+
+land("land-meadow-1", "M-58 30Q-28-24 4 30M-16 6Q18-34 58 30", "M26 8V-14M16-14L26-40L36-14z")
+land("land-meadow-2", "M-30 36L-24-4H-10L-4 36zM-17-6L-38-22M-17-6L4-18M-17-6L-30 14M-17-6L0 10", "M20 36V22M8 24L20-4L32 24zM44 36V26M36 28L44 8L52 28z")
+land("land-cellar-1", "M-46-10Q-28-16-10-10Q-4 12-10 34Q-28 40-46 34Q-52 12-46-10M-49 4H-7M-49 20H-7", "M12 8Q25 3 38 8Q43 22 38 36Q25 40 12 36Q7 22 12 8M9 17H41M9 27H41")
+land("land-cellar-2", "M-44 36V4Q-44-34 0-34Q44-34 44 4V36M-28 36V6Q-28-18 0-18Q28-18 28 6V36", "M0-18V-34M-20-10L-31-22M20-10L31-22")
+land("land-ruins-1", "M-40 36V-20L-32-26L-24-18V36M-48 36H-16", "M6 36V4L14-2L22 6V36M-2 36H30", "M38 30L46 24L52 32")
+land("land-ruins-2", "M-30 36V-14M-14 36V-14M14 36V-14M30 36V-14M-40-14H40L0-36z", "M-42 36H42")

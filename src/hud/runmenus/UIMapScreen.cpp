@@ -3,9 +3,15 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "engine/draw/Picture.h"
+#include "app/input/Control.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/system/Clock.h"
+#include "engine/system/Random.h"
+#include "presentation/sound/AudioMan.h"
+#include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -13,46 +19,78 @@ namespace {
 
 const engine::Registered<UIMapScreen> registered{"UIMapScreen"};
 
-constexpr float timeToLook = 0.4f;  // seconds
-constexpr float timeToTravel = 0.7f;
-constexpr float timeToExit = 0.7f;
-constexpr float hopHeight = 6;
-constexpr float margin = 14;      // of the parchment, beyond the first and last rows
-constexpr float viewHeight = 54;  // for the rooms, below the sign
-constexpr float viewMiddle = -9;
+constexpr float flashCurrentRoomTime = 0.4f;  // seconds
+constexpr float highlightConnectionTime = 0.4f;
+constexpr float setNextRoomVisitedTime = 0.5f;
+constexpr float exitTime = 1;
+constexpr float scrollEasing = 7;     // how fast the map follows, a second
+constexpr float settledScale = 0.6f;  // of the stickers that the hero has left behind
+constexpr float margin = 11;          // of the parchment, beyond the first and last rows
+constexpr float topOfView = 18;       // from the upper edge of the view to the first row shown
+constexpr float bottomOfView = 19;    // from the lower edge to the last one
+
+const engine::Camera* cameraOf(const engine::SceneObject& object) {
+  for (const engine::Camera* camera : engine::Camera::all()) {
+    if (camera->sees(object)) return camera;
+  }
+  return nullptr;
+}
 
 const MapState* mapState() {
   const Profile* profile = Profile::singleton();
   return profile ? profile->mapState() : nullptr;
 }
 
+E_RunType runType() { return Profile::singleton()->activeRunType(); }
+
+const engine::Template& drawn(const std::vector<const engine::Template*>& prefabs) {
+  return *prefabs[engine::services().random.range(0, static_cast<int>(prefabs.size()))];
+}
+
+float drawn(engine::Vec2 range) { return engine::services().random.range(range.x, range.y); }
+
 }  // namespace
 
 void UIRoomVisualizationData::describe(engine::Describe<UIRoomVisualizationData>& type) {
-  type.field("specialRoomType", &UIRoomVisualizationData::specialRoomType)
-      .required("roomPrefab", &UIRoomVisualizationData::roomPrefab);
+  using Self = UIRoomVisualizationData;
+  type.field("biomeType", &Self::biomeType)
+      .field("specialRoomType", &Self::specialRoomType)
+      .required("roomPrefabs", &Self::roomPrefabs)
+      .field("landPrefabs", &Self::landPrefabs);
 }
 
 void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
   using Self = UIMapScreen;
   type.base<engine::Component>()
-      .required("panel", &Self::_panel)
+      .required("animatedPanel", &Self::_animatedPanel)
       .required("roomAnchor", &Self::_roomAnchor)
+      .required("dragArea", &Self::_dragArea)
+      .field("backgroundSVGAnimators", &Self::_backgroundSVGAnimators)
       .required("parchment", &Self::_parchment)
-      .required("heroSticker", &Self::_heroSticker)
-      .required("heroStickerPictures", &Self::_heroStickerPictures)
+      .required("floorNumberPrefab", &Self::_floorNumberPrefab)
+      .required("heroStickerPrefab", &Self::_heroStickerPrefab)
       .required("roomVisualizationDatas", &Self::_roomVisualizationDatas)
-      .required("worldEndRoomPrefab", &Self::_worldEndRoomPrefab)
-      .required("pathPrefab", &Self::_pathPrefab)
-      .field("spacing", &Self::_spacing)
-      .field("stitchLength", &Self::_stitchLength)
-      .required("actTransitionLerpTime", &Self::_actTransitionLerpTime);
+      .required("puzzleRunFinaleVisualizationPrefab", &Self::_puzzleRunFinaleVisualizationPrefab)
+      .field("scaleHelperX", &Self::_scaleHelperX)
+      .field("scaleHelperY", &Self::_scaleHelperY)
+      .field("floorNumberX", &Self::_floorNumberX)
+      .field("scrollSpeed", &Self::_scrollSpeed)
+      .field("scrollSpeedMousewheel", &Self::_scrollSpeedMousewheel)
+      .field("stickerXOffsetRange", &Self::_stickerXOffsetRange)
+      .field("stickerYOffset", &Self::_stickerYOffset)
+      .field("stickerRotationRange", &Self::_stickerRotationRange)
+      .required("actTitleAnimators", &Self::_actTitleAnimators)
+      .required("dailyPuzzleTitleAnimator", &Self::_dailyPuzzleTitleAnimator)
+      .required("actTransitionLerpTime", &Self::_actTransitionLerpTime)
+      .field("newActMusic", &Self::_newActMusic);
 }
 
 void UIMapScreen::onCreated() {
   using Self = UIMapScreen;
-  _panel->enterCompletedListeners().add(engine::Delegate<>::to<&Self::startTransitions>(this));
-  _panel->exitCompletedListeners().add(engine::Delegate<>::to<&Self::exitTransitionComplete>(this));
+  _animatedPanel->enterCompletedListeners().add(
+      engine::Delegate<>::to<&Self::startTransitions>(this));
+  _animatedPanel->exitCompletedListeners().add(
+      engine::Delegate<>::to<&Self::exitTransitionComplete>(this));
 }
 
 void UIMapScreen::onEnabled() {
@@ -60,26 +98,38 @@ void UIMapScreen::onEnabled() {
   _events.join<&Self::reset>(E_UIEvent::MapResetRequested, this);
   _events.join<&Self::startNewAct>(E_UIEvent::MapNewWorldRequested, this);
   _events.join<&Self::startRun>(E_UIEvent::StartRunMapUIRequested, this);
-  _events.join<&Self::show>(E_UIEvent::MapUIRequested, this);
-  _events.join<&Self::onLoaded>(E_GameEvent::EGE_MapLoadFromSave, this);
+  _events.join<&Self::showNextRoom>(E_UIEvent::MapUIRequested, this);
+  _events.join<&Self::onMapLoadFromSave>(E_GameEvent::EGE_MapLoadFromSave, this);
 }
 
 void UIMapScreen::reset() {
   for (engine::SceneObject* child : _roomAnchor->children()) child->destroy();
   _rooms.clear();
+  _heroStickers.clear();
+  _shownRow = _wantedRow = 0;
 }
 
 void UIMapScreen::startNewAct() {
+  _mapPresentationState = E_MapPresentationState::NewAct;
   initialize();
-  _isNewAct = true;
 }
 
+// After the practice board no new world has been announced.
 void UIMapScreen::startRun() {
   if (_rooms.empty()) startNewAct();
-  show();
+  _animatedPanel->enter();
 }
 
-void UIMapScreen::show() { _panel->enter(); }
+void UIMapScreen::showNextRoom() {
+  roomTransitionStarted();
+  setPosToDefault();
+  _animatedPanel->enter();
+}
+
+void UIMapScreen::roomTransitionStarted() {
+  if (_mapPresentationState == E_MapPresentationState::NewAct) return;
+  _mapPresentationState = E_MapPresentationState::NextRoom;
+}
 
 // --- Building
 
@@ -89,102 +139,179 @@ void UIMapScreen::initialize() {
   const Map& map = mapState()->map();
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
-      const MapRoom* room = map.getRoomFor({row, column});
-      if (!room) continue;
-      for (engine::Vec2 destination : room->destinations) makePath(room->position, destination);
-      makeRoom(*room);
+      const engine::Vec2 position(row, column);
+      if (const MapRoom* room = map.getRoomFor(position)) {
+        makeRoom(*room);
+      } else {
+        makeLand(position);
+      }
     }
   }
-  const std::vector<engine::Vec2>& path = mapState()->path();
-  std::for_each(path.begin(), path.end() - 1, [this](auto position) { setRoomVisited(position); });
-
-  const float height = lastRow() * _spacing.y + 2 * margin;
+  makeFloorNumbers();
+  for (const auto& background : _backgroundSVGAnimators) {
+    const int world = Profile::singleton()->currentWorldIndexModEndless();
+    if (background->frameCount() > world) background->setFrame(world);
+  }
+  const float height = lastRow() * _scaleHelperX + 2 * margin;
   _parchment->setSize({90, height});
   _parchment->object().setPosition({0, margin - height / 2, 0});
-  _heroSticker->setPicture(
-      _heroStickerPictures.at(static_cast<int>(Profile::singleton()->heroType())));
-  standAt(mapState()->previousPosition());
-}
-
-// The next way begins in the room that the saved run is in.
-void UIMapScreen::onLoaded() {
-  initialize();
-  if (mapState()) standAt(mapState()->currentPosition());
-}
-
-void UIMapScreen::standAt(engine::Vec2 position) {
-  _heroSticker->object().setPosition({placeOf(position), 0});
-  scrollTo(position.x);
+  const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
+  scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
 }
 
 engine::Vec2 UIMapScreen::placeOf(engine::Vec2 position) const {
-  const float middle = (mapState()->map().columnCount() - 1) / 2.0f;
-  return engine::Vec2(position.y - middle, -position.x) * _spacing;
+  const float middle = static_cast<float>(mapState()->map().columnCount() / 2);
+  return {(position.y - middle) * _scaleHelperY, -position.x * _scaleHelperX};
 }
 
 float UIMapScreen::lastRow() const { return static_cast<float>(mapState()->map().rowCount() - 1); }
 
 const engine::Template& UIMapScreen::prefabOf(const MapRoom& room) const {
-  if (room.isWorldEndRoom) return *_worldEndRoomPrefab;
-  const auto kind =
-      room.specialRoomDef ? room.specialRoomDef->roomType : E_SpecialRoomType::INVALID;
-  for (const UIRoomVisualizationData& data : _roomVisualizationDatas) {
-    if (data.specialRoomType == kind) return *data.roomPrefab;
+  const auto& special = room.specialRoomDef;
+  if (room.isWorldEndRoom && runType() == E_RunType::DailyPuzzle) {
+    return *_puzzleRunFinaleVisualizationPrefab;
   }
-  return *_roomVisualizationDatas.front().roomPrefab;
+  if (room.isWorldEndRoom && special && special->nodeDef && special->nodeDef->mapDisplayPrefab) {
+    return *special->nodeDef->mapDisplayPrefab;
+  }
+  const int biome = mapState()->map().getBiomeIndexFor(room.position);
+  for (const UIRoomVisualizationData& data : _roomVisualizationDatas) {
+    const bool isOfItsKind = special ? data.specialRoomType == special->roomType
+                                     : static_cast<int>(data.biomeType) == biome;
+    if (isOfItsKind) return drawn(data.roomPrefabs);
+  }
+  return *_roomVisualizationDatas.front().roomPrefabs.front();
 }
 
 void UIMapScreen::makeRoom(const MapRoom& room) {
   engine::SceneObject& object =
       engine::current().instantiate(prefabOf(room), engine::Vec3(placeOf(room.position), 0),
                                     engine::noRotation, _roomAnchor.get());
-  _rooms.emplace_back(room.position, &object);
+  UIMapRoom* graphic = object.get<UIMapRoom>();
+  std::vector<engine::Vec2> ways;
+  for (engine::Vec2 destination : room.destinations) {
+    const engine::Vec2 way = placeOf(destination) - placeOf(room.position);
+    if (std::find(ways.begin(), ways.end(), way) == ways.end()) ways.push_back(way);
+  }
+  graphic->initialize(ways);
+  _rooms.push_back({room.position, graphic});
 }
 
-void UIMapScreen::makePath(engine::Vec2 from, engine::Vec2 to) {
-  const engine::Vec2 start = placeOf(from);
-  const engine::Vec2 way = placeOf(to) - start;
-  const float length = glm::length(way);
-  const float angle = glm::degrees(std::atan2(way.y, way.x));
-  for (float at = _stitchLength / 2; at < length; at += _stitchLength) {
-    engine::current().instantiate(*_pathPrefab, engine::Vec3(start + way * (at / length), 0),
-                                  engine::turned(angle), _roomAnchor.get());
+// Not under a thread that skips this row.
+void UIMapScreen::makeLand(engine::Vec2 position) {
+  const Map& map = mapState()->map();
+  for (int column = -1; column <= 1; ++column) {
+    const MapRoom* above = map.getRoomFor(position + engine::Vec2(-1, column));
+    if (!above) continue;
+    for (engine::Vec2 way : above->destinations) {
+      const engine::Vec2 middle = (above->position + way) / 2.0f - position;
+      if (way.x - above->position.x == 2 && std::abs(middle.y) < 1) return;
+    }
+  }
+  for (const UIRoomVisualizationData& data : _roomVisualizationDatas) {
+    if (static_cast<int>(data.biomeType) != map.getBiomeIndexFor(position)) continue;
+    if (data.landPrefabs.empty()) continue;
+    engine::current().instantiate(drawn(data.landPrefabs), engine::Vec3(placeOf(position), 0),
+                                  engine::noRotation, _roomAnchor.get());
   }
 }
 
-void UIMapScreen::setRoomVisited(engine::Vec2 position) {
-  for (const auto& [own, object] : _rooms) {
-    if (own == position) object->get<engine::SpriteRenderer>()->setFrame(1);
+// Counted on from act to act.
+void UIMapScreen::makeFloorNumbers() {
+  const int rows = mapState()->map().rowCount();
+  const bool isPuzzle = runType() == E_RunType::DailyPuzzle;
+  const int first = isPuzzle ? 1 : Profile::singleton()->currentWorldIndex() * rows + 1;
+  for (int row = 0; row < rows; ++row) {
+    const engine::Vec3 place(_floorNumberX, -static_cast<float>(row) * _scaleHelperX, 0);
+    engine::SceneObject& number = engine::current().instantiate(
+        *_floorNumberPrefab, place, engine::noRotation, _roomAnchor.get());
+    number.get<engine::TextRenderer>()->setText(std::to_string(first + row));
+  }
+}
+
+// The next way begins in the room that the saved run is in.
+void UIMapScreen::onMapLoadFromSave() {
+  _mapPresentationState = E_MapPresentationState::PauseScreen;
+  initialize();
+  if (!mapState()) return;
+  const std::vector<engine::Vec2>& path = mapState()->path();
+  for (std::size_t i = 0; i < path.size(); ++i) {
+    setRoomVisited(path[i], false);
+    if (i == 0) continue;
+    const engine::Vec2 way = placeOf(path[i]) - placeOf(path[i - 1]);
+    if (UIMapRoom* room = roomAt(path[i - 1])) room->animateConnectionLine(way, true);
+  }
+  setPosToDefault();
+}
+
+UIMapRoom* UIMapScreen::roomAt(engine::Vec2 position) const {
+  const auto found = std::find_if(_rooms.begin(), _rooms.end(),
+                                  [&](const Room& room) { return room.position == position; });
+  return found == _rooms.end() ? nullptr : found->graphic.get();
+}
+
+// The sticker before it shrinks to a mark on its room.
+void UIMapScreen::setRoomVisited(engine::Vec2 position, bool playSound) {
+  settleLastSticker();
+  if (UIMapRoom* room = roomAt(position)) room->setRoomVisitedState(true, playSound);
+  const engine::Vec2 offset(drawn(_stickerXOffsetRange), _stickerYOffset);
+  engine::SceneObject& sticker = engine::current().instantiate(
+      *_heroStickerPrefab, engine::Vec3(placeOf(position) + offset, 0),
+      engine::turned(drawn(_stickerRotationRange)), _roomAnchor.get());
+  const int hero = static_cast<int>(Profile::singleton()->heroType());
+  sticker.getInChildren<engine::SpriteRenderer>()->setFrame(std::max(0, hero));
+  if (playSound) sticker.getInChildren<engine::AnimationPlayer>()->play("pop");
+  _heroStickers.emplace_back(&sticker);
+  markWaysOn();
+}
+
+void UIMapScreen::settleLastSticker() {
+  if (!_heroStickers.empty()) _heroStickers.back()->setScale(engine::Vec3(settledScale));
+}
+
+void UIMapScreen::markWaysOn() {
+  const MapRoom* current = mapState()->currentRoom();
+  for (const Room& room : _rooms) {
+    room.graphic->setWithinReach(current && current->hasConnectionTo(room.position));
   }
 }
 
 // --- Showing
 
+// The panel also enters for whoever opens the map while a board is played.
 void UIMapScreen::startTransitions() {
+  if (_mapPresentationState == E_MapPresentationState::PauseScreen) return;
   if (mapState()) {
     start(present());
   } else {
-    _panel->exit();
+    _animatedPanel->exit();
   }
 }
 
 engine::Routine UIMapScreen::present() {
-  if (_isNewAct) co_await showWholeAct();
-  co_await engine::seconds(timeToLook);
-  co_await travel();
-  for (engine::Vec2 position : mapState()->path()) setRoomVisited(position);
-  co_await engine::seconds(timeToExit);
-  _panel->exit();
-}
-
-void UIMapScreen::scrollTo(float row) {
-  const float half = viewHeight / _spacing.y / 2;
-  const float shown = std::clamp(row, half, std::max(half, lastRow() - half));
-  _roomAnchor->parent()->setPosition({0, viewMiddle + shown * _spacing.y, 0});
+  if (_mapPresentationState == E_MapPresentationState::NewAct) {
+    _mapPresentationState = E_MapPresentationState::NextRoom;
+    co_await showWholeAct();
+  }
+  const engine::Vec2 from = mapState()->previousPosition();
+  const engine::Vec2 to = mapState()->currentPosition();
+  if (from.x != to.x) {
+    if (UIMapRoom* room = roomAt(from)) room->bounce();
+    settleLastSticker();
+  }
+  co_await engine::seconds(flashCurrentRoomTime);
+  if (UIMapRoom* room = roomAt(from); room && mapState()->depth() != 1) {
+    room->animateConnectionLine(placeOf(to) - placeOf(from), false);
+  }
+  _wantedRow = to.x;
+  co_await engine::seconds(highlightConnectionTime + setNextRoomVisitedTime);
+  setRoomVisited(to, true);
+  co_await engine::seconds(exitTime);
+  _animatedPanel->exit();
 }
 
 engine::Routine UIMapScreen::showWholeAct() {
-  _isNewAct = false;
+  showActTitle();
   float time = 0;
   while (time < _actTransitionLerpTime.lastTime()) {
     scrollTo(lastRow() * (1 - _actTransitionLerpTime.at(time)));
@@ -194,23 +321,73 @@ engine::Routine UIMapScreen::showWholeAct() {
   scrollTo(0);
 }
 
-engine::Routine UIMapScreen::travel() {
-  const engine::Vec2 from = mapState()->previousPosition();
-  const engine::Vec2 to = mapState()->currentPosition();
-  float part = 0;
-  while (part < 1) {
-    co_await engine::nextFrame();
-    part = std::min(1.0f, part + engine::services().clock.frameTime() / timeToTravel);
-    const float eased = glm::smoothstep(0.0f, 1.0f, part);
-    const engine::Vec2 hop(0, hopHeight * std::sin(part * glm::pi<float>()));
-    const engine::Vec2 place = glm::mix(placeOf(from), placeOf(to), eased) + hop;
-    _heroSticker->object().setPosition({place, 0});
-    scrollTo(glm::mix(from.x, to.x, eased));
+void UIMapScreen::showActTitle() {
+  const Profile& profile = *Profile::singleton();
+  const bool isPuzzle =
+      runType() == E_RunType::DailyPuzzle ||
+      (runType() == E_RunType::WeeklyChallenge && profile.currentWorldIndex() == 0);
+  const std::size_t world = profile.currentWorldIndexModEndless();
+  if (isPuzzle) {
+    _dailyPuzzleTitleAnimator->play("act-title-display-puzzle", 0);
+  } else if (world < _actTitleAnimators.size()) {
+    _actTitleAnimators[world]->play("act-title-display", 0);
   }
+  if (_newActMusic) AudioMan::singleton()->playMusicClip(_newActMusic);
 }
 
 void UIMapScreen::exitTransitionComplete() {
+  if (_mapPresentationState == E_MapPresentationState::PauseScreen) return;
+  _mapPresentationState = E_MapPresentationState::PauseScreen;
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_MapTransitionAnimsCompleted);
+}
+
+// --- Scrolling
+
+void UIMapScreen::setPosToDefault() {
+  if (!mapState()) return;
+  if (_rooms.empty()) return onMapLoadFromSave();  // the run began without the map
+  const bool isPause = _mapPresentationState == E_MapPresentationState::PauseScreen;
+  scrollTo((isPause ? mapState()->currentPosition() : mapState()->previousPosition()).x);
+}
+
+// The row at the top of the view. One above it stays in sight, and the map's end at the bottom.
+void UIMapScreen::scrollTo(float row) {
+  const engine::Camera* camera = cameraOf(object());
+  const engine::Rect view = camera ? camera->view() : engine::Rect{{-45, -45}, {45, 45}};
+  const float top = view.most.y - topOfView;
+  const float rowsInView = (top - view.least.y - bottomOfView) / _scaleHelperX;
+  const float last = std::max(0.0f, lastRow() - rowsInView);
+  _wantedRow = row;
+  _shownRow = std::clamp(row - 1, 0.0f, last);
+  _roomAnchor->parent()->setPosition({0, top + _shownRow * _scaleHelperX, 0});
+}
+
+void UIMapScreen::onFrame(float time) {
+  if (!mapState() || _rooms.empty() || !_animatedPanel->isRevealed()) return;
+  if (_mapPresentationState == E_MapPresentationState::PauseScreen) {
+    const float rows = scrollInput(time);
+    if (rows != 0) scrollTo(_shownRow + 1 + rows);
+  } else if (_wantedRow != _shownRow + 1) {
+    const float wanted = _wantedRow;
+    scrollTo(_shownRow + 1 + (wanted - _shownRow - 1) * std::min(1.0f, scrollEasing * time));
+    _wantedRow = wanted;
+  }
+}
+
+// In rows. A finger or the mouse that drags decides over stick and wheel.
+float UIMapScreen::scrollInput(float time) {
+  const engine::InputSource& input = engine::services().input;
+  const engine::Vec2 pointer =
+      input.touches().empty() ? input.mousePosition() : input.touches().front().position;
+  const engine::Camera* camera = cameraOf(object());
+  if (_dragArea->isHeld() && camera) {
+    const engine::Vec2 last = std::exchange(_lastPointer, pointer).value_or(pointer);
+    return (camera->toWorld(pointer).y - camera->toWorld(last).y) / _scaleHelperX;
+  }
+  _lastPointer.reset();
+  const float stick = Control::get2DAction("MenuNavigate").y;
+  if (stick != 0) return -stick * _scrollSpeed * time;
+  return -Control::get1DAction("MapMouseScroll") * _scrollSpeedMousewheel;
 }
 
 }  // namespace N_game

@@ -1,73 +1,112 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
+#include "engine/animation/Animator.h"
 #include "engine/data/Curve.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Template.h"
+#include "engine/text/TextRenderer.h"
+#include "engine/ui/PointerTarget.h"
 #include "hud/frame/UIAnimatedPanel.h"
-#include "run/map/MapRoom.h"
+#include "hud/runmenus/UIMapRoom.h"
+#include "run/map/MapGenerationParameters.h"
 
 namespace N_game {
 
-// The graphic of a kind of room; frame 1 of its picture shows it visited.
+class MapState;
+
+// The looks of a land's ordinary rooms, or of a kind of special ones; one of them is drawn for each
+// room. `landPrefabs` fill the land where it has no rooms.
 struct UIRoomVisualizationData {
   static void describe(engine::Describe<UIRoomVisualizationData>&);
 
-  E_SpecialRoomType specialRoomType = E_SpecialRoomType::INVALID;  // an ordinary one
-  const engine::Template* roomPrefab = nullptr;
+  E_BiomeType biomeType = E_BiomeType::ERT_INVALID;
+  E_SpecialRoomType specialRoomType = E_SpecialRoomType::INVALID;
+  std::vector<const engine::Template*> roomPrefabs;
+  std::vector<const engine::Template*> landPrefabs;
 };
 
-// The act map between two boards: shows the whole act when it is new, then the hero's way to the
-// next room. It chooses nothing; the exit that the hero took has done that.
+// The act map. Between two boards it shows the whole act when it is new, then the hero's way to the
+// next room; while a board is played it can be opened and scrolled. It chooses nothing: the exit
+// that the hero took has done that.
 class UIMapScreen final : public engine::Component {
  public:
+  ENGINE_MEMBER_ENUM(E_MapPresentationState, int, INVALID = -1, PauseScreen, NewAct, NextRoom,
+                     COUNT)
+
   static void describe(engine::Describe<UIMapScreen>&);
+
+  void reset();
+  void initialize();
+  void startNewAct();
+  void roomTransitionStarted();
+  void setPosToDefault();  // the hero's room in sight
 
  protected:
   void onCreated() override;
   void onEnabled() override;
+  void onFrame(float time) override;
   void onDisabled() override { _events.leave(); }
 
  private:
-  void reset();
-  void initialize();
-  void onLoaded();
-  void standAt(engine::Vec2 position);
-  void startNewAct();
+  struct Room {
+    engine::Vec2 position;
+    engine::Ref<UIMapRoom> graphic;
+  };
+
+  void onMapLoadFromSave();
   void startRun();
-  void show();
+  void showNextRoom();
   void startTransitions();
   void exitTransitionComplete();
-
-  void makeRoom(const MapRoom& room);
-  void makePath(engine::Vec2 from, engine::Vec2 to);
-  const engine::Template& prefabOf(const MapRoom& room) const;
-  void setRoomVisited(engine::Vec2 position);
-
   engine::Routine present();
   engine::Routine showWholeAct();
-  engine::Routine travel();
+  void showActTitle();
+
+  void makeRoom(const MapRoom& room);
+  void makeLand(engine::Vec2 position);
+  void makeFloorNumbers();
+  const engine::Template& prefabOf(const MapRoom& room) const;
+  UIMapRoom* roomAt(engine::Vec2 position) const;
+  void setRoomVisited(engine::Vec2 position, bool playSound);
+  void settleLastSticker();
+  void markWaysOn();
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
+  float scrollInput(float time);
   void scrollTo(float row);
   float lastRow() const;
 
   // Authored
-  engine::Ref<UIAnimatedPanel> _panel;
+  engine::Ref<UIAnimatedPanel> _animatedPanel;
   engine::Ref<engine::SceneObject> _roomAnchor;
-  engine::Ref<engine::SpriteRenderer> _parchment;
-  engine::Ref<engine::SpriteRenderer> _heroSticker;
-  std::vector<const engine::Picture*> _heroStickerPictures;      // by E_Hero
+  engine::Ref<engine::PointerTarget> _dragArea;
+  std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
+  engine::Ref<engine::SpriteRenderer> _parchment;  // of them: as long as the map
+  const engine::Template* _floorNumberPrefab = nullptr;
+  const engine::Template* _heroStickerPrefab = nullptr;          // a frame for each hero
   std::vector<UIRoomVisualizationData> _roomVisualizationDatas;  // the first serves all others
-  const engine::Template* _worldEndRoomPrefab = nullptr;
-  const engine::Template* _pathPrefab = nullptr;  // one stitch
-  engine::Vec2 _spacing{15, 17};                  // of columns and rows
-  float _stitchLength = 6;
+  const engine::Template* _puzzleRunFinaleVisualizationPrefab = nullptr;
+  float _scaleHelperX = 11;  // from row to row
+  float _scaleHelperY = 15;  // from column to column
+  float _floorNumberX = -38;
+  float _scrollSpeed = 9;  // rows a second with the stick, then rows for each notch of the wheel
+  float _scrollSpeedMousewheel = 1;
+  engine::Vec2 _stickerXOffsetRange{0};
+  float _stickerYOffset = 0;
+  engine::Vec2 _stickerRotationRange{0};
+  std::vector<engine::Ref<engine::Animator>> _actTitleAnimators;  // by world
+  engine::Ref<engine::Animator> _dailyPuzzleTitleAnimator;
   engine::KeyedCurve _actTransitionLerpTime;  // over seconds: from the act's last row to its first
+  const engine::SoundClip* _newActMusic = nullptr;
 
   // Running
-  std::vector<std::pair<engine::Vec2, engine::Ref<engine::SceneObject>>> _rooms;
-  bool _isNewAct = false;
+  E_MapPresentationState _mapPresentationState = E_MapPresentationState::PauseScreen;
+  std::vector<Room> _rooms;
+  std::vector<engine::Ref<engine::SceneObject>> _heroStickers;  // along the path
+  float _shownRow = 0;
+  float _wantedRow = 0;
+  std::optional<engine::Vec2> _lastPointer;  // pixels, while the map is dragged
   Subscriptions _events;
 };
 

@@ -1,0 +1,106 @@
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/input/Control.h"
+#include "hud/runmenus/UIMapScreen.h"
+#include "physics/world/SimulationTime.h"
+
+namespace N_game {
+namespace {
+
+constexpr auto simPauseID = "MapPause";
+
+// Opens the map over the board, which stands still meanwhile.
+class UIMapPauseController final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIMapPauseController>& type) {
+    using Self = UIMapPauseController;
+    type.base<engine::Component>()
+        .field("inputDelayTime", &Self::_inputDelayTime)
+        .required("panel", &Self::_panel)
+        .required("mapScreen", &Self::_mapScreen)
+        .required("closeButton", &Self::_closeButton)
+        .method("pauseSimTime", &Self::pauseSimTime)
+        .method("closeMap", &Self::closeMap);
+  }
+
+ protected:
+  void onCreated() override {
+    using Self = UIMapPauseController;
+    _panel->enterCompletedListeners().add(engine::Delegate<>::to<&Self::pushControls>(this));
+    _panel->exitCompletedListeners().add(engine::Delegate<>::to<&Self::unpauseSimTime>(this));
+  }
+
+  void onEnabled() override {
+    using Self = UIMapPauseController;
+    _events.join<&Self::block>(E_UIEvent::EquipmentMenuOpened, this);
+    _events.join<&Self::unblock>(E_UIEvent::EquipmentMenuClosed, this);
+    _events.join<&Self::onPauseMenuOpened>(E_UIEvent::PauseMenuOpened, this);
+    _events.join<&Self::onPauseMenuClosed>(E_UIEvent::PauseMenuClosed, this);
+    _events.join<&Self::onDialogInterludeStart>(E_GameEvent::EGE_DialogSequenceStarted, this);
+    _events.join<&Self::unblock>(E_UIEvent::RightWallEnterRequested, this);
+    _events.join<&Self::unblock>(E_GameEvent::EGE_DialogSequenceComplete, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+  void onFrame(float time) override {
+    if (_inputDelayTimer >= 0) _inputDelayTimer -= time;
+  }
+
+ private:
+  void pauseSimTime() {
+    if (_menuOpen || _blocked) return;
+    SimulationTime::addTimeScaleModifier(simPauseID, 0);
+    _closeButton->setActive(true);
+    _panel->enter();
+    _mapScreen->setPosToDefault();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ChallengeViewRequested);
+    UIEventDispatcher::fireEvent(E_UIEvent::MapMenuOpened);
+    _menuOpen = true;
+  }
+
+  // The panel also enters between two boards, where the map is no menu.
+  void pushControls() {
+    if (!_menuOpen) return;
+    Control::pushActionSet("MapMenu");
+    _inputDelayTimer = _inputDelayTime;
+  }
+
+  void closeMap() {
+    if (_inputDelayTimer >= 0 || !_menuOpen || !_panel->isRevealed()) return;
+    _panel->exit();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_MapMenuCloseRequested);
+  }
+
+  void unpauseSimTime() {
+    if (!_menuOpen) return;
+    SimulationTime::removeTimeScaleModifier(simPauseID);
+    Control::popActionSet();
+    _closeButton->setActive(false);
+    UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
+    _menuOpen = false;
+  }
+
+  void block() { _blocked = true; }
+  void unblock() { _blocked = false; }
+  void onPauseMenuOpened() { _pauseOpen = true; }
+  void onPauseMenuClosed() { _pauseOpen = false; }
+  void onDialogInterludeStart() { _blocked |= !_menuOpen && !_pauseOpen; }
+
+  // Authored
+  float _inputDelayTime = 0;  // seconds in which it can't be closed again
+  engine::Ref<UIAnimatedPanel> _panel;
+  engine::Ref<UIMapScreen> _mapScreen;
+  engine::Ref<engine::SceneObject> _closeButton;
+
+  // Running
+  float _inputDelayTimer = 0;
+  bool _menuOpen = false;
+  bool _blocked = false;    // another menu or a dialog has the screen
+  bool _pauseOpen = false;  // dialogs that begin behind it don't count
+  Subscriptions _events;
+};
+const engine::Registered<UIMapPauseController> registered{"UIMapPauseController"};
+
+}  // namespace
+}  // namespace N_game

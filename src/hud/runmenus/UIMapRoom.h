@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/animation/AnimationPlayer.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/objects/Routine.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+class SoundClip;
+class Template;
+}  // namespace engine
+
+namespace N_game {
+
+// A room on the map, with the threads that lead on from it, a stitch at a time.
+class UIMapRoom final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIMapRoom>&);
+
+  void initialize(const std::vector<engine::Vec2>& ways);  // from its own place, in units
+  void setRoomVisitedState(bool isVisited, bool playSound);
+  void setWithinReach(bool isWithinReach);  // the hero may go there next
+  void bounce() { _animation->play("squash"); }
+  // Marks the thread that the hero has taken: stitch by stitch with a sound, or at once.
+  void animateConnectionLine(engine::Vec2 way, bool isAtOnce);
+
+ private:
+  struct Connection {
+    engine::Vec2 way;
+    std::vector<engine::Ref<engine::SpriteRenderer>> stitches;
+  };
+  void sew(Connection& connection);
+  engine::Routine markConnection(std::size_t connection);
+
+  // Authored
+  engine::Ref<engine::SpriteRenderer> _roomScreenFrames;  // 0: not visited, 1: visited
+  engine::Ref<engine::SceneObject> _glow;                 // while it is within reach
+  engine::Ref<engine::AnimationPlayer> _animation;
+  const engine::Template* _stitchPrefab = nullptr;  // frame 1 of its picture: taken
+  const engine::SoundClip* _highlightConnectionSound = nullptr;
+  const engine::SoundClip* _setRoomVisitedSound = nullptr;
+
+  // Running
+  std::vector<Connection> _connections;
+};
+
+}  // namespace N_game

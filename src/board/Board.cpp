@@ -2,7 +2,7 @@
 
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
-#include "run/challenges/ChallengeDefinition.h"
+#include "run/challenges/Challenge.h"
 
 namespace N_game {
 namespace {

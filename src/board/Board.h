@@ -4,7 +4,7 @@
 
 namespace N_game {
 
-class ChallengeDefinition;
+class Challenge;
 
 // What belongs to a board beside its scene.
 class Board final : public engine::Asset {
@@ -12,10 +12,10 @@ class Board final : public engine::Asset {
   static void describe(engine::Describe<Board>&);
   static const Board* loadFromResources(const std::string& boardName);  // none: there is no such
 
-  const std::vector<const ChallengeDefinition*>& getChallenges() const { return _challenges; }
+  const std::vector<const Challenge*>& getChallenges() const { return _challenges; }
 
  private:
-  std::vector<const ChallengeDefinition*> _challenges;
+  std::vector<const Challenge*> _challenges;
 };
 
 }  // namespace N_game

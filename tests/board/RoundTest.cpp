@@ -105,7 +105,7 @@ TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
     "_MasterDialogSequenceDatabase": { "DialogSequenceDatabase": { "sequences": [
       { "Id": "GIFTS", "entries": [{ "speaker": "speaker_host", "textId": "props_1" }],
         "itemReward": "LuckyButton", "challenge": "Spotless" } ] } },
-    "Spotless": { "ChallengeDefinition": { "titleId": "s_common_ok" } } })");
+    "Spotless": { "DefaultChallenge": { "playerFacingDescription": "s_common_ok" } } })");
   Player player(Player::OnBoard{"Meadow", "GIFTS", folder.path()});
   ASSERT_TRUE(player.goesOnTo<StateReceiveTrinketPresentation>());
   ASSERT_TRUE(player.choose("Ok")) << "takes the trinket";

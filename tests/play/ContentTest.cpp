@@ -35,7 +35,7 @@ TEST(Content, NamesTheFileOfAMistake) {
           {"strings/EN/Scene.txt", "play\nPlay\nquit\nQuit\n",
            "strings/EN/Scene.txt: no text ends with a line \";\""},
           {"definitions/hero.json",
-           "{ \"Imp\": { \"ChallengeDefinition\": {\n\"titleId\": \"s_imp\" } } }",
+           "{ \"Imp\": { \"DefaultChallenge\": {\n\"playerFacingDescription\": \"s_imp\" } } }",
            "definitions/hero.json:2: there is no text \"s_imp\""},
           {"templates/inner.json",
            "{ \"children\": [{ \"template\": \"plain\" },\n{ \"template\": \"outer\" }] }",

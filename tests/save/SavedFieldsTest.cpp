@@ -41,8 +41,8 @@ ContentFolder& completeContent() {
                R"("achievementChallengeDefinitions": ["Feat"], "abilities":)");
   folder.add("definitions/game.json", game)
       .add("definitions/saved.json", R"({ "Sharp": { "BonusProperty": {} },
-        "Quest": { "ChallengeDefinition": { "titleId": "" } },
-        "Feat": { "ChallengeDefinition": { "titleId": "", "isAchievement": true } } })");
+        "Quest": { "DefaultChallenge": { "playerFacingDescription": "" } },
+        "Feat": { "DefaultChallenge": { "playerFacingDescription": "", "challengeAchievement": "SkillPerRoom" } } })");
   return folder;
 }
 

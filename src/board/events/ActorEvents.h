@@ -71,4 +71,12 @@ struct BloomConsumedData {
   engine::Ref<BoardActor> target;
 };
 
+struct ShockDamageDealtData {
+  int amount = 0;
+};
+
+struct LaunchedThornbirdsData {  // by one throw
+  int count = 0;
+};
+
 }  // namespace N_game

@@ -1,10 +1,9 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "app/texts/DKStringTable.h"
 #include "engine/text/TextRenderer.h"
 #include "menus/front/UIListMenu.h"
-#include "run/challenges/ChallengeDefinition.h"
+#include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeEvents.h"
 #include "run/challenges/ChallengeMan.h"
 
@@ -35,7 +34,7 @@ class ReceiveChallengePresentation final : public engine::Component {
   void onReceiveChallengeRequested(const ReceiveChallengeRequestedData& request) {
     const auto* challenge = request.challenge;
     ChallengeMan::singleton()->trackChallenge(challenge);
-    _challengeText->setText(DKStringTable::getEntry(E_StringTable::Scene, challenge->titleId));
+    _challengeText->setText(challenge->playerFacingDescription());
     _banner->openMenu();
   }
   void onPutAway() {

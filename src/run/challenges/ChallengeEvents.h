@@ -2,10 +2,19 @@
 
 namespace N_game {
 
-class ChallengeDefinition;
+class Challenge;
 
 struct ReceiveChallengeRequestedData {
-  const ChallengeDefinition* challenge = nullptr;
+  const Challenge* challenge = nullptr;
+};
+
+struct ChallengeTrackedData {
+  const Challenge* challenge = nullptr;
+};
+
+struct ChallengeCompletedData {
+  const Challenge* challenge = nullptr;
+  bool succeeded = false;
 };
 
 }  // namespace N_game

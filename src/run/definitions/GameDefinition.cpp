@@ -7,7 +7,7 @@
 #include "heroes/buffs/BuffDefinition.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
-#include "run/challenges/ChallengeDefinition.h"
+#include "run/challenges/Challenge.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/RunParameters.h"

@@ -8,7 +8,7 @@ class Ability;
 class Action;
 class BonusProperty;
 class BuffDefinition;
-class ChallengeDefinition;
+class Challenge;
 class Condition;
 class HeroDefinition;
 class NodeDefinition;
@@ -31,7 +31,7 @@ class GameDefinition final : public engine::Asset {
   List<BonusProperty> bonusProperties;
   List<ItemDefinition> itemDefinitions;
   List<RelicDefinition> relicDefinitions;                     // by E_Relic
-  List<ChallengeDefinition> achievementChallengeDefinitions;  // followed in every run
+  List<Challenge> achievementChallengeDefinitions;  // followed in every run
 
   const NodeDefinition* tutorialNodeDef = nullptr;
   List<NodeDefinition> newClassTutorialNodeDefs;     // by hero

@@ -8,7 +8,7 @@
 #include "heroes/buffs/BuffDefinition.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
-#include "run/challenges/ChallengeDefinition.h"
+#include "run/challenges/Challenge.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
@@ -81,10 +81,10 @@ const RunParameters* GameParams::getRunParameters(std::string_view name) {
   return namedAsset<RunParameters>(name);
 }
 
-const ChallengeDefinition* GameParams::getChallengeDefinition(std::string_view name) {
-  return namedAsset<ChallengeDefinition>(name);
+const Challenge* GameParams::getChallengeDefinition(std::string_view name) {
+  return namedAsset<Challenge>(name);
 }
-const std::vector<const ChallengeDefinition*>& GameParams::getAchievementChallenges() {
+const std::vector<const Challenge*>& GameParams::getAchievementChallenges() {
   return _gameDefinition->achievementChallengeDefinitions;
 }
 

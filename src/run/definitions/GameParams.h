@@ -56,10 +56,10 @@ class GameParams {
   static const ItemDefinition* getItemDefinition(std::string_view name);
   static const BuffDefinition* getBuffDefinition(std::string_view name);
   static const BonusProperty* getBonusProperty(std::string_view name);
-  static const ChallengeDefinition* getChallengeDefinition(std::string_view name);
+  static const Challenge* getChallengeDefinition(std::string_view name);
   static const RuleDefinition* getRuleDefinition(std::string_view name);
   static const RunParameters* getRunParameters(std::string_view name);
-  static const std::vector<const ChallengeDefinition*>& getAchievementChallenges();
+  static const std::vector<const Challenge*>& getAchievementChallenges();
   static const Condition* getCondition(std::string_view name);
   static const Action* getAction(std::string_view name);
 

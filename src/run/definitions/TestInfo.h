@@ -13,7 +13,7 @@ namespace N_game {
 
 class Ability;
 class BonusProperty;
-class ChallengeDefinition;
+class Challenge;
 class ItemDefinition;
 class NodeDefinition;
 class PegDefinition;
@@ -46,7 +46,7 @@ struct TestInfo {
   int roomIndex = 1;
   bool treatAsChaos = false;
   const RunParameters* runParamsOverride = nullptr;
-  std::vector<const ChallengeDefinition*> challenges;
+  std::vector<const Challenge*> challenges;
   std::string dialogId;
   std::vector<DialogFilter> runDialogFilters;
   std::vector<const PegDefinition*> randomPotionOverrides;  // the run's potions

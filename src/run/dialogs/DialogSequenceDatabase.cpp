@@ -3,7 +3,7 @@
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "heroes/items/ItemDefinition.h"
-#include "run/challenges/ChallengeDefinition.h"
+#include "run/challenges/Challenge.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {

@@ -5,7 +5,7 @@
 
 namespace N_game {
 
-class ChallengeDefinition;
+class Challenge;
 class ItemDefinition;
 
 ENGINE_ENUM(E_DialogCategory, int, INVALID, Flavor, Gameplay, RunReview, WheelOfWoes)
@@ -26,7 +26,7 @@ struct DialogSequenceData {
   std::string Id;
   E_DialogCategory category = E_DialogCategory::INVALID;
   std::vector<DialogEntry> entries;
-  const ChallengeDefinition* challenge = nullptr;
+  const Challenge* challenge = nullptr;
   const ItemDefinition* itemReward = nullptr;
 };
 

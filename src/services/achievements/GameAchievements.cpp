@@ -28,6 +28,12 @@ void GameAchievements::onHighLevelCompleted() { post("ach_HighLevel"); }
 void GameAchievements::onHighMaxHealthCompleted() { post("ach_HighHealth"); }
 void GameAchievements::onHighMaxManaCompleted() { post("ach_HighMaxMana"); }
 
+void GameAchievements::onChallengeComplete() { post("ach_CompleteQuest"); }
+
+void GameAchievements::onChallengeCompleted(E_ChallengeAchievement achievement) {
+  if (achievement != E_ChallengeAchievement::None) post("ach_" + engine::enumName(achievement));
+}
+
 void GameAchievements::onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType) {
   using enum E_NodeCompleteAchievement;
   switch (achievement) {

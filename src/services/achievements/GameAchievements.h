@@ -12,6 +12,9 @@ class GameAchievements {
                      RatKing, GoblinPoet, Alchemist, Cycloptopus, PurpleWorm, Chaos, IceGiant,
                      DarkElfRainbow, GiftGiver, MadVirologist, MadDoctor, Cycloptopus2,
                      Cycloptopus3, Roboworm, InfectedWorm)
+  ENGINE_MEMBER_ENUM(E_ChallengeAchievement, int, None, SkillPerRoom, LichResurrections,
+                     PoisonStacks, KillerJokeChallenge, NoDamageRoomClear, EnemiesDefeatThemselves,
+                     AllClassSkillsUsed, ProjectileParty, DefeatMimics, BarkskinStacks, ThornStacks)
 
   static void onTutorialComplete();
   static void onTreasureRoomStart();
@@ -22,6 +25,8 @@ class GameAchievements {
   static void onHighLevelCompleted();
   static void onHighMaxHealthCompleted();
   static void onHighMaxManaCompleted();
+  static void onChallengeComplete();  // any that was given in a run
+  static void onChallengeCompleted(E_ChallengeAchievement achievement);
   static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);
 };
 

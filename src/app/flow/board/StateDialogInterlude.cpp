@@ -138,7 +138,7 @@ void StateDialogInterlude::moveOn() {
 }
 
 void StateReceiveChallengePresentation::onEnter(const EventArgs& args) {
-  const auto* challenge = args.find<const ChallengeDefinition*>();
+  const auto* challenge = args.find<const Challenge*>();
   _challenge = challenge ? *challenge : nullptr;
   Control::setActionSet("QuestConfirm");
 }

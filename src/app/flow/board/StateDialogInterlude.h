@@ -5,7 +5,7 @@
 
 namespace N_game {
 
-class ChallengeDefinition;
+class Challenge;
 class ItemInstance;
 struct DialogSequenceData;
 
@@ -39,7 +39,7 @@ class StateReceiveChallengePresentation final : public ApplicationState {
   void start() override;
 
  private:
-  const ChallengeDefinition* _challenge = nullptr;
+  const Challenge* _challenge = nullptr;
 };
 
 // The player is offered a trinket.

@@ -79,7 +79,7 @@ GameSetupInfo startTestRun() {
   application.initializeSeasonalEventTags();
 
   ChallengeMan& challenges = *ChallengeMan::singleton();
-  for (const ChallengeDefinition* challenge : test.challenges) challenges.trackChallenge(challenge);
+  for (const Challenge* challenge : test.challenges) challenges.trackChallenge(challenge);
   challenges.trackAllAchievementChallenges();
   for (const DialogFilter& filter : test.runDialogFilters) profile.setRunDialogFilter(filter);
   equipHero(test);

@@ -135,7 +135,10 @@ TEST(Round, IsPausedAndGivenUpByMouse) {
 // Without these signals the game would wait for ever.
 TEST(Round, ContentWithoutItsSignalsIsRefused) {
   const std::pair<const char*, const char*> cases[] = {
-      {R"("ExitRoomSetupController": { "exitFloorController": ".", "exitPrefab": "exit", "exitAnchors": [".", ".", "."],
+      {R"("ExitRoomSetupController": { "exitFloorController": ".", "exitAnchors": [".", ".", "."],
+            "biomeSpecificExitPrefabs": ["exit", "exit", "exit"], "worldEndExitPrefabs": ["exit", "exit", "exit"],
+            "specialRoomExitPrefabs": ["exit", "exit", "exit", "exit", "exit"], "tutorialExitPrefab": "exit",
+            "dailyPuzzleExitPrefab": "exit", "exitAttractorPrefab": "exit",
                                        "animation": ".", "revealClip": "mute" })",
        "must call ExitRoomSetupController.bringInExitBucket"}};
   ContentFolder folder;
@@ -145,7 +148,7 @@ TEST(Round, ContentWithoutItsSignalsIsRefused) {
   })");
   for (const auto& [component, mistake] : cases) {
     folder.add("scenes/board.json", R"({ "objects": [{ "name": "A", "components": [
-      { "AnimationPlayer": {} }, { "ExitFloorController": {} }, { )" +
+      { "AnimationPlayer": {} }, { "ExitFloorController": { "floorCushions": [] } }, { )" +
                                         std::string(component) + " } ] }] }");
     TestBed bed(folder.path());
     EXPECT_THAT(

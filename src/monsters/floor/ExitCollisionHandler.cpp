@@ -2,11 +2,11 @@
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
+#include "monsters/floor/ExitFloorController.h"
 #include "presentation/sound/AudioMan.h"
 
 namespace N_game {
@@ -18,7 +18,6 @@ const engine::Registered<ExitCollisionHandler> registered{"ExitCollisionHandler"
 
 void ExitCollisionHandler::describe(engine::Describe<ExitCollisionHandler>& type) {
   type.base<engine::Component>()
-      .required("sign", &ExitCollisionHandler::_sign)
       .field("exitSound", &ExitCollisionHandler::_exitSound)
       .field("particle", &ExitCollisionHandler::_particle);
 }
@@ -28,14 +27,15 @@ void ExitCollisionHandler::onCreated() {
       EnginePhysicsObject::CollisionDelegate::to<&ExitCollisionHandler::onCollision>(this));
 }
 
-void ExitCollisionHandler::initialize(MapRoom::E_Exit exit, int signFrame) {
+void ExitCollisionHandler::initialize(MapRoom::E_Exit exit, ExitFloorController* floorController) {
   _exit = exit;
-  _sign->object().setActive(signFrame >= 0);
-  _sign->setFrame(signFrame);
+  _floorController = floorController;
 }
 
 void ExitCollisionHandler::onCollision(const CollisionInfo& collision) {
-  if (collision.other && collision.other->object().get<HeroBase>()) _collisionFound = true;
+  if (!collision.other || !collision.other->object().get<HeroBase>()) return;
+  _collisionFound = true;
+  if (_floorController) _floorController->ignoreCollisions();
 }
 
 // Not in the contact itself: the physics world is at work then.

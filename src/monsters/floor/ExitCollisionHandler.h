@@ -5,11 +5,11 @@
 
 namespace engine {
 class SoundClip;
-class SpriteRenderer;
-}  // namespace engine
+}
 
 namespace N_game {
 
+class ExitFloorController;
 struct CollisionInfo;
 
 // One of the exits of a board that is won. The hero who flies into it leaves by it.
@@ -17,7 +17,8 @@ class ExitCollisionHandler final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitCollisionHandler>&);
 
-  void initialize(MapRoom::E_Exit exit, int signFrame);  // below 0: it has no sign
+  void initialize(MapRoom::E_Exit exit, ExitFloorController* floorController);
+  MapRoom::E_Exit exit() const { return _exit; }
 
  protected:
   void onCreated() override;
@@ -27,12 +28,12 @@ class ExitCollisionHandler final : public engine::Component {
   void onCollision(const CollisionInfo& collision);
 
   // Authored
-  engine::Ref<engine::SpriteRenderer> _sign;
   const engine::SoundClip* _exitSound = nullptr;
   const engine::Template* _particle = nullptr;
 
   // Running
   MapRoom::E_Exit _exit = MapRoom::E_Exit::INVALID;
+  engine::Ref<ExitFloorController> _floorController;
   bool _collisionFound = false;
 };
 

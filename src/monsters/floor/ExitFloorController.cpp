@@ -1,32 +1,43 @@
 #include "monsters/floor/ExitFloorController.h"
 
+#include "app/events/GameEventDispatcher.h"
+#include "engine/animation/AnimationPlayer.h"
 #include "heroes/HeroBase.h"
-#include "run/definitions/SimParams.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<ExitFloorController> registered{"ExitFloorController"};
 
-constexpr float throwSpeed = 60;  // upward: too low to get past a door
-
 }  // namespace
+
+void ExitFloorController::describe(engine::Describe<ExitFloorController>& type) {
+  type.base<engine::Component>().required("floorCushions", &ExitFloorController::_floorCushions);
+}
 
 void ExitFloorController::onCreated() {
   object().get<EnginePhysicsObject>()->addCollisionListener(
       EnginePhysicsObject::CollisionDelegate::to<&ExitFloorController::onCollision>(this));
 }
 
+void ExitFloorController::bringInNextCushion() {
+  if (_lastCushionToEnter >= static_cast<int>(_floorCushions.size())) return;
+  _floorCushions[_lastCushionToEnter++]->play("floor-cushion-enter");
+}
+
 void ExitFloorController::onCollision(const CollisionInfo& collision) {
-  if (!collision.other || !collision.other->object().get<HeroBase>() || _exits.empty()) return;
-  const float place = collision.other->object().worldPosition().x;
-  float way = _exits.front()->worldPosition().x - place;
-  for (const auto& exit : _exits) {
-    const float other = exit->worldPosition().x - place;
-    if (std::abs(other) < std::abs(way)) way = other;
-  }
-  const float flightTime = 2 * throwSpeed / std::abs(SimParams::gravity().y);
-  collision.other->setLinearVelocity({way / flightTime, throwSpeed, 0});
+  if (_isIgnoringCollisions || !collision.other) return;
+  if (!collision.other->object().getInParents<HeroBase>()) return;
+  const auto distance = [&](const engine::Ref<engine::AnimationPlayer>& cushion) {
+    return glm::distance(cushion->object().worldPosition(), collision.contact.position);
+  };
+  const auto nearest =
+      std::min_element(_floorCushions.begin(), _floorCushions.end(),
+                       [&](const auto& a, const auto& b) { return distance(a) < distance(b); });
+  if (nearest == _floorCushions.end()) return;
+  (*nearest)->stop();  // it pops anew
+  (*nearest)->play("floor-cushion-pop");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExitCushionHit);
 }
 
 }  // namespace N_game

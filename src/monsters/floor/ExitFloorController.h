@@ -2,14 +2,22 @@
 
 #include "engine/objects/SceneObject.h"
 
+namespace engine {
+class AnimationPlayer;
+}
+
 namespace N_game {
 
 struct CollisionInfo;
 
-// The ground between the exits. It throws the hero on toward the nearest one.
+// The ground between the exits, lined with cushions. Whoever lands there is counted: after a few
+// times the exits begin to draw the hero.
 class ExitFloorController final : public engine::Component {
  public:
-  void addExit(engine::SceneObject& exit) { _exits.emplace_back(&exit); }
+  static void describe(engine::Describe<ExitFloorController>&);
+
+  void bringInNextCushion();
+  void ignoreCollisions() { _isIgnoringCollisions = true; }  // the hero has found an exit
 
  protected:
   void onCreated() override;
@@ -17,7 +25,9 @@ class ExitFloorController final : public engine::Component {
  private:
   void onCollision(const CollisionInfo& collision);
 
-  std::vector<engine::Ref<engine::SceneObject>> _exits;
+  std::vector<engine::Ref<engine::AnimationPlayer>> _floorCushions;
+  int _lastCushionToEnter = 0;
+  bool _isIgnoringCollisions = false;
 };
 
 }  // namespace N_game

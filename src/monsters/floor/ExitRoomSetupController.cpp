@@ -7,6 +7,7 @@
 #include "engine/objects/Template.h"
 #include "monsters/floor/ExitCollisionHandler.h"
 #include "monsters/floor/ExitFloorController.h"
+#include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -14,19 +15,12 @@ namespace {
 
 const engine::Registered<ExitRoomSetupController> registered{"ExitRoomSetupController"};
 
-bool hasExit(const MapRoom& room, MapRoom::E_Exit exit) {
-  const bool isMiddle = exit == MapRoom::E_Exit::Middle;
-  if (!Profile::singleton()->allPrerunTutorialsCompleteOrOverriden()) return isMiddle;
-  return room.hasExit(exit) || (isMiddle && room.isWorldEndRoom);
-}
+bool isTutorial() { return !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden(); }
 
-// What the door says of the room behind it; an ordinary one has no sign.
-int signOf(const MapRoom* destination) {
-  enum Frame { None = -1, Elite, Treasure, WorldEnd };
-  if (!destination) return None;
-  if (destination->isWorldEndRoom) return WorldEnd;
-  if (destination->isTreasureRoom()) return Treasure;
-  return destination->specialRoomDef ? Elite : None;
+const MapState& mapState() { return *Profile::singleton()->mapState(); }
+
+const MapRoom* destinationOf(MapRoom::E_Exit exit) {
+  return mapState().map().getRoomFor(mapState().currentRoom()->getDestinationFor(exit));
 }
 
 }  // namespace
@@ -35,11 +29,17 @@ void ExitRoomSetupController::describe(engine::Describe<ExitRoomSetupController>
   using Self = ExitRoomSetupController;
   type.base<engine::Component>()
       .required("exitFloorController", &Self::_exitFloorController)
-      .required("exitPrefab", &Self::_exitPrefab)
+      .required("biomeSpecificExitPrefabs", &Self::_biomeSpecificExitPrefabs)
+      .required("specialRoomExitPrefabs", &Self::_specialRoomExitPrefabs)
+      .required("worldEndExitPrefabs", &Self::_worldEndExitPrefabs)
+      .required("tutorialExitPrefab", &Self::_tutorialExitPrefab)
+      .required("dailyPuzzleExitPrefab", &Self::_dailyPuzzleExitPrefab)
       .required("exitAnchors", &Self::_exitAnchors)
+      .required("exitAttractorPrefab", &Self::_exitAttractorPrefab)
       .required("animation", &Self::_animation)
       .required("revealClip", &Self::_revealClip)
       .method("bringInExitBucket", &Self::bringInExitBucket)
+      .method("bringInNextFloorCushion", &Self::bringInNextFloorCushion)
       .method("completePresentation", &Self::completePresentation)
       .check<&Self::check>();
 }
@@ -59,28 +59,55 @@ void ExitRoomSetupController::onEnabled() {
 }
 
 void ExitRoomSetupController::onStart() {
-  const MapState& map = *Profile::singleton()->mapState();
-  const MapRoom& room = *map.currentRoom();
+  if (isTutorial()) return instantiateExit(_tutorialExitPrefab, MapRoom::E_Exit::Middle);
   for (int i = 0; i < exitCount; ++i) {
     const auto exit = static_cast<MapRoom::E_Exit>(i);
-    if (!hasExit(room, exit)) continue;
-    instantiateExit(exit, signOf(map.map().getRoomFor(room.getDestinationFor(exit))));
+    if (mapState().currentRoom()->hasExit(exit)) instantiateExit(prefabOf(exit), exit);
   }
 }
 
-void ExitRoomSetupController::instantiateExit(MapRoom::E_Exit exit, int signFrame) {
+ExitRoomSetupController::Prefab ExitRoomSetupController::prefabOf(MapRoom::E_Exit exit) const {
+  const Profile& profile = *Profile::singleton();
+  const MapRoom& room = *mapState().currentRoom();
+  if (room.isWorldEndRoom) return _worldEndExitPrefabs.at(profile.currentWorldIndexModEndless());
+  const engine::Vec2 place = room.getDestinationFor(exit);
+  const int biome = mapState().map().getBiomeIndexFor(place);
+  const Prefab ordinary = _biomeSpecificExitPrefabs.at(std::clamp(biome, 0, 2));
+  const MapRoom* destination = mapState().map().getRoomFor(place);
+  if (!destination || !destination->specialRoomDef) return ordinary;
+  const SpecialRoomDefinition& special = *destination->specialRoomDef;
+  if (!destination->isWorldEndRoom) {
+    return _specialRoomExitPrefabs.at(static_cast<int>(special.roomType));
+  }
+  if (profile.activeRunType() == E_RunType::DailyPuzzle) return _dailyPuzzleExitPrefab;
+  const bool hasOwn = special.nodeDef && special.nodeDef->exitPrefabOverride;
+  return hasOwn ? special.nodeDef->exitPrefabOverride : _dailyPuzzleExitPrefab;
+}
+
+// The last boss of all waits in the middle, whichever side the way to it lies.
+void ExitRoomSetupController::instantiateExit(Prefab exitPrefab, MapRoom::E_Exit exit) {
+  const MapRoom* destination = destinationOf(exit);
+  const bool isLastBoss = Profile::singleton()->currentWorldIndexModEndless() == 2 && destination &&
+                          destination->isWorldEndRoom;
+  const auto anchor = static_cast<std::size_t>(isLastBoss ? MapRoom::E_Exit::Middle : exit);
   engine::SceneObject& object =
-      engine::current().instantiate(*_exitPrefab, _exitAnchors[static_cast<int>(exit)].get());
+      engine::current().instantiate(*exitPrefab, _exitAnchors[anchor].get());
   object.setName(engine::enumName(exit));
-  object.getInChildren<ExitCollisionHandler>()->initialize(exit, signFrame);
-  _exitFloorController->addExit(object);
-  _exitBucketAnimators.emplace_back(object.get<engine::AnimationPlayer>());
+  object.getInChildren<ExitCollisionHandler>(true)->initialize(exit, _exitFloorController.get());
+  engine::current().instantiate(*_exitAttractorPrefab, &object);
+  _exitBucketAnimators[static_cast<std::size_t>(exit)] = object.get<engine::AnimationPlayer>();
 }
 
 void ExitRoomSetupController::present() { _animation->play(*_revealClip); }
 
 void ExitRoomSetupController::bringInExitBucket() {
-  for (const auto& exit : _exitBucketAnimators) exit->play("exit-bucket-enter");
+  for (const auto& exit : _exitBucketAnimators) {
+    if (exit) exit->play("exit-bucket-enter");
+  }
+}
+
+void ExitRoomSetupController::bringInNextFloorCushion() {
+  _exitFloorController->bringInNextCushion();
 }
 
 void ExitRoomSetupController::completePresentation() {

@@ -2,7 +2,7 @@
 
 #include "app/events/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
-#include "run/map/MapRoom.h"
+#include "run/map/MapGenerationParameters.h"
 
 namespace engine {
 class AnimationClip;
@@ -13,7 +13,8 @@ namespace N_game {
 
 class ExitFloorController;
 
-// Sets up the exits that the room has, and brings them in when the board is won.
+// Sets up the exits that the room has, each with the looks of what lies behind it, and brings them
+// in when the board is won.
 class ExitRoomSetupController final : public engine::Component {
  public:
   static constexpr int exitCount = static_cast<int>(MapRoom::E_Exit::COUNT);
@@ -22,6 +23,7 @@ class ExitRoomSetupController final : public engine::Component {
 
   // Called by the reveal clip
   void bringInExitBucket();
+  void bringInNextFloorCushion();
   void completePresentation();
 
  protected:
@@ -30,19 +32,27 @@ class ExitRoomSetupController final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void instantiateExit(MapRoom::E_Exit exit, int signFrame);
+  using Prefab = const engine::Template*;
+
+  Prefab prefabOf(MapRoom::E_Exit exit) const;
+  void instantiateExit(Prefab exitPrefab, MapRoom::E_Exit exit);
   void present();
   void check(const engine::Value& where) const;
 
   // Authored
   engine::Ref<ExitFloorController> _exitFloorController;
-  const engine::Template* _exitPrefab = nullptr;
+  std::array<Prefab, static_cast<int>(E_BiomeType::ERT_COUNT)> _biomeSpecificExitPrefabs{};
+  std::array<Prefab, static_cast<int>(E_SpecialRoomType::COUNT)> _specialRoomExitPrefabs{};
+  std::array<Prefab, MapGenerationParameters::C_NUM_WORLDS> _worldEndExitPrefabs{};
+  Prefab _tutorialExitPrefab = nullptr;
+  Prefab _dailyPuzzleExitPrefab = nullptr;
   std::array<engine::Ref<engine::SceneObject>, exitCount> _exitAnchors;
+  Prefab _exitAttractorPrefab = nullptr;
   engine::Ref<engine::AnimationPlayer> _animation;
   const engine::AnimationClip* _revealClip = nullptr;
 
   // Running
-  std::vector<engine::Ref<engine::AnimationPlayer>> _exitBucketAnimators;
+  std::array<engine::Ref<engine::AnimationPlayer>, exitCount> _exitBucketAnimators;
   Subscriptions _events;
 };
 

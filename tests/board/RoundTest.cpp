@@ -46,7 +46,7 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
     static const std::regex onTheWay(
         "Actor.*|.*HitPair|Peg(Initialized|Created|Defeated|Removed)|FinalMonsterDefeated|Cushion.*"
         "|BroadcastSpikeDamage|Register.*|PopulatePegsCompleted|"
-        "Hero(XpModified|Exited|StuckBoostTriggered|Collision)|FastForward.*");
+        "Hero(XpModified|Exited|StuckBoostTriggered|Collision)|FastForward.*|ExitCushionHit");
     return std::regex_match(event, onTheWay);
   });
   return events;

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "autoplay/MapSurvey.h"
 #include "autoplay/Simulation.h"
 #include "engine/data/ClassList.h"
 #include "engine/data/Content.h"
@@ -126,10 +127,13 @@ int main(int count, char** words) {
                  stdout);
       return 0;
     }
-    if (options.simulatedRuns > 0) {
+    if (options.simulatedRuns > 0 || options.surveyedMaps > 0) {
       N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
       Content content(contentFolder());
       content.load();
+      if (options.surveyedMaps > 0) {
+        return N_game::surveyMaps(content, options.surveyedMaps) ? 0 : 1;
+      }
       return N_game::simulate(content, options.simulatedRuns, options.seed, options.board,
                               options.world - 1)
                  ? 0

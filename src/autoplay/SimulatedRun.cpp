@@ -1,7 +1,6 @@
 #include "autoplay/SimulatedRun.h"
 
 #include "app/ListEx.h"
-#include "app/Settings.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
@@ -9,22 +8,12 @@
 #include "app/flow/board/StateGameBoard.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
+#include "autoplay/GameForOneRun.h"
 #include "autoplay/RunWatcher.h"
 #include "engine/data/Content.h"
-#include "engine/objects/Engine.h"
-#include "engine/sound/SoundDevice.h"
-#include "engine/system/Clock.h"
-#include "engine/system/Display.h"
-#include "engine/system/Files.h"
 #include "engine/system/Log.h"
-#include "engine/system/Machine.h"
-#include "engine/system/Preferences.h"
 #include "menus/runsetup/RunSetupEvents.h"
-#include "physics/world/SimulationTime.h"
-#include "run/definitions/GameParams.h"
-#include "run/definitions/SimParams.h"
 #include "run/definitions/TestInfo.h"
-#include "run/map/MapParams.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 
@@ -32,64 +21,6 @@ namespace N_game {
 namespace {
 
 constexpr int roomsAWorld = 15;
-
-// Time stands still between its frames, so they may come as fast as they can.
-class GameForOneRun {
- public:
-  GameForOneRun(const engine::Content& content, std::uint32_t seed)
-      : _random(seed),
-        _engine({_clock, _random, _files, _preferences, _display, _machine, hands, _sound},
-                content) {
-    _clock.local += engine::Ticks(seed);  // a run takes its seed from the time
-  }
-
-  void frame() {
-    hands.nextFrame();
-    _engine.frame();
-    _sound.frame(_clock.frameTime());
-  }
-  void open(const char* scene) {
-    const engine::SceneLoadRef load = _engine.load(scene);
-    while (!load->isDone()) frame();
-  }
-  // Says "go on" until the game is there and its scene has opened.
-  template <class State>
-  void goOnTo() {
-    const auto isThere = [] {
-      const auto* application = ApplicationStateMachine::singleton();
-      return application && application->states().isStateTypeActive<State>();
-    };
-    for (int i = 0; i < 60 * 60 && !isThere(); ++i) {
-      if (i % 30 == 0) hands.tap(engine::Key::Space);
-      frame();
-    }
-    if (!isThere()) throw std::runtime_error("the game doesn't begin");
-    for (int i = 0; i < 60; ++i) frame();
-  }
-
-  engine::ScriptedHands hands;
-
- private:
-  struct Forget {  // the next run finds nothing of this one
-    ~Forget() {
-      Settings::reset();
-      SimulationTime::reset();
-      GameParams::init(nullptr, nullptr);
-      SimParams::setDefinition(nullptr);
-      MapParams::setParameters(nullptr);
-    }
-  };
-
-  Forget _forget;
-  engine::StillClock _clock;
-  engine::RealRandom _random;
-  engine::StillFiles _files;
-  engine::Preferences _preferences{_files};
-  engine::StillDisplay _display;
-  engine::StillMachine _machine;
-  engine::SilentSound _sound;
-  engine::Engine _engine;
-};
 
 // As somebody who knows the first steps already.
 void beginRun(GameForOneRun& game, E_Hero hero) {

@@ -1,4 +1,5 @@
 #include "app/flow/start/StateTitle.h"
+#include "autoplay/MapSurvey.h"
 #include "play/Player.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
@@ -103,4 +104,13 @@ TEST_F(MapTest, AMoveOverTwoRowsCountsBothFloors) {
   EXPECT_EQ(state.path().size(), 3u);
   EXPECT_EQ(state.depth(), 3);
   EXPECT_EQ(state.roomIndex(), 3);
+}
+
+// The program's own --maps tries thousands of them.
+TEST(Maps, OfTheGameCanBeFinishedAndHaveABoardForEveryRoom) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  testing::internal::CaptureStdout();
+  const bool areSound = surveyMaps(content, 100);
+  EXPECT_TRUE(areSound) << testing::internal::GetCapturedStdout();
 }

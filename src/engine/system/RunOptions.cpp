@@ -21,6 +21,9 @@ Simulated players, a careless and a careful one, can play by themselves and tell
   --board SCENE       only this board, each time anew
   --world N           in which it stands, 1 to 3
 
+  --maps N            make the maps of N seeds for every kind of run, and tell whether all can be
+                      finished and what lies on the way
+
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, no sound, and the player's own files are left alone.
   --script FILE       what the player does
@@ -48,6 +51,7 @@ RunOptions::RunOptions(int count, char** words) {
       {"--picture", [&](const std::string& value) { picture = value; }},
       {"--saves", [&](const std::string& value) { saves = value; }},
       {"--frames", [&](const std::string& value) { frames = wholeNumber(value); }},
+      {"--maps", [&](const std::string& value) { surveyedMaps = wholeNumber(value); }},
       {"--simulate", [&](const std::string& value) { simulatedRuns = wholeNumber(value); }},
       {"--seed", [&](const std::string& value) { seed = wholeNumber(value); }},
       {"--board", [&](const std::string& value) { board = value; }},

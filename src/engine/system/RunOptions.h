@@ -20,6 +20,7 @@ struct RunOptions {
   std::string script;
   std::string picture;  // of the last frame
   std::string saves;
+  int surveyedMaps = 0;
   int simulatedRuns = 0;  // of every hero and player
   int seed = 1;
   std::string board;  // simulated alone

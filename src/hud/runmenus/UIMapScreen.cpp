@@ -229,9 +229,12 @@ void UIMapScreen::makeFloorNumbers() {
   }
 }
 
-// The next way begins in the room that the saved run is in.
 void UIMapScreen::onMapLoadFromSave() {
   _mapPresentationState = E_MapPresentationState::PauseScreen;
+  retrace();
+}
+
+void UIMapScreen::retrace() {
   initialize();
   if (!mapState()) return;
   const std::vector<engine::Vec2>& path = mapState()->path();
@@ -345,7 +348,7 @@ void UIMapScreen::exitTransitionComplete() {
 
 void UIMapScreen::setPosToDefault() {
   if (!mapState()) return;
-  if (_rooms.empty()) return onMapLoadFromSave();  // the run began without the map
+  if (_rooms.empty()) return retrace();  // the run began without the map
   const bool isPause = _mapPresentationState == E_MapPresentationState::PauseScreen;
   scrollTo((isPause ? mapState()->currentPosition() : mapState()->previousPosition()).x);
 }

@@ -1,0 +1,28 @@
+#include "GameEventDiary.h"
+#include "app/events/E_GameEvent.h"
+#include "app/flow/board/StatePresentExits.h"
+#include "app/flow/run/StateMap.h"
+#include "board/Game.h"
+#include "monsters/floor/ExitCollisionHandler.h"
+#include "play/Player.h"
+
+using namespace N_game;
+using testing::Contains;
+
+TEST(Exits, DrawAHeroWhoHasMissedThem) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
+  player.bed->frames(60);
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  EXPECT_EQ(player.bed->engine->findAll<ExitCollisionHandler>().size(), 3u)
+      << "the first room has three ways on";
+  player.bed->frames(120);  // they come in
+
+  GameEventDiary diary;
+  Game::singleton()->fireBall({19, 22, 0}, {});  // between two doors
+  EXPECT_TRUE(player.reaches<StateMap>());
+  const std::vector<std::string> events = diary.take();
+  EXPECT_THAT(events, Contains("StartExitAttraction"));
+  EXPECT_THAT(events, Contains("HeroReachedExit").Times(1));
+}

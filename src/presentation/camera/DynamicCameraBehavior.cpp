@@ -3,6 +3,7 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
+#include "hud/board/UIHeroRadialTarget.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
 
@@ -44,7 +45,8 @@ void DynamicCameraBehavior::follow(const ZoomInfo& zoom, const Vec3& previous) {
     case ZoomInfo::E_Type::Hero:
       _wish.trackingSpeed = _heroTrackingSpeed;
       return;
-    case ZoomInfo::E_Type::AimTarget:  // nobody aims in flight yet
+    case ZoomInfo::E_Type::AimTarget:
+      _wish.focalPosition += Vec3(UIHeroRadialTarget::lastBestInput() * zoom.offsetDistance, 0);
       return;
     case ZoomInfo::E_Type::Peg: {
       const PegState* peg = ObjectMan::getPeg(zoom.pegIndex);

@@ -27,7 +27,8 @@ bool MapState::isCurrentRoomOfBossVariety(int worldIndex) const {
 
 void MapState::onLevelCompleted(MapRoom::E_Exit exitTaken) {
   ++_roomIndex;
-  const engine::Vec2 destination = currentRoom()->getDestinationFor(exitTaken);
+  engine::Vec2 destination = currentRoom()->getDestinationFor(exitTaken);
+  if (!_map.getRoomFor(destination)) destination = currentPosition();  // older saves have such ways
   const int rows = static_cast<int>(destination.x) - static_cast<int>(currentPosition().x);
   for (int i = 0; i < rows; ++i) {
     ++_depth;

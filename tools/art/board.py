@@ -54,6 +54,12 @@ for name, skin, ring in (("bumper", (light(EMBER, .1), EMBER), BLOOD), ("bumper-
         drum.pin(46 * math.cos(a), 46 * math.sin(a), 5)
     drum.paper(snip(0, 0, 35, cuts=18, seed=14, wobble=.01), skin, line=5, depth=5).flat(star(0, 0, 26, 5, .5), BONE)
 
+for name, oak, hoop in (("rolling-barrel", (light(WOOD, .35), light(WOOD, .1)), STEEL), ("rolling-barrel-hit", lit, EMBER)):
+    end = Picture(f"board/{name}", 106)  # seen from its end, it rolls on a rail
+    end.paper(snip(0, 0, 46, cuts=18, seed=21, wobble=.01), hoop, line=8, depth=7)
+    end.paper(snip(0, 0, 36, cuts=16, seed=22, wobble=.01), oak, line=5, depth=4, inside=lambda p: [p.ink(f"M{x}-40V40", 3, dark(WOOD, .2)) for x in (-20, 0, 20)])
+    end.paper(oval(0, 18, 8), LAMP, line=5, depth=0)
+
 bell = Picture("board/bell", 126, 136)
 bell.ink("M0-66V-50", 12).ink("M0-66V-50", 5, LAMP)
 bell.paper(oval(0, 42, 13), dark(LAMP, .35), line=6, depth=4)

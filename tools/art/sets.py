@@ -86,3 +86,119 @@ for p, y in ((pillar, 40), (stump, 0)):  # ivy
     p.ink(f"M-60 {y + 190}Q-20 {y + 120} 20 {y + 130}T58 {y + 20}", 6, far(MOSS, .2))
     for x, v in ((-48, 166), (-22, 128), (4, 134), (28, 118), (48, 70), (54, 34)):
         p.flat(snip(x, y + v, 15, 11, cuts=6, seed=v), far(MOSS, .1))
+
+# The meadow's fair
+maypole = Picture("sets/maypole", 620, 700)
+for i, (x, c) in enumerate(((-290, BLOOD), (-200, LAMP), (-110, MOSS), (110, BLOOD), (200, LAMP), (290, MOSS))):
+    maypole.ink(f"M0-290Q{x * .9} -250 {x} {60 + 30 * (i % 3)}", 16, EDGE).ink(f"M0-290Q{x * .9} -250 {x} {60 + 30 * (i % 3)}", 9, far(c, .3))
+piece(maypole, box(0, 30, 22, 640), (far(BONE, .35), far(BONE, .55)), inside=lambda p: [p.ink(f"M-14 {y}L14 {y - 26}", 8, far(BLOOD, .3)) for y in range(-280, 350, 52)])
+piece(maypole, smooth((-60, -290), (0, -268), (60, -290), (0, -326), pull=.2), far(MOSS, .2))
+
+pond = Picture("sets/pond", 900, 190)
+piece(pond, smooth((-430, 10), (-260, -52), (0, -60), (270, -50), (430, 14), (260, 72), (-230, 76), pull=.17), (far(WATER, .25), far(WATER, .5)),
+      inside=lambda p: [p.ink(f"M{x}{y:+}q30-10 60 0t60 0", 4, far(BONE, .4), .6) for x, y in ((-300, 8), (-90, -24), (120, 20), (230, -14), (-60, 44))])
+for x in (-410, -386, -362, 366, 392, 416):
+    pond.ink(f"M{x} 50Q{x + 6} -20 {x + (x % 5) * 3} -76", 6, far(MOSS, .2)).flat(oval(x + (x % 5) * 3, -70, 7, 17), far(WOOD, .2))
+
+laundry = Picture("sets/laundry", 460, 300)
+laundry.ink("M-226-120Q0-70 226-120", 5, far(BONE, .4))
+piece(laundry, poly((-190, -106), (-70, -92), (-74, 92), (-196, 84)), (far(BONE, .3), far(BONE, .5)))
+piece(laundry, poly((-20, -92), (20, -78), (60, -92), (112, -56), (86, -22), (66, -34), (64, 74), (-28, 74), (-26, -34), (-46, -22), (-72, -56)), far(BLOOD, .35))
+piece(laundry, poly((136, -100), (196, -108), (194, 40), (216, 66), (160, 66), (136, 40)), far(LAMP, .35))
+
+# The cellar's store
+rack = Picture("sets/rack", 460, 600)
+piece(rack, box(0, 0, 440, 580, 10), dark(far(WOOD, .3), .25))
+for y in range(3):
+    for x in range(3):
+        cx, cy = -140 + 140 * x, -190 + 190 * y
+        piece(rack, box(cx, cy, 124, 168, 6), dark(far(WOOD, .3), .55), depth=0)
+        if (x + 2 * y) % 4 != 1:
+            piece(rack, oval(cx, cy + 40, 38), far((MOSS, BLOOD, WATER)[(x + y) % 3], .35), depth=4).flat(oval(cx, cy + 40, 12), far(WOOD, .3))
+
+pulley = Picture("sets/pulley", 240, 620)
+pulley.ink("M-76-210V300M76-210V300", 7, far(BONE, .55))
+piece(pulley, oval(0, -210, 78), far(WOOD, .25)).ink(oval(0, -210, 54), 5, EDGE)
+for turn in range(3):
+    a = math.radians(60 * turn)
+    pulley.ink(poly((54 * math.cos(a), -210 + 54 * math.sin(a)), (-54 * math.cos(a), -210 - 54 * math.sin(a)), closed=False), 8, EDGE)
+pulley.flat(oval(0, -210, 13), far(LAMP, .2))
+
+boiler = Picture("sets/boiler", 420, 640)
+copper = far(EMBER, .45)
+boiler.ink("M-120-190Q-120-300 0-300H200", 46, EDGE).ink("M-120-190Q-120-300 0-300H200", 34, copper)
+piece(boiler, "M-180 300V-60A180 180 0 0 1 180-60V300z", (light(copper, .12), copper), depth=12, inside=lambda p: [p.ink(f"M-200 {y}H200", 8, dark(copper, .35)) for y in (-60, 120)])
+piece(boiler, oval(0, 210, 62), far(LAMP, .15), depth=0).ink("M-34 210H34M-34 190H34M-34 230H34", 7, EDGE)
+piece(boiler, oval(0, 20, 40), far(BONE, .3), depth=0).ink("M0 20L22-4", 6, far(BLOOD, .1))
+
+# The ruins' great works
+steps = Picture("sets/steps", 1140, 360)
+for i, (w, h) in enumerate(((560, 0), (440, 90), (310, 180))):
+    piece(steps, f"M{-w} {-150 + h}Q0 {40 + h} {w} {-150 + h}V{-70 + h}Q0 {130 + h} {-w} {-70 + h}z", (light(marble, .1 - .1 * i), dark(marble, .1 * i)), depth=7)
+
+arch = Picture("sets/arch", 420, 560)
+piece(arch, "M-205-275H205V275H135V-20A135 135 0 0 0-135-20V275H-205z", (light(marble, .05), dark(marble, .2)), depth=8,
+      inside=lambda p: [p.ink(f"M-210 {y}H210", 3, dark(marble, .4), .6) for y in range(-210, 280, 66)])
+arch.ink("M-205-215H205", 12, EDGE).ink("M-205-217H205", 6, far(WATER, .1))
+
+# Where the elites perform
+house = Picture("sets/house", 300, 560)
+piece(house, poly((-120, 270), (-120, -120), (0, -260), (120, -120), (120, 270)), (far(DUSK, .1), far(DUSK, .4)))
+for x, y in ((-54, -60), (54, -60), (-54, 70), (54, 70)):
+    piece(house, box(x, y, 46, 70, 6), far(LAMP, .2), depth=0).ink(f"M{x} {y - 35}V{y + 35}", 4, EDGE)
+piece(house, box(0, 210, 60, 116, 8), far(WOOD, .3), depth=0)
+for i, c in enumerate((BLOOD, LAMP, WATER, EMBER)):
+    house.flat(poly((-136 + 68 * i, -4), (-86 + 68 * i, -4), (-111 + 68 * i, 34)), far(c, .2))
+house.ink("M-146-4H146", 4, EDGE)
+
+booth = Picture("sets/booth", 560, 620)
+piece(booth, box(0, 60, 470, 480), dark(far(WOOD, .4), .3))
+for i in range(8):
+    x = -250 + 62.5 * i
+    piece(booth, f"M{x} -180L{x * .8 + 6} -300H{(x + 62.5) * .8 + 6}L{x + 62.5} -180V-150A31 31 0 0 1 {x} -150z", far((BLOOD, BONE)[i % 2], .35), depth=0)
+piece(booth, box(0, 250, 520, 90, 8), far(WOOD, .25))
+
+clock = Picture("sets/clock", 420)
+piece(clock, oval(0, 0, 200), far(WOOD, .25), depth=10)
+piece(clock, oval(0, 0, 164), far(BONE, .35), depth=0)
+for hour in range(12):
+    a = math.radians(30 * hour)
+    clock.ink(poly((140 * math.cos(a), 140 * math.sin(a)), (118 * math.cos(a), 118 * math.sin(a)), closed=False), 9, EDGE)
+clock.ink("M0 0L-58-84M0 0L96-40", 12, EDGE).flat(oval(0, 0, 14), far(EMBER, .1))
+
+# Treasure rooms
+shelf = Picture("sets/shelf", 760, 640)
+for y in (-270, -90, 90, 270):
+    piece(shelf, box(0, y, 740, 26, 5), far(WOOD, .25))
+for x in (-350, 350):
+    piece(shelf, box(x, 0, 28, 620, 5), far(WOOD, .35))
+for i, (x, y, c) in enumerate(((-270, -132, MOSS), (-190, -132, WATER), (230, -132, LAMP), (-250, 48, EMBER), (180, 48, BLOOD), (260, 48, MOSS), (-120, 228, WATER), (60, 228, LAMP), (270, 228, EMBER))):
+    piece(shelf, smooth((x - 26, y + 28), (x - 28, y - 10), (x - 12, y - 38), (x + 12, y - 38), (x + 28, y - 10), (x + 26, y + 28), pull=.12), far(c, .4), depth=3)
+
+well = Picture("sets/well", 440, 560)
+well.ink("M-150 120V-120M150 120V-120", 26, EDGE).ink("M-150 120V-120M150 120V-120", 16, far(WOOD, .25))
+piece(well, poly((-210, -110), (0, -262), (210, -110)), (far(BLOOD, .3), far(BLOOD, .5)))
+well.ink("M-160-70H160M20-70V60", 8, far(BONE, .5))
+piece(well, smooth((-196, 110), (0, 130), (196, 110), (180, 260), (0, 274), (-180, 260), pull=.12), far(STEEL, .45), depth=10,
+      inside=lambda p: [p.ink(f"M-200 {y}H200", 4, EDGE, .6) for y in (160, 212)])
+
+# The bosses' stages
+chandelier = Picture("sets/chandelier", 700, 420)
+chandelier.ink("M0-205V-60", 12, far(LAMP, .4))
+for w, y in ((320, 40), (200, -20), (90, -66)):
+    chandelier.ink(f"M{-w} {y}Q0 {y + 130} {w} {y}", 20, EDGE).ink(f"M{-w} {y}Q0 {y + 130} {w} {y}", 11, far(LAMP, .35))
+    for side in (-1, 1):
+        piece(chandelier, box(side * w, y - 26, 18, 44, 4), far(BONE, .3), depth=0).flat(oval(side * w, y - 60, 8, 14), far(EMBER, .1))
+for x in range(-240, 241, 60):
+    chandelier.flat(poly((x, 92 - abs(x) * .12), (x + 9, 118 - abs(x) * .12), (x, 148 - abs(x) * .12), (x - 9, 118 - abs(x) * .12)), far(WATER, .25))
+
+buffet = Picture("sets/buffet", 1000, 300)
+piece(buffet, "M-490-60H490L470 140Q420 100 370 140T270 140T170 140T70 140T-30 140T-130 140T-230 140T-330 140T-430 140L-470 140z", (far(BONE, .35), far(BONE, .55)))
+for i, x in enumerate((-400, -260, -110, 120, 270, 400)):
+    piece(buffet, smooth((x - 50, -62), (x - 34, -104 - 16 * (i % 2)), (x, -124 - 16 * (i % 2)), (x + 34, -104 - 16 * (i % 2)), (x + 50, -62), pull=.15), far((EMBER, MOSS, BLOOD)[i % 3], .35))
+
+drape = Picture("sets/drape", 460, 900)
+velvet = far(BLOOD, .3)
+piece(drape, "M-225-445H225Q190-200 130 60Q90 240 120 440H-225z", (light(velvet, .05), dark(velvet, .35)), depth=8,
+      inside=lambda p: [p.ink(f"M{x}-450Q{x * .8 - 10} 0 {x * .5 - 60} 450", 12, dark(velvet, .4), .7) for x in (-170, -80, 10, 100, 190)])
+drape.ink("M-225 130Q0 210 118 120", 22, EDGE).ink("M-225 130Q0 210 118 120", 13, far(LAMP, .25))

@@ -22,7 +22,7 @@ using engine::Vec3;
 
 constexpr int framesToTurn = 8;      // until the ballista has followed the mouse
 constexpr int framesToForesee = 14;  // until the dots stand
-constexpr int shotsToThinkOf = 6;
+constexpr int shotsToThinkOf = 8;
 constexpr float nearby = 22;
 constexpr Key skillKeys[] = {Key::Q, Key::E};
 
@@ -147,15 +147,29 @@ float AutoPlayer::worthOfDoor(MapRoom::E_Exit exit) const {
   return 1;
 }
 
-// What the hero would meet first.
+// What the hero would meet first, and whom it would bounce toward.
 float AutoPlayer::worthOfPreview() const {
   for (const auto* preview : engine::current().findAll<SimVisualizer>()) {
     const auto& flight = preview->SD(SimVisualizer::E_SimDataType::Online);
     const EnginePhysicsObject* met = flight.end ? flight.end->other.get() : nullptr;
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
-    if (peg) return worthOf(*peg);
+    if (!peg || flight.lastDot < 1) continue;
+    const Vec3 way =
+        glm::normalize(flight.dataPoints[flight.lastDot] - flight.dataPoints[flight.lastDot - 1]);
+    return worthOf(*peg) + worthOfBounce(*peg, glm::reflect(way, flight.end->normal));
   }
   return 0;
+}
+
+float AutoPlayer::worthOfBounce(const PegState& from, const Vec3& way) {
+  float worth = 0;
+  for (const PegState* monster : monstersLeft()) {
+    const Vec3 there = monster->object().worldPosition() - from.object().worldPosition();
+    const float along = glm::dot(there, way);
+    const bool isOnTheWay = along > 0 && glm::length(there - way * along) < 8;
+    if (monster != &from && isOnTheWay) worth += std::max(0.0f, 1 - along / 60);
+  }
+  return worth;
 }
 
 float AutoPlayer::worthOf(const PegState& peg) {

@@ -42,6 +42,7 @@ class AutoPlayer {
   float worthOfDoor(MapRoom::E_Exit exit) const;
   float worthOfPreview() const;
   static float worthOf(const PegState& peg);
+  static float worthOfBounce(const PegState& from, const engine::Vec3& way);
   void pointAt(const engine::Vec3& place);
   engine::Vec3 somewhere();
 

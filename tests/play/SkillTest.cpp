@@ -1,12 +1,18 @@
 #include "app/flow/board/StatePlaying.h"
+#include "app/input/ButtonClickGuard.h"
 #include "app/input/Control.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
+#include "engine/draw/Camera.h"
+#include "heroes/Damage.h"
 #include "heroes/HeroBase.h"
+#include "heroes/abilities/AbilityCaster.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/buffs/BuffMan.h"
+#include "hud/board/UIHeroRadialTarget.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
@@ -19,10 +25,12 @@ namespace {
 // A hero in the air right above a monster, with these skills.
 class Skills : public testing::Test {
  protected:
-  Skills() {
+  explicit Skills(const char* node = "Meadow", const char* kind = "")
+      : player(Player::OnBoard{node}) {
     EXPECT_TRUE(player.reaches<StatePlaying>());
     for (PegState* peg : ObjectMan::getPegs()) {
-      if (!monster && peg->isMonster()) monster = peg;
+      const bool isMeant = peg->isMonster() && (!*kind || peg->definitionId() == kind);
+      if (!monster && isMeant) monster = peg;
     }
     monster->setHealth(monster->maxHealth());
   }
@@ -42,8 +50,22 @@ class Skills : public testing::Test {
   }
   void use() { player.tap(engine::Key::Q); }
 
-  Player player{Player::OnBoard{"Meadow"}};
+  engine::Vec3 velocity() { return ObjectMan::getHeroBase()->physics()->getLinearVelocity(); }
+
+  Player player;
   PegState* monster = nullptr;
+};
+
+// A monster of this kind, among all others.
+struct Casts : Skills {
+  explicit Casts(const char* kind = "Weathercock") : Skills("PracticeMonsters", kind) {}
+
+  bool isCasting() { return monster->abilityCaster()->hasActiveAbility(); }
+  int countOnBoard(const char* name) {
+    const auto actors = player.bed->engine->findAll<BoardActor>();
+    return static_cast<int>(std::count_if(
+        actors.begin(), actors.end(), [&](auto* actor) { return actor->object().name() == name; }));
+  }
 };
 
 }  // namespace
@@ -95,4 +117,91 @@ TEST_F(Skills, AreAimedWhileTheirButtonIsHeld) {
   player.bed->frames(3);
   EXPECT_EQ(hero().mana(), mana - 6);
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
+}
+
+TEST_F(Skills, TurnTheFlight) {
+  struct Case {
+    const char* skill;
+    bool (*isSo)(const engine::Vec3& velocity);
+  };
+  for (const auto& [skill, isSo] :
+       {Case{"OwnDrum", [](const engine::Vec3& velocity) { return velocity.y > 60; }},
+        Case{"Grudge", [](const engine::Vec3& velocity) { return velocity.y < -60; }},
+        Case{"Anvil", [](const engine::Vec3& it) { return it.y < -10 && std::abs(it.x) < 1; }}}) {
+    learn(skill);
+    game().fireBall(monster->object().worldPosition() + engine::Vec3(0, 18, 0), {9, 0, 0});
+    player.bed->frames(2);
+    use();
+    EXPECT_TRUE(isSo(velocity())) << skill << " " << velocity().x << " " << velocity().y;
+    player.bed->frames(40);
+  }
+}
+
+TEST_F(Skills, DropTheHeroLikeAnAnvilOnce) {
+  learn("Anvil");
+  fly();
+  const float attack = hero().getStatValue(Stat::E_Type::AttackPower);
+  use();
+  EXPECT_EQ(hero().getStatValue(Stat::E_Type::AttackPower), attack * 3);
+  player.bed->frames(60);
+  EXPECT_LE(monster->health(), monster->maxHealth() - attack * 3);
+  EXPECT_EQ(hero().getStatValue(Stat::E_Type::AttackPower), attack);
+}
+
+// Turned down by keys, it leads right through the monster.
+TEST_F(Skills, PassThroughMonsters) {
+  learn("SideStep");
+  fly();
+  player.bed->hands.press(engine::Key::Q);
+  player.bed->hands.press(engine::Key::S);
+  player.bed->frames(50);
+  EXPECT_LT(UIHeroRadialTarget::lastBestInput().y, -0.95f);
+  player.bed->hands.release(engine::Key::Q);
+  player.bed->hands.release(engine::Key::S);
+  player.bed->frames(15);
+  EXPECT_LT(ObjectMan::getHeroBase()->object().worldPosition().y,
+            monster->object().worldPosition().y);
+  EXPECT_EQ(monster->health(), monster->maxHealth());
+  player.bed->frames(60);
+  EXPECT_EQ(ObjectMan::getHeroBase()->physics()->collisionGroup(), CollisionGroup::Hero);
+}
+
+// By the button on the screen as by its key.
+TEST_F(Skills, AreHeldByTheirButtonOnTheScreen) {
+  learn("Sparks");
+  fly();
+  const auto buttons = player.bed->engine->findAll<ButtonClickGuard>();
+  const auto first = std::find_if(buttons.begin(), buttons.end(),
+                                  [](auto* one) { return one->object().name() == "Skill"; });
+  ASSERT_NE(first, buttons.end());
+  engine::Vec2 place{0};
+  for (const engine::Camera* camera : engine::Camera::all()) {
+    if (camera->sees((*first)->object())) {
+      place = camera->toPixels((*first)->object().worldPosition());
+    }
+  }
+  player.bed->hands.moveMouse(place);
+  player.bed->frames(2);
+  player.bed->hands.press(engine::MouseButton::Left);
+  player.bed->frames(5);
+  EXPECT_TRUE(hero().getAbility(0)->isActive());
+  player.bed->hands.release(engine::MouseButton::Left);
+  player.bed->frames(5);
+  EXPECT_FALSE(hero().getAbility(0)->isActive());
+}
+
+TEST_F(Casts, TakeTimeAndAHitStopsThem) {
+  game().fireBall({-55, 95, 0}, {0, 60, 0});
+  ASSERT_TRUE(player.wait([&] { return isCasting(); }));
+  player.bed->frames(20);
+  EXPECT_EQ(countOnBoard("Feather"), 0) << "it winds up first";
+  monster->boardActor()->modifyHealth({.reason = E_HealthModificationReason::Impact,
+                                       .amount = -1,
+                                       .source = heroActor(),
+                                       .target = monster->boardActor()});
+  player.bed->frames(40);
+  EXPECT_FALSE(isCasting());
+  EXPECT_EQ(countOnBoard("Feather"), 0);
+
+  ASSERT_TRUE(player.wait([&] { return countOnBoard("Feather") > 0; }));
 }

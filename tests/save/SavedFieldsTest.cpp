@@ -14,8 +14,8 @@ namespace {
 constexpr auto slotTable = "N_saveData.DuskbannerSaveData";
 
 // Once the game keeps one of these, it belongs off this list: it is told by a failing test.
-const char* const notKeptYet[] = {"LastAbilityDrop", "LastWeaponDrop", "LastArmorDrop", "SavedLoot",
-                                  "PegSaveData.AbilityCaster"};
+const char* const notKeptYet[] = {"LastAbilityDrop", "LastWeaponDrop", "LastArmorDrop",
+                                  "SavedLoot"};
 
 Parts withoutWhatIsNotKept(Parts parts) {
   for (const char* field : notKeptYet) parts[field] = "";
@@ -117,10 +117,15 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
 using SavedPeg = LittleBoard;
 
 TEST_F(SavedPeg, ComesBackWithAllOfItsFields) {
+  folder.add("definitions/witch.json",
+             R"({ "Spell": { "Ability": {} }, "Sharp": { "BonusProperty": {} },
+    "Witch": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true, "abilities": ["Spell", "Spell"] } } })");
   open();
-  PegState& peg = *makePeg("Peg").peg();
+  PegState& peg = *makePeg("Witch").peg();
   constexpr auto table = "N_saveData.PegSaveData";
-  const Parts parts = {{"Definition", R"("Monster")"},
+  const Parts parts = {{"PegSaveData.Definition", R"("Witch")"},
+                       {"AbilitySaveData.Definition", R"("Spell")"},
+                       {"BonusProperties", R"(["Sharp"])"},
                        {"ReplacementOverrideDefinition", R"("Peg")"}};
   const engine::Bytes saved = textAsSave(filledTable("PegSaveData", parts), table);
   peg.deserialize(*flatbuffers::GetRoot<N_saveData::PegSaveData>(saved.data()));

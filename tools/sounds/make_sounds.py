@@ -10,6 +10,7 @@ import sys
 
 import effects
 import music
+import skills
 import synth
 import voices
 
@@ -60,7 +61,8 @@ SOUNDS = {
     f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
     for what, (notes, recipe, loudness) in STRUCK.items()
     for i, name in enumerate(notes, 1)
-} | {f"monsters/{name}": voice for name, voice in voices.VOICES.items()}
+} | {f"monsters/{name}": voice for name, voice in voices.VOICES.items()} | {
+    f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()}
 
 
 def make(name):

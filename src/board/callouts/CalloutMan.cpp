@@ -12,7 +12,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
-#include "hud/board/UIHeroModel.h"
+#include "hud/hero/UIHeroModel.h"
 #include "run/definitions/GameParams.h"
 
 namespace N_game {

@@ -67,6 +67,11 @@ struct ImmuneActorBlockedDamageData {
   engine::Ref<BoardActor> target;
 };
 
+struct ModelFreezeStateChangedData {
+  engine::Ref<BoardActor> modelActor;
+  bool isFrozen = false;
+};
+
 struct BloomConsumedData {
   engine::Ref<BoardActor> target;
 };

@@ -314,11 +314,19 @@ auto PegState::savedFields() {
 
 flatbuffers::Offset<N_saveData::PegSaveData> PegState::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {
-  return savedFields().create(builder, *this);
+  const auto caster = _abilityCaster ? _abilityCaster->serialize(builder) : 0;
+  auto table = savedFields().begin(builder, *this);
+  table.add_AbilityCaster(caster);
+  return table.Finish();
 }
 
 void PegState::deserialize(const N_saveData::PegSaveData& saved) {
   savedFields().read(saved, *this);
+  const auto* abilities = saved.AbilityCaster();
+  const auto count = abilities ? flatbuffers::VectorLength(abilities->Abilities()) : 0;
+  // Otherwise its kind has learnt or forgotten something since, and it goes by what it can do now.
+  const bool isAsSaved = _abilityCaster && static_cast<int>(count) == _abilityCaster->slotCount();
+  if (isAsSaved) _abilityCaster->deserialize(*abilities);
 }
 
 void PegState::finalizeDeserialization() { _boardActor->finalizeDeserialization(); }

@@ -135,11 +135,19 @@ bool AbilityInstance::shouldBeDeactivated() {
          _timeInState >= definition()->performanceTime;
 }
 
-void AbilityInstance::processCooldownState() {
+float AbilityInstance::cooldownTime() const {
   const BuffDefinition* otherwise = definition()->buffToUseAltCooldown;
   const bool isOtherwise = otherwise && BuffMan::hasBuffApplied(_owner.get(), otherwise, "");
-  const float cooldown = isOtherwise ? definition()->altCooldownTime : definition()->cooldownTime;
-  if (_timeInState < cooldown) return;
+  return isOtherwise ? definition()->altCooldownTime : definition()->cooldownTime;
+}
+
+float AbilityInstance::cooldownLeft() const {
+  const float whole = _state == E_State::ES_Cooldown ? cooldownTime() : 0;
+  return whole > 0 ? std::clamp(1 - _timeInState / whole, 0.0f, 1.0f) : 0;
+}
+
+void AbilityInstance::processCooldownState() {
+  if (_timeInState < cooldownTime()) return;
   _state = E_State::ES_Inactive;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilityReady,
                                  AbilityReadyData{.user = _owner, .ability = definition()});

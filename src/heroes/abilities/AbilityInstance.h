@@ -34,6 +34,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
   E_State state() const { return _state; }
   bool isActive() const { return _state == E_State::ES_Performing; }
   bool isExclusive() const { return definition()->isExclusiveDuringPerformance; }
+  float cooldownLeft() const;  // from 1 to 0
   int calculateCost() const;
   bool shouldUseHealthInsteadOfMana() const;
   std::string getDescription() const;
@@ -53,6 +54,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
  private:
   using Patterns = Ability::List<ActionPattern>;
 
+  float cooldownTime() const;
   void processCooldownState();
   void processActivators(float deltaGameTime, float deltaSimTime);
   void playPatterns(E_ActionActivationPhase phase, const Patterns& patterns);

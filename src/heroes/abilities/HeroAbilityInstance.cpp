@@ -30,8 +30,20 @@ void HeroAbilityInstance::registerEventListeners() {
 
 // --- Its button
 
+void HeroAbilityInstance::holdOnScreen(bool isHeld) {
+  _isPressedOnScreen |= isHeld && !_isHeldOnScreen;
+  _isHeldOnScreen = isHeld;
+}
+
+bool HeroAbilityInstance::isHeld() const {
+  return _isHeldOnScreen || Control::getAction(getControlTrigger());
+}
+
 bool HeroAbilityInstance::isAbilityRequested() {
-  if (_mouseBlocked || state() != E_State::ES_Inactive) return false;
+  const bool isPressedOnScreen = std::exchange(_isPressedOnScreen, false);
+  if (state() != E_State::ES_Inactive) return false;
+  if (isPressedOnScreen) return _stillHeldFromLastCast = true;
+  if (_mouseBlocked) return false;
   const char* button = getControlTrigger();
   const bool isHeldAnew = definition()->shouldDeactivateOnRelease && !_stillHeldFromLastCast &&
                           Control::getAction(button);
@@ -40,7 +52,7 @@ bool HeroAbilityInstance::isAbilityRequested() {
 }
 
 void HeroAbilityInstance::additionalProcessing() {
-  if (!Control::getAction(getControlTrigger())) _stillHeldFromLastCast = false;
+  if (!isHeld()) _stillHeldFromLastCast = false;
 }
 
 bool HeroAbilityInstance::canBeActivated() const {
@@ -85,8 +97,7 @@ void HeroAbilityInstance::processPerformingState() {
 }
 
 bool HeroAbilityInstance::shouldBeDeactivated() {
-  const char* button = getControlTrigger();
-  const bool isReleased = Control::getActionEnded(button) || !Control::getAction(button);
+  const bool isReleased = Control::getActionEnded(getControlTrigger()) || !isHeld();
   if (definition()->shouldDeactivateOnRelease && isReleased) {
     _stillHeldFromLastCast = false;
     return true;

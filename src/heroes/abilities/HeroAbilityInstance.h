@@ -10,6 +10,8 @@ class HeroAbilityInstance final : public AbilityInstance {
   using AbilityInstance::AbilityInstance;
 
   const char* getControlTrigger() const;
+  bool canBeUsed() const { return owner() && canBeActivated(); }  // now
+  void holdOnScreen(bool isHeld);  // the skill's button there does as its key does
 
  protected:
   void registerEventListeners() override;
@@ -26,12 +28,15 @@ class HeroAbilityInstance final : public AbilityInstance {
   void onButtonNotHighlighted() { _mouseBlocked = false; }
   void onPresentationStarted() { _blockedByPresentation = true; }
   void onPresentationCompleted() { _blockedByPresentation = false; }
+  bool isHeld() const;
   bool isWindowOpen() const;
   bool canPay() const;
 
   bool _mouseBlocked = false;  // the pointer is over a button of the screen
   bool _blockedByPresentation = false;
   bool _stillHeldFromLastCast = false;
+  bool _isHeldOnScreen = false;
+  bool _isPressedOnScreen = false;  // and not answered yet
 };
 
 }  // namespace N_game

@@ -7,7 +7,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/text/TextRenderer.h"
 #include "hud/board/UIBuffIndicatorArena.h"
-#include "hud/board/UIHeroModel.h"
+#include "hud/hero/UIHeroModel.h"
 
 namespace N_game {
 namespace {

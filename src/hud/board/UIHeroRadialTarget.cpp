@@ -20,6 +20,7 @@ const engine::Registered<UIHeroRadialTarget> registered{"UIHeroRadialTarget"};
 
 constexpr float leastDrag = 0.05f;     // in a frame; less is a finger that trembles
 constexpr float leastJoystick = 0.1f;  // before a finger aims
+constexpr float keysTurnBy = 270;      // degrees a second
 constexpr float leastStick = 0.7f;     // below it the stick is on its way back
 
 float degreesBetween(Vec2 a, Vec2 b) {
@@ -66,6 +67,7 @@ void UIHeroRadialTarget::show(bool isShown, float performanceTime) {
     part->setActive(isShown);
   }
   _virtualJoystickPos = Vec2(0);
+  _mouseSinceKeys.reset();
   _fineAimTimer = 0;
   _performanceTime = performanceTime;
   if (!isShown) {
@@ -89,7 +91,7 @@ void UIHeroRadialTarget::aim() {
   std::optional<Vec2> direction;
   switch (Control::getLastActiveDevice()) {
     case E_Device::KeyboardMouse:
-      direction = readMouse();
+      direction = readKeys();
       break;
     case E_Device::Touch:
       direction = readTouch();
@@ -100,6 +102,18 @@ void UIHeroRadialTarget::aim() {
   if (direction) _lastBestInput = *direction;
   _root->setWorldRotation(  // the hero may be spinning
       engine::turned(glm::degrees(std::atan2(-_lastBestInput.x, _lastBestInput.y))));
+}
+
+// They turn the reticle their way, so that letting go early gives every direction.
+std::optional<Vec2> UIHeroRadialTarget::readKeys() {
+  const Vec2 keys = Control::get2DAction("Aim"), mouse = Control::get2DAction("MousePosition");
+  if (keys == Vec2(0)) return _mouseSinceKeys == mouse ? std::nullopt : readMouse();
+  _mouseSinceKeys = mouse;
+  const float way = degreesBetween(_lastBestInput, keys);
+  const float most = keysTurnBy * engine::services().clock.frameTime();
+  const bool isToTheLeft = _lastBestInput.x * keys.y - _lastBestInput.y * keys.x > 0;
+  const float turn = std::min(way, most) * (isToTheLeft ? 1 : -1);
+  return Vec2(engine::turned(turn) * engine::Vec3(_lastBestInput, 0));
 }
 
 std::optional<Vec2> UIHeroRadialTarget::readMouse() const {

@@ -11,7 +11,7 @@ class Animator;
 namespace N_game {
 
 // The reticle round the hero while a skill is aimed. It follows the mouse, a finger or the stick,
-// and aims finely when these keep still for a moment.
+// and aims finely when these keep still for a moment. Keys turn it until the mouse moves again.
 class UIHeroRadialTarget final : public engine::Component {
  public:
   using E_ActivationDirectionType = Ability::E_ActivationDirectionType;
@@ -30,6 +30,7 @@ class UIHeroRadialTarget final : public engine::Component {
  private:
   void show(bool isShown, float performanceTime);
   void aim();
+  std::optional<engine::Vec2> readKeys();
   std::optional<engine::Vec2> readMouse() const;
   std::optional<engine::Vec2> readTouch();
   std::optional<engine::Vec2> readStick();
@@ -55,6 +56,7 @@ class UIHeroRadialTarget final : public engine::Component {
   engine::Vec2 _lastFrameControllerStickInput{0};
   engine::Vec2 _lastControllerStickInputAnchorDir{0};
   float _fineAimTimer = 0;
+  std::optional<engine::Vec2> _mouseSinceKeys;  // where it lies while the keys aim
   Subscriptions _events;
   static inline engine::Ref<UIHeroRadialTarget> _singleton;
 };

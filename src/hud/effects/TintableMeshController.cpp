@@ -7,8 +7,8 @@
 #include "board/pegs/PegEvents.h"
 #include "engine/objects/Engine.h"
 #include "heroes/buffs/BuffMan.h"
-#include "hud/board/UIHeroModel.h"
 #include "hud/effects/TintableMeshData.h"
+#include "hud/hero/UIHeroModel.h"
 #include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {

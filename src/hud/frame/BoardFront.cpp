@@ -1,0 +1,41 @@
+#include "engine/draw/Camera.h"
+#include "engine/objects/SceneObject.h"
+
+namespace N_game {
+namespace {
+
+// Keeps what belongs to the board's picture in its place there, whatever the window's shape: as
+// large as the board is seen, and as far from its middle.
+class BoardFront final : public engine::Component {
+ public:
+  static void describe(engine::Describe<BoardFront>& type) {
+    type.base<engine::Component>()
+        .required("boardSize", &BoardFront::_boardSize)
+        .required("place", &BoardFront::_place)
+        .lateOrder(engine::LateOrder::Camera);
+  }
+
+ protected:
+  void onStart() override { fit(); }
+  void onLateFrame(float) override { fit(); }
+
+ private:
+  void fit() {
+    for (const engine::Camera* camera : engine::Camera::all()) {
+      if (!camera->sees(object())) continue;
+      const engine::Rect& view = camera->view();
+      const engine::Vec2 parts = view.size() / _boardSize;
+      const float scale = std::min(parts.x, parts.y);
+      object().setWorldPosition(engine::Vec3(view.middle() + _place * scale, 0));
+      object().setScale({scale, scale, 1});
+      return;
+    }
+  }
+
+  engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
+  engine::Vec2 _place{0};      // from its middle, in the board's units
+};
+const engine::Registered<BoardFront> registered{"BoardFront"};
+
+}  // namespace
+}  // namespace N_game

@@ -1,0 +1,105 @@
+#include "hud/hero/UIHeroModel.h"
+
+#include "app/events/E_GameEvent.h"
+#include "board/ObjectMan.h"
+#include "engine/animation/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "heroes/HeroDefinition.h"
+#include "heroes/HeroEvents.h"
+#include "heroes/HeroModel.h"
+#include "heroes/HeroState.h"
+#include "hud/board/SilentCopy.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UIHeroModel> registered{"UIHeroModel"};
+
+// What tells the hero apart in flight is out of place on a panel.
+void keepOnlyPictures(engine::SceneObject& figure) {
+  for (auto* drawable : figure.getAllInChildren<engine::Drawable>(true)) {
+    if (!dynamic_cast<engine::SpriteRenderer*>(drawable)) drawable->destroyNow();
+  }
+}
+
+}  // namespace
+
+void UIHeroModel::describe(engine::Describe<UIHeroModel>& type) {
+  using Self = UIHeroModel;
+  type.base<engine::Component>()
+      .required("figure", &Self::_figure)
+      .field("animator", &Self::_animator)
+      .field("idleAnimationName", &Self::_idleAnimationName)
+      .field("victoryAnimationName", &Self::_victoryAnimationName)
+      .field("shouldSyncAnimationsWithHeroModel", &Self::_shouldSyncAnimationsWithHeroModel)
+      .field("shouldRegisterWithObjectMan", &Self::_shouldRegisterWithObjectMan)
+      .required("calloutAnchor", &Self::_calloutAnchor)
+      .required("statusIconAnchor", &Self::_statusIconAnchor)
+      .required("calloutAnchorHealthbar", &Self::_calloutAnchorHealthbar)
+      .required("calloutAnchorManabar", &Self::_calloutAnchorManabar)
+      .required("calloutAnchorXPbar", &Self::_calloutAnchorXPbar)
+      .method("playIdle", &Self::playIdle)
+      .method("playVictory", &Self::playVictory);
+}
+
+void UIHeroModel::onCreated() {
+  if (_shouldRegisterWithObjectMan) ObjectMan::registerUIHero(&object());
+}
+
+void UIHeroModel::onStart() {
+  _events.join<&UIHeroModel::onHeroCreated>(E_GameEvent::EGE_HeroCreated, this);
+  _events.join<&UIHeroModel::onItemSlotted>(E_GameEvent::EGE_ItemSlotted, this);
+  build();
+  follow(ObjectMan::getHeroModel());
+}
+
+void UIHeroModel::build() {
+  const HeroState* hero = ObjectMan::getHeroState();
+  if (_animator || !hero || !hero->definition().model) return;
+  engine::SceneObject& copy = makeSilentCopy(*hero->definition().model, *_figure);
+  keepOnlyPictures(copy);
+  _animator = copy.getInChildren<engine::Animator>(true);
+  _heroModel = copy.get<HeroModel>();
+  onItemSlotted();
+  playIdle();
+}
+
+void UIHeroModel::onHeroCreated(const HeroCreatedData& created) {
+  build();
+  if (created.heroGameObject) follow(created.heroGameObject->getInChildren<HeroModel>(true));
+}
+
+void UIHeroModel::follow(HeroModel* model) {
+  if (_shouldSyncAnimationsWithHeroModel && model && _animator)
+    model->addSyncedAnimator(*_animator);
+}
+
+void UIHeroModel::onItemSlotted() {
+  const HeroState* hero = ObjectMan::getHeroState();
+  if (!hero || !_heroModel) return;
+  hero->initializeHeroModel(*_heroModel);
+  showOnPanel(_heroModel->object());
+}
+
+void UIHeroModel::playIdle() {
+  if (_animator) _animator->play(_idleAnimationName);
+}
+
+void UIHeroModel::playVictory() {
+  if (_animator) _animator->play(_victoryAnimationName);
+}
+
+const engine::SceneObject& UIHeroModel::anchorOf(CalloutMan::E_ResourceBarType bar) const {
+  switch (bar) {
+    case CalloutMan::E_ResourceBarType::HEALTH:
+      return *_calloutAnchorHealthbar;
+    case CalloutMan::E_ResourceBarType::MANA:
+      return *_calloutAnchorManabar;
+    case CalloutMan::E_ResourceBarType::XP:
+      return *_calloutAnchorXPbar;
+    default:
+      return *_calloutAnchor;
+  }
+}
+
+}  // namespace N_game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "app/events/Subscriptions.h"
+#include "board/callouts/CalloutMan.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace N_game {
+
+class HeroModel;
+struct HeroCreatedData;
+
+// The hero as a live figure on a panel. Beside the board it does what the hero on the board does,
+// and says where callouts about the hero's bars appear.
+class UIHeroModel final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIHeroModel>&);
+
+  const engine::SceneObject& anchorOf(CalloutMan::E_ResourceBarType bar) const;
+  engine::SceneObject* statusIconAnchor() const { return _statusIconAnchor.get(); }
+  engine::Animator* getUIHeroAnimator() const { return _animator.get(); }
+  void playIdle();
+  void playVictory();
+
+ protected:
+  void onCreated() override;
+  void onStart() override;
+
+ private:
+  void build();
+  void follow(HeroModel* model);
+  void onHeroCreated(const HeroCreatedData& created);
+  void onItemSlotted();
+
+  // Authored
+  engine::Ref<engine::SceneObject> _figure;  // where the figure stands
+  engine::Ref<engine::Animator> _animator;   // none: the figure of the hero who plays is made
+  std::string _idleAnimationName = "idle";
+  std::string _victoryAnimationName = "cheers";
+  bool _shouldSyncAnimationsWithHeroModel = true;
+  bool _shouldRegisterWithObjectMan = true;
+  engine::Ref<engine::SceneObject> _calloutAnchor;
+  engine::Ref<engine::SceneObject> _statusIconAnchor;  // round which the signs of buffs stand
+  engine::Ref<engine::SceneObject> _calloutAnchorHealthbar;
+  engine::Ref<engine::SceneObject> _calloutAnchorManabar;
+  engine::Ref<engine::SceneObject> _calloutAnchorXPbar;
+
+  // Running
+  engine::Ref<HeroModel> _heroModel;
+  Subscriptions _events;
+};
+
+}  // namespace N_game

@@ -1,0 +1,98 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
+#include "board/ObjectMan.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/HeroState.h"
+#include "heroes/abilities/AbilityEvents.h"
+#include "hud/board/SilentCopy.h"
+#include "hud/frame/FritzText.h"
+
+namespace N_game {
+namespace {
+
+// Names one of the hero's two skills, with its picture and what it costs.
+class UISkillInfo final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UISkillInfo>& type) {
+    using Self = UISkillInfo;
+    type.base<engine::Component>()
+        .required("index", &Self::_index)
+        .required("iconRoot", &Self::_iconRoot)
+        .required("nameLabel", &Self::_nameLabel)
+        .required("costLabel", &Self::_costLabel)
+        .field("costStringID", &Self::_costStringID);
+  }
+
+ protected:
+  void onCreated() override { onRefreshNeeded(); }
+  void onEnabled() override {
+    using Self = UISkillInfo;
+    using Event = E_GameEvent;
+    _events.join<&Self::onAbilitySlotted>(Event::EGE_AbilitySlotted, this);
+    for (const Event event : {Event::EGE_AbilityButtonsSwapped, Event::EGE_StringTablesLoaded,
+                              Event::EGE_HeroCreated}) {
+      _events.join<&Self::onRefreshNeeded>(event, this);
+    }
+    _events.join<&Self::onRefreshNeeded>(E_UIEvent::LeftWallEnterRequested, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onAbilitySlotted(const AbilitySlottedData& slotted) {
+    initializeAbility(slotted.ability.get(), slotted.slotIndex);
+  }
+  void onRefreshNeeded() {
+    const HeroState* hero = ObjectMan::getHeroState();
+    if (hero) initializeAbility(hero->getAbility(_index), _index);
+  }
+
+  void initializeAbility(const AbilityInstance* ability, int slotIndex) {
+    if (slotIndex != _index || !ability) return;
+    _nameLabel->setText(ability->definition()->playerFacingName());
+    _costLabel->setText(costOf(*ability));
+    fritz(*_nameLabel);
+    fritz(*_costLabel);
+    showIcon(ability->definition()->iconPrefab);
+  }
+
+  std::string costOf(const AbilityInstance& ability) const {
+    const float cost = ability.definition()->manaCost.getValue(0);
+    if (cost <= 0) return "";
+    const std::string caption =
+        _costStringID.empty() ? "" : DKStringTable::getEntry(E_StringTable::Scene, _costStringID);
+    return caption + (ability.shouldUseHealthInsteadOfMana()
+                          ? " 20%<q=health>"
+                          : " " + StringProcessor::decimal(cost) + "<q=mana>");
+  }
+
+  void showIcon(const engine::Template* icon) {
+    if (_iconGO) _iconGO->destroy();
+    _iconGO = nullptr;
+    if (!icon) return;
+    engine::SceneObject& copy = engine::current().instantiate(*icon, &*_iconRoot);
+    copy.setPosition(engine::Vec3(0));
+    showOnPanel(copy);
+    _iconGO = &copy;
+  }
+
+  // Authored
+  int _index = 0;
+  engine::Ref<engine::SceneObject> _iconRoot;
+  engine::Ref<engine::TextRenderer> _nameLabel;
+  engine::Ref<engine::TextRenderer> _costLabel;
+  TextId _costStringID;  // stands before the cost
+
+  // Running
+  engine::Ref<engine::SceneObject> _iconGO;
+  Subscriptions _events;
+};
+const engine::Registered<UISkillInfo> registered{"UISkillInfo"};
+
+}  // namespace
+}  // namespace N_game

@@ -1,0 +1,114 @@
+"""What the heroes can do, 64 across: on their buttons, and some of it in flight."""
+from buffs import GOLD, GREEN
+from icons import add
+from paper import *
+
+
+def skill(name):
+    return Picture(f"icons/skills/{name}", 64)
+
+
+def shield(p, x, colour):
+    add(p, f"M{x - 14}-24Q{x}-18 {x + 14}-24L{x + 14}-2Q{x + 13} 17 {x} 27Q{x - 13} 17 {x - 14}-2z", colour, 3)
+
+
+# Warrior
+p = skill("shield-wall")  # one behind the other
+for x, colour in ((15, BLOOD), (0, mix(BLOOD, EMBER, .5)), (-14, light(BLOOD, .12))):
+    shield(p, x, colour)
+p.ink("M-14-12V15M-22-2H-6", 5, LAMP)
+p = skill("shield")  # one of those that turn round the hero
+shield(p, 0, (BONE, STEEL))
+p.ink("M0-13V15M-9-3H9", 5, LAMP)
+
+p = skill("war-cry")  # a speech bubble that is all edge
+add(p, star(0, -3, 30, 11, .74, 8), (light(BLOOD, .15), BLOOD))
+add(p, poly((-14, 15), (-3, 19), (-20, 31)), BLOOD, 0)
+p.flat(poly((-16, 14), (-2, 14), (-4, 21), (-15, 21)), BLOOD).ink("M0-19V-3M0 10V11", 8, BONE)
+
+p = skill("anvil")  # with a plume
+p.ink("M-2-16Q-6-31 12-28Q24-25 21-15", 11).ink("M-2-16Q-6-31 12-28Q24-25 21-15", 5.5, EMBER)
+add(p, poly((-29, -14), (27, -14), (25, -2), (11, 4), (10, 13), (20, 17), (20, 27), (-16, 27), (-16, 17), (-7, 13), (-8, 4), (-21, 0)), (STEEL, mix(STEEL, NIGHT, .45)))
+
+p = skill("own-drum")
+p.ink("M-27-27L-8-14M27-27L8-14", 9).ink("M-27-27L-8-14M27-27L8-14", 3.5, WOOD)
+add(p, "M-25-8L-21 18Q0 30 21 18L25-8z", (light(BLOOD, .12), BLOOD))
+p.ink("M-22 0L-12 20L-2 4L9 21L21 0", 4, LAMP)
+add(p, oval(0, -8, 25, 10), BONE, 2)
+
+p = skill("grudge")  # eyebrows, mostly
+add(p, snip(0, 6, 26, 24, seed=7), SKIN)
+p.flat(oval(-10, 8, 4, 5), OUTLINE).flat(oval(10, 8, 4, 5), OUTLINE).ink("M-8 21Q0 17 8 21", 4)
+add(p, poly((-31, -21), (-3, -6), (-5, 4), (-29, -8)), dark(WOOD, .2), 2)
+add(p, poly((31, -21), (3, -6), (5, 4), (29, -8)), dark(WOOD, .2), 2)
+
+# Rogue
+p = skill("knife")  # points down
+add(p, poly((-8, 4), (-8, -12), (0, -30), (0, -30), (8, -14), (8, 4)), (BONE, STEEL), 2)
+p.parts = [f'<g transform="rotate(180)">{"".join(p.parts)}</g>']
+p.ink("M0-6V-24", 15).ink("M0-6V-24", 7, EMBER)
+
+p = skill("knife-rain")
+for x, y, s in ((-17, -6, .66), (17, -8, .66), (0, 7, .82)):
+    p.place(Picture.all["icons/skills/knife"], x, y, 0, s)
+
+p = skill("smoke-ball")  # scallops round a fuse
+ball = ((-15, 9, 14), (14, 10, 14), (-11, -9, 13), (12, -9, 14), (0, 2, 17))
+for x, y, r in ball:
+    p.ink(oval(x, y, r), 10)
+for x, y, r in ball:
+    p.flat(oval(x, y, r), mix(STEEL, BONE, .25))
+p.ink("M-20 12Q-13 18-7 12M5 13Q12 19 19 12M-14-9Q-8-15-2-9", 3.5, mix(STEEL, NIGHT, .3)).ink("M7-19Q8-28 16-28", 4).flat(star(20, -27, 6), EMBER)
+
+p = skill("side-step")  # the last of three outlines is there
+for x, see in ((-16, .35), (-3, .6)):
+    p.flat(smooth((x - 9, -22), (x + 5, -24), (x + 14, 0), (x + 7, 24), (x - 7, 24), (x - 12, 0)), light(WATER, .3), see)
+add(p, smooth((6, -23), (20, -25), (28, 0), (22, 25), (8, 25), (2, 0)), (light(DUSK, .25), DUSK), 3)
+p.flat(oval(13, -7, 3, 4), LAMP).flat(oval(21, -7, 3, 4), LAMP).ink("M-30 0H-21M-27 12H-20", 4, BONE)
+
+p = skill("snip")  # scissors that point right
+for s in (-1, 1):
+    p.ink(oval(-20, s * 13, 7.5), 11).ink(oval(-20, s * 13, 7.5), 4.5, EMBER)
+    add(p, poly((-15, s * 9), (-5, s * 1), (29, s * -13), (30, s * -7), (-8, s * 12)), (BONE, STEEL), 1, 4)
+p.pin(-3, 0, 4)
+
+# Wizard
+p = skill("sparks")  # paper lightning
+add(p, poly((9, -30), (-17, 4), (-3, 5), (-11, 30), (18, -5), (4, -6), (20, -30)), (light(LAMP, .4), LAMP))
+p.flat(star(-20, -17, 7, 4, .35), LAMP).flat(star(22, 17, 8, 4, .35), LAMP)
+
+p = skill("frost-ring")  # a doily
+for i in range(8):
+    a = math.pi * i / 4
+    p.ink(oval(22 * math.cos(a), 22 * math.sin(a), 7), 7)
+for i in range(8):
+    a = math.pi * i / 4
+    p.flat(oval(22 * math.cos(a), 22 * math.sin(a), 7), BONE)
+add(p, oval(0, 0, 21), (BONE, light(WATER, .65)), 3, 0)
+for i in range(6):
+    a = math.pi * i / 3
+    p.ink(f"M0 0L{n(15 * math.cos(a))} {n(15 * math.sin(a))}", 4, WATER).flat(oval(22 * math.cos(a), 22 * math.sin(a), 2.2), WATER)
+
+p = skill("soap")
+for x, y, r in ((-7, 4, 21), (19, -15, 10), (18, 18, 6.5)):
+    p.paper(oval(x, y, r), (light(WATER, .75), light(WATER, .35), mix(BLOOD, BONE, .6)), line=5, depth=2)
+p.ink("M-20-1Q-18-9-10-11", 4.5, "#ffffff")
+
+p = skill("miscast")  # a costume with nobody in it
+p.place(Picture.all["icons/buffs/turnip"], 2, 3, 14, .86)
+p.ink("M-28-14Q-24-8-29-1M-20-25Q-17-20-20-15", 4, LAMP).flat(star(-23, 20, 7), LAMP)
+
+# Dryad
+p = skill("briars")
+p.ink("M-27 20C-12 24-16-6 0-4S10 20 27-20", 12).ink("M-27 20C-12 24-16-6 0-4S10 20 27-20", 5.5, MOSS)
+for x, y, t in ((-17, 8, 200), (-5, -7, -60), (7, 9, 90), (17, 0, -10)):
+    a = math.radians(t)
+    c, s = math.cos(a), math.sin(a)
+    add(p, poly((x + 13 * c, y + 13 * s), (x - 5 * s, y + 5 * c), (x + 5 * s, y - 5 * c)), GREEN, 0, 4)
+
+p = skill("bloom")
+p.ink("M0 8V28M0 25Q-12 25-15 16", 9).ink("M0 8V28M0 25Q-12 25-15 16", 4, MOSS)
+for i in range(5):
+    a = math.radians(72 * i - 90)
+    add(p, oval(13 * math.cos(a), -7 + 13 * math.sin(a), 10), (light(BLOOD, .45), light(BLOOD, .2)), 2, 4.5)
+add(p, oval(0, -7, 8), GOLD, 2, 4)

@@ -1,0 +1,99 @@
+"""What the heroes' skills sound like."""
+
+import math
+
+from effects import GLASS, PIPE, RATE, WOOD, drum, mix
+from synth import (TAU, high_pass, horn, low_pass, music_box, noise, note, pitch, plucked, shaped, tone)
+
+BLADE = [(1, 0.5, 0.16), (1.52, 0.3, 0.1), (2.74, 0.2, 0.06), (4.1, 0.1, 0.03)]
+
+
+def air(seconds, low, high, seed=1):
+    """Something flies past."""
+    rush = low_pass(noise(seconds, RATE, seed), lambda p: low + (high - low) * math.sin(math.pi * p ** 0.6), RATE)
+    return shaped(high_pass(rush, low / 2, RATE), RATE, seconds * 0.2, seconds * 0.6)
+
+
+def throw():
+    return mix(0.4, (0, air(0.32, 400, 4200, 3), 1.3), (0, note(0.1, RATE, 300, WOOD), 0.4)), RATE
+
+
+def snip():
+    """Two cuts."""
+    cut = shaped(high_pass(noise(0.07, RATE, 5), 2600, RATE), RATE, 0.004, 0.05)
+    blade = note(0.2, RATE, 2100, BLADE)
+    return mix(0.4, (0, cut, 0.8), (0.05, blade, 0.5), (0.14, cut, 0.8), (0.19, blade, 0.6)), RATE
+
+
+def knives():
+    return mix(0.8, *((i * 0.07, note(0.35, RATE, hz, BLADE), 0.4) for i, hz in enumerate((1560, 1860, 1390, 2080, 1750)))), RATE
+
+
+def spark():
+    """It crackles, and leaps upward."""
+    crackle = high_pass(noise(0.3, RATE, 8), 1500, RATE)
+    for i in range(len(crackle)):
+        crackle[i] *= max(0, math.sin(TAU * (37 + 90 * i / len(crackle)) * i / RATE)) ** 6
+    zip_ = tone(0.25, RATE, [(1, 0.5, 0.1), (3, 0.3, 0.07), (5, 0.2, 0.05)], lambda t: 420 + 5200 * t)
+    return mix(0.4, (0, shaped(crackle, RATE, 0.002, 0.1), 0.9), (0, shaped(zip_, RATE, 0.004, 0.1), 0.5)), RATE
+
+
+def frost():
+    parts = [(i * 0.035, note(0.6, RATE, pitch(name), GLASS), 0.4) for i, name in enumerate("A7 E7 C#7 A6 E6".split())]
+    return mix(0.9, (0, air(0.3, 2000, 7000, 6), 0.5), *parts), RATE
+
+
+def smoke():
+    puff = shaped(low_pass(noise(0.5, RATE, 17), lambda p: 2200 * (1 - p) ** 2 + 150, RATE), RATE, 0.004, 0.35)
+    thump = tone(0.2, RATE, [(1, 1, 0.05)], lambda t: 60 + 140 * math.exp(-t * 40))
+    return mix(0.6, (0, puff, 1.6), (0, shaped(thump, RATE, 0.001, 0.08), 0.9)), RATE
+
+
+def shields():
+    """Three lids, one after the other."""
+    return mix(0.8, *((i * 0.09, note(0.5, RATE, hz, PIPE), 0.6) for i, hz in enumerate((294, 370, 440)))), RATE
+
+
+def cry():
+    """A small horn that takes itself seriously."""
+    return mix(0.9, (0, horn("D4", 0.2, RATE), 0.7), (0.17, horn("A4", 0.65, RATE), 0.9)), RATE
+
+
+def anvil():
+    ring = [(1, 0.6, 0.5), (2.41, 0.4, 0.35), (4.2, 0.25, 0.2), (6.8, 0.1, 0.1)]
+    whistle = tone(0.3, RATE, [(1, 0.3, 1)], lambda t: 1500 - 2900 * t)
+    return mix(1.2, (0, shaped(whistle, RATE, 0.02, 0.05), 0.3), (0.05, note(1.0, RATE, 620, ring), 0.8)), RATE
+
+
+def own_drum():
+    low, high = drum(95)[0], drum(140)[0]
+    return mix(0.7, (0, low, 0.9), (0.08, high, 0.6), (0.14, low, 1)), RATE
+
+
+def grudge():
+    """It grumbles, and then it goes."""
+    growl = tone(0.3, RATE, [(1, 0.6, 1), (2, 0.5, 1), (3, 0.4, 1)], lambda t: 85 + 60 * t + 6 * math.sin(TAU * 31 * t))
+    return mix(0.7, (0, shaped(low_pass(growl, 1200, RATE), RATE, 0.02, 0.08), 0.9), (0.2, air(0.35, 400, 3800, 9), 1.2)), RATE
+
+
+def dart():
+    return mix(0.5, *((i * 0.06, air(0.22, 900 + 500 * i, 4000 + 1200 * i, 11 + i), 0.9) for i in range(3))), RATE
+
+
+def soap():
+    """Three bubbles, each larger than the last."""
+    bubble = lambda hz: shaped(tone(0.16, RATE, [(1, 0.9, 0.08)], lambda t: hz * (1 + 3.5 * t)), RATE, 0.01, 0.06)
+    return mix(0.6, (0, bubble(880), 0.5), (0.09, bubble(660), 0.7), (0.2, bubble(440), 0.9)), RATE
+
+
+def bloom():
+    parts = [(i * 0.06, music_box(name, 0.9, RATE), 0.4) for i, name in enumerate("G5 B5 D6 G6".split())]
+    return mix(1.2, (0, plucked("G3", 0.7, RATE), 0.5), *parts), RATE
+
+
+SKILLS = {
+    "throw": (throw, 0.5), "snip": (snip, 0.45), "knives": (knives, 0.45), "spark": (spark, 0.5),
+    "frost": (frost, 0.5), "smoke": (smoke, 0.55), "shields": (shields, 0.5), "cry": (cry, 0.55),
+    "anvil": (anvil, 0.6), "drum": (own_drum, 0.65), "grudge": (grudge, 0.55), "dart": (dart, 0.5),
+    "soap": (soap, 0.45), "bloom": (bloom, 0.5),
+}

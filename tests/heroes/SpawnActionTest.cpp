@@ -101,3 +101,16 @@ TEST_F(Spawns, AreRememberedByNumberUntilTheyAreRemoved) {
   EXPECT_EQ(witness.heard.owner, cock);
   EXPECT_EQ(witness.heard.actorContextKey, laid[0].first);
 }
+
+// Its place is taken after it has been defeated, which the tally leaves out.
+TEST_F(Spawns, TakeThePlaceOfAPeg) {
+  open(R"("Turn": { "ReplacePegAction": { "pegToSpawn": "Peg", "targetPegKey": "SOURCE",
+            "treatReplaceAsPegDefeated": true, "passHealthAndBuffsThroughToReplacement": true } })");
+  RemovalWitness removal;
+  act("Turn");
+  EXPECT_EQ(removal.heard.actor, cock);
+  EXPECT_EQ(removal.heard.replacementPegOnRemovalOverride, bed->content.find<PegDefinition>("Peg"));
+  EXPECT_TRUE(removal.heard.alreadySentDefeatMessage);
+  EXPECT_EQ(removal.heard.replacePassThroughData.health, 0);
+  EXPECT_EQ(cock->health(), 0);
+}

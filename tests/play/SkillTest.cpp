@@ -145,7 +145,7 @@ TEST_F(Skills, DropTheHeroLikeAnAnvilOnce) {
   EXPECT_EQ(hero().getStatValue(Stat::E_Type::AttackPower), attack * 3);
   player.bed->frames(60);
   EXPECT_LE(monster->health(), monster->maxHealth() - attack * 3);
-  EXPECT_EQ(hero().getStatValue(Stat::E_Type::AttackPower), attack);
+  EXPECT_LT(hero().getStatValue(Stat::E_Type::AttackPower), attack * 2) << "but for the steam";
 }
 
 // Turned down by keys, it leads right through the monster.

@@ -27,7 +27,7 @@ void keepOnlyPictures(engine::SceneObject& figure) {
 void UIHeroModel::describe(engine::Describe<UIHeroModel>& type) {
   using Self = UIHeroModel;
   type.base<engine::Component>()
-      .required("figure", &Self::_figure)
+      .field("figure", &Self::_figure)
       .field("animator", &Self::_animator)
       .field("idleAnimationName", &Self::_idleAnimationName)
       .field("victoryAnimationName", &Self::_victoryAnimationName)
@@ -55,7 +55,7 @@ void UIHeroModel::onStart() {
 
 void UIHeroModel::build() {
   const HeroState* hero = ObjectMan::getHeroState();
-  if (_animator || !hero || !hero->definition().model) return;
+  if (_animator || !_figure || !hero || !hero->definition().model) return;
   engine::SceneObject& copy = makeSilentCopy(*hero->definition().model, *_figure);
   keepOnlyPictures(copy);
   _animator = copy.getInChildren<engine::Animator>(true);

@@ -35,7 +35,7 @@ class UIHeroModel final : public engine::Component {
   void onItemSlotted();
 
   // Authored
-  engine::Ref<engine::SceneObject> _figure;  // where the figure stands
+  engine::Ref<engine::SceneObject> _figure;  // where it stands; none: nowhere
   engine::Ref<engine::Animator> _animator;   // none: the figure of the hero who plays is made
   std::string _idleAnimationName = "idle";
   std::string _victoryAnimationName = "cheers";

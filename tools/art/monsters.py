@@ -306,6 +306,13 @@ for turned in (False, True):
     p.ink("M-3-12L-6 2H4", 4)
     mouth(p, 0, 10, 8, "frown" if turned else "grin").rim()
 
+p = Figure("cellar/padlock", 130, 150)  # guards the chest of a treasure room; the keyhole is its mouth
+p.ink("M-24-8V-28A24 24 0 0 1 24-28V-8", 22).ink("M-24-8V-28A24 24 0 0 1 24-28V-8", 10, STEEL)
+p.paper(box(0, 16, 92, 74, 14), (light(LAMP, .15), mix(LAMP, EMBER, .45)), line=INK, depth=6)
+p.pin(-36, -10, 4).pin(36, -10, 4).pin(-36, 43, 4).pin(36, 43, 4)
+p.flat(oval(0, 27, 6), OUTLINE).flat(poly((-4, 28), (4, 28), (7, 43), (-7, 43)), OUTLINE)
+p.rim()
+
 p = Figure("ruins/gong", 180, 170)  # the frame; the disc hangs on its beam
 for s in (-1, 1):
     p.paper(poly((s * 58, -62), (s * 72, -62), (s * 76, 62), (s * 56, 62)), (light(BLOOD, .05), dark(BLOOD, .15)), line=7, depth=4)

@@ -18,11 +18,12 @@ bool isLastOfTheRun() {
          !RuleMan::any(&RuleDefinition::endlessModeOn);
 }
 
-// The run is won when its last boss falls.
+// The run is won when its last boss falls. What is still to be paid is paid first.
 class BoardProgress final : public engine::Component {
  protected:
   void onEnabled() override {
     _events.join<&BoardProgress::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
+    _events.join<&BoardProgress::endRun>(E_GameEvent::EGE_VictoryCompleteOutroAnims, this);
   }
   void onDisabled() override { _events.leave(); }
 
@@ -30,9 +31,13 @@ class BoardProgress final : public engine::Component {
   void onPegDefeated() {
     if (_isRunWon || !ObjectMan::hasDefeatedRequiredEnemies() || !isLastOfTheRun()) return;
     _isRunWon = true;
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_VictoryTriggered);
-    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_VictoryTriggered);
+    using Event = E_GameEvent;
+    for (const Event event : {Event::EGE_VictoryTriggered, Event::EGE_VictoryStartOutroAnims,
+                              Event::EGE_VictoryCompleteOutroAnims}) {
+      GameEventDispatcher::fireEvent(event);
+    }
   }
+  void endRun() { ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_VictoryTriggered); }
 
   bool _isRunWon = false;
   Subscriptions _events;

@@ -187,7 +187,7 @@ void Game::onBuffApplicationCompleted() {
 }
 
 void Game::onPegTallyPublished(const PegTallyPublishedData& tally) {
-  _pegsToBeRemoved = tally.pegs;
+  _pegsToBeRemoved = tally.pegsDefeated;
 }
 
 void Game::showTrajectory(bool isShown) {

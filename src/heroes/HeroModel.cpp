@@ -192,6 +192,7 @@ void HeroModel::setAnimatingEnabled(bool isEnabled) {
 void HeroModel::setFreezeState(bool shouldFreeze) {
   setAnimatingEnabled(!shouldFreeze);
   setFlipEnabled(!shouldFreeze);
+  if (engine::SceneObject* swipe = object().findChildLike("swipe")) swipe->setActive(false);
 }
 
 }  // namespace N_game

@@ -106,9 +106,19 @@ const Stat* HeroState::getStat(Stat::E_Type type) const {
   return found == _stats.end() ? nullptr : &found->second;
 }
 
+float HeroState::goldMultiplier() const {
+  return getStat(Stat::E_Type::GoldMultiplier)->getNonFlooredValue(_level);
+}
+
 float HeroState::getStatValue(Stat::E_Type type) const {
   const Stat* stat = getStat(type);
   return stat ? stat->getValue(_level) : 0;
+}
+
+int HeroState::multiplyGold(int value) {
+  const HeroState* hero = ObjectMan::getHeroState();
+  return hero ? static_cast<int>(std::nearbyint(hero->goldMultiplier() * static_cast<float>(value)))
+              : value;
 }
 
 void HeroState::takeDamage(const DamageInfo& info) {

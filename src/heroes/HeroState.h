@@ -44,6 +44,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   float mana() const { return _mana; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
   float maxMana() const { return getStatValue(Stat::E_Type::MaxMana); }
+  static int multiplyGold(int value);  // what it is worth to the hero at play: more to a lucky one
 
   bool isAlive() const override { return true; }  // the application announces a hero's death
   void takeDamage(const DamageInfo& info) override;
@@ -56,6 +57,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   using IStatCollection::getStat;
   const Stat* getStat(Stat::E_Type type) const override;
   float getStatValue(Stat::E_Type type) const override;
+  float goldMultiplier() const;  // with its fractions
 
   ItemInstance* getCurrentArmor() const { return _items[ARMOR_INDEX].get(); }
   ItemInstance* getCurrentWeapon() const { return _items[WEAPON_INDEX].get(); }

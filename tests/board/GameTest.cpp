@@ -107,7 +107,7 @@ TEST_F(OnBoard, AScarabSitsOnlyWhereNobodyIsAndThePegStays) {
   ASSERT_EQ(free.size(), 2u);
   EXPECT_EQ(Game::getRandomScarabPerch(free[0]), free[1]);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyPublished,
-                                 PegTallyPublishedData{.pegs = {{.pegIndex = free[1]}}});
+                                 PegTallyPublishedData{.pegsDefeated = {{.pegIndex = free[1]}}});
   EXPECT_EQ(Game::getRandomScarabPerch(free[0]), -1);
 }
 
@@ -125,6 +125,5 @@ TEST_F(OnBoard, AFallenMonsterIsAPlainPegUntilTheTally) {
   EXPECT_TRUE(monster->isPhysicsEnabled());
   EXPECT_EQ(monster->boardActor()->physics()->collisionGroup(), CollisionGroup::Peg);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
-  player.bed->frames(2);
-  EXPECT_EQ(ObjectMan::getPeg(index), nullptr);
+  EXPECT_TRUE(player.wait([&] { return !ObjectMan::getPeg(index); }));
 }

@@ -46,7 +46,8 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
     static const std::regex onTheWay(
         "Actor.*|.*HitPair|Peg(Initialized|Created|Defeated|Removed)|FinalMonsterDefeated|Cushion.*"
         "|BroadcastSpikeDamage|Register.*|PopulatePegsCompleted|"
-        "Hero(XpModified|Exited|StuckBoostTriggered|Collision)|FastForward.*|ExitCushionHit");
+        "PegScored|ScoreModified|ExclusivePresentation.*|Hero(LevelModified|XpModified|Exited|"
+        "StuckBoostTriggered|Collision)|FastForward.*|ExitCushionHit");
     return std::regex_match(event, onTheWay);
   });
   return events;
@@ -71,10 +72,10 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
       flowOf(diary),
       ElementsAre("RoundBeginning", "RoundBeginning_BuffEffectApplication", "PostBuffApplication",
                   "HeroLaunchStarted", "HeroLaunchCompleted", "HeroReachedFloor", "RoundEnding",
-                  "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyComplete",
-                  "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
-                  "TutorialRequested", "RoundBeginning", "RoundBeginning_BuffEffectApplication",
-                  "PostBuffApplication"));
+                  "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyPublished",
+                  "PegTallyComplete", "RoundIntroBeginning", "RoundIntroPresentationRequested",
+                  "HeroLoadedInLauncher", "TutorialRequested", "RoundBeginning",
+                  "RoundBeginning_BuffEffectApplication", "PostBuffApplication"));
 
   player.defeatMonsters();
   player.goOn();
@@ -84,8 +85,8 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
       flowOf(diary),
       ElementsAre("FinaleStarted", "HeroLaunchStarted", "HeroLaunchCompleted", "SessionCompleted",
                   "HeroReachedFinalePlatform", "RoundEnding",
-                  "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyComplete",
-                  "LootChestPresentationRequested", "ScoreModified", "TutorialRequested",
+                  "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyPublished",
+                  "PegTallyComplete", "LootChestPresentationRequested", "TutorialRequested",
                   "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
                   "TutorialRequested", "ExitsRequested"));
 
@@ -95,7 +96,7 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                           "RoundBeginning_BuffEffectApplication", "PostBuffApplication",
                           "HeroLaunchStarted", "HeroLaunchCompleted", "PreHeroReachedExit",
                           "HeroReachedExit", "RoundEnding", "RoundEnding_BuffApplicationCompleted",
-                          "PegTallyRequested", "PegTallyComplete"));
+                          "PegTallyRequested", "PegTallyPublished", "PegTallyComplete"));
 }
 
 TEST(Round, IsPrecededByTheGiftsOfItsDialog) {

@@ -196,6 +196,33 @@ def landing():
     return room(track, RATE, wet=0.3, tail=0.3), RATE
 
 
+def count():
+    """A coin put down on a wooden bar: low, so that it can climb."""
+    coin = [(1, 0.3, 0.1), (2.76, 0.25, 0.08), (5.4, 0.1, 0.05)]
+    return mix(0.4, (0, note(0.3, RATE, 293.66, BAR), 0.8), (0.004, note(0.3, RATE, 587.33, coin), 0.5)), RATE
+
+
+def applause(hands, seconds, voices=0):
+    """So many people clap, each at a pace of their own; the merrier ones cheer."""
+    track = silence(seconds + 0.2, RATE)
+    draw = random.Random(hands)
+    for _ in range(hands):
+        colour, loud = draw.uniform(1500, 3600), draw.uniform(0.12, 0.4)
+        at, pace = draw.uniform(0, 0.2), draw.uniform(0.13, 0.2)
+        last = seconds * draw.uniform(0.6, 1)
+        while at < last:
+            clap = shaped(high_pass(low_pass(noise(0.02, RATE, draw.random()), colour, RATE), 600, RATE),
+                          RATE, 0.0008, 0.012)
+            add(track, clap, at, loud * min(1, 1.4 * (1.1 - at / last)), RATE)
+            at += pace * draw.uniform(0.85, 1.15)
+    for _ in range(voices):
+        pitch, at = draw.uniform(300, 620), draw.uniform(0.05, 0.4)
+        cheer = tone(0.7, RATE, [(1, 0.5, 0.5), (2, 0.4, 0.4), (3, 0.2, 0.3)],
+                     lambda t: pitch * (1 + 0.5 * math.sin(math.pi * min(1, t / 0.6))))
+        add(track, shaped(low_pass(cheer, 1700, RATE), RATE, 0.08, 0.25), at, 0.11, RATE)
+    return room(track, RATE, wet=0.3, tail=0.4), RATE
+
+
 def gold():
     coin = [(1, 0.5, 0.12), (1.47, 0.35, 0.09), (2.56, 0.2, 0.05)]
     return mix(0.5, (0, note(0.3, RATE, 1976, coin), 0.5), (0.07, note(0.42, RATE, 2637, coin), 0.6)), RATE

@@ -167,6 +167,14 @@ def victory():
     ], 0.27)
 
 
+def level_up():
+    return phrase([
+        ("D5:.5 F5:.5 A5:.5 D6:2", horn, 0.28),
+        ("A4:.5 D5:.5 F5:.5 A5:2", horn, 0.20),
+        ("-:1.5 D6:.25 F6:.25 A6:.25 D7:1.2", music_box, 0.22),
+    ], 0.16)
+
+
 def defeat():
     return phrase([
         ("A5:1 G5:1 F5:1 E5:1.5 D5:3", music_box, 0.30),

@@ -55,6 +55,7 @@ void PegDefinition::describe(engine::Describe<PegDefinition>& type) {
       .field("isDamageable", &Self::isDamageable)
       .field("canBeRemoved", &Self::canBeRemoved)
       .field("isRemovableBeforeRoundEnd", &Self::isRemovableBeforeRoundEnd)
+      .field("returnsEachRound", &Self::returnsEachRound)
       .field("blocksSimVisualizer", &Self::blocksSimVisualizer)
       .field("shouldUseDisablePhysicsSafeguard", &Self::shouldUseDisablePhysicsSafeguard)
       .field("shouldNotTriggerProjectiles", &Self::shouldNotTriggerProjectiles)

@@ -67,6 +67,7 @@ class PegDefinition final : public engine::Asset {
   bool isDamageable = true;
   bool canBeRemoved = true;  // whoever clears a board clears it of these
   bool isRemovableBeforeRoundEnd = true;
+  bool returnsEachRound = false;    // part of the stage: when it was cleared away, it is put back
   bool blocksSimVisualizer = true;  // the trajectory preview ends there
   bool shouldUseDisablePhysicsSafeguard = false;
   bool shouldNotTriggerProjectiles = false;

@@ -9,6 +9,7 @@
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegModel.h"
 #include "board/population/PegPlaceholder.h"
+#include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
@@ -67,6 +68,7 @@ void PegState::onEnabled() {
   using Event = E_GameEvent;
   _events.join<&PegState::onExitsRevealed>(Event::EGE_ExitsRevealed, this);
   _events.join<&PegState::onPegRemoved>(Event::EGE_PegRemoved, this);
+  _events.join<&PegState::onRoundIntroBeginning>(Event::EGE_RoundIntroBeginning, this);
   _events.join<&PegState::onActorStatModified>(Event::EGE_ActorStatModified, this);
   _events.join<&PegState::onOverrideHitsToRemovePegs>(Event::EGE_OverrideHitsToRemovePegs, this);
 }
@@ -272,7 +274,21 @@ void PegState::onFrame(float) {
       audio->playSFXClip(audio->pegRemovedEarlyClip(), 0.9f, 1.1f, 0.6f);
     }
   }
-  if (std::exchange(_needsRemoval, false)) leaveBoard();
+  if (!std::exchange(_needsRemoval, false)) return;
+  _definition->returnsEachRound ? stepAside() : leaveBoard();
+}
+
+void PegState::stepAside() {
+  for (const auto& body : _physics) body->setEnabled(false);
+  if (auto* look = object().getInChildren<engine::Animator>()) look->setTrigger("Leave");
+}
+
+void PegState::onRoundIntroBeginning() {
+  if (!_definition->returnsEachRound || _health > 0 || getIsActive()) return;
+  _health = maxHealth();
+  _postDeathCollisionCount = 0;
+  for (const auto& body : _physics) body->setEnabled(true);
+  if (auto* look = object().getInChildren<engine::Animator>()) look->setTrigger("Return");
 }
 
 bool PegState::shouldBeClearedAway() const {

@@ -104,6 +104,8 @@ class PegState final : public engine::Component, public IStatCollection, public 
   void becomePlainPeg();
   bool shouldBeClearedAway() const;
   void leaveBoard();
+  void stepAside();
+  void onRoundIntroBeginning();
 
   int _index = -1;
   const PegDefinition* _definition = nullptr;

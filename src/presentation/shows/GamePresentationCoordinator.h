@@ -1,19 +1,62 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include <deque>
+
+#include "app/events/Subscriptions.h"
+#include "engine/data/Curve.h"
+#include "presentation/shows/ExclusivePresentation.h"
+
+namespace engine {
+class Ribbon;
+}
 
 namespace N_game {
 
-// Lets exclusive presentations play one at a time. There are none to play yet.
+// Shows exclusive presentations one after the other. Meanwhile the player can do nothing; for those
+// of the hero play stands still, seen from near.
 class GamePresentationCoordinator final : public engine::Component {
  public:
+  static void describe(engine::Describe<GamePresentationCoordinator>&);
   static GamePresentationCoordinator* singleton() { return _singleton.get(); }
-  bool isPresenting() const { return false; }
+  bool isPresenting() const { return _isPresenting; }
+
+  void enqueuePresentation(ExclusivePresentation* presentation, const EventArgs& args = {});
 
  protected:
-  void onCreated() override { _singleton = this; }
+  void onCreated() override;
+  void onDestroyed() override;
 
  private:
+  struct QueuedPresentation {
+    engine::Ref<ExclusivePresentation> presentation;
+    EventArgs::Kept args;
+  };
+
+  void onHeroLevelModified(const EventArgs& level) { enqueuePresentation(_levelUp.get(), level); }
+
+  engine::Routine present();
+  engine::Routine transition(ExclusivePresentation::E_Type from, ExclusivePresentation::E_Type to);
+  engine::Routine zoomIn();
+  engine::Routine restore();
+  void takeControl();
+  void giveControlBack();
+  void holdTrail();
+  void letTrailGo();
+
+  // Authored. Zooms and speeds go over the parts of their phase, which lasts as long as its curves.
+  engine::Ref<ExclusivePresentation> _levelUp;
+  engine::KeyedCurve _cameraZoomCurve;
+  engine::KeyedCurve _restoreCameraZoomCurve;
+  engine::KeyedCurve _restoreSimSpeedCurve;
+
+  // Running
+  std::deque<QueuedPresentation> _queuedPresentations;
+  engine::Ref<ExclusivePresentation> _currentPresentation;
+  bool _isPresenting = false;
+  bool _isLimitingControl = false;
+  engine::Ref<engine::Ribbon> _trail;
+  float _trailSeconds = 0;  // as it was
+  Subscriptions _events;
   static inline engine::Ref<GamePresentationCoordinator> _singleton;
 };
 

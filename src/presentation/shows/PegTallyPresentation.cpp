@@ -1,53 +1,227 @@
 #include "presentation/shows/PegTallyPresentation.h"
 
+#include <array>
+
+#include "app/AnimationEx.h"
+#include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "board/ObjectMan.h"
+#include "app/input/Control.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "board/callouts/Callout.h"
+#include "board/callouts/CalloutMan.h"
 #include "board/pegs/PegEvents.h"
-#include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
-#include "engine/system/Clock.h"
-#include "physics/world/SimulationTime.h"
+#include "engine/objects/Template.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootEvents.h"
+#include "presentation/sound/AudioMan.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<PegTallyPresentation> registered{"PegTallyPresentation"};
 
+// The steps of the key that all of the board is tuned to, as parts of its first note.
+constexpr std::array<float, 5> scale{1, 6.0f / 5, 4.0f / 3, 3.0f / 2, 9.0f / 5};
+constexpr int highestStep = 14;
+
+constexpr float growth = 0.025f;  // of the numbers, with each peg
+constexpr int mostGrowth = 20;
+
+float pitchOf(int step) {
+  step = std::min(step, highestStep);
+  const auto size = static_cast<int>(scale.size());
+  return scale[step % size] * static_cast<float>(1 << (step / size));
+}
+
+void remove(const PegDefeatInfo& peg) {
+  if (peg.isAlreadyRemoved) return;
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_PegRemoved,
+      PegRemovedData{.pegIndex = peg.pegIndex, .position = peg.position});
+}
+
 }  // namespace
 
+void PegTallyPresentation::Applause::describe(engine::Describe<Applause>& type) {
+  type.required("pegCount", &Applause::pegCount)
+      .field("callout", &Applause::callout)
+      .field("sound", &Applause::sound);
+}
+
 void PegTallyPresentation::describe(engine::Describe<PegTallyPresentation>& type) {
-  type.base<engine::Component>().field("delayAfterFinishingTally",
-                                       &PegTallyPresentation::_delayAfterFinishingTally);
+  using Self = PegTallyPresentation;
+  type.base<engine::Component>()
+      .field("timeBetweenPegScoring", &Self::_timeBetweenPegScoring)
+      .field("timeBetweenPegScoringDecay", &Self::_timeBetweenPegScoringDecay)
+      .field("fastTimeBetweenPegScoring", &Self::_fastTimeBetweenPegScoring)
+      .field("delayAfterFinishingTally", &Self::_delayAfterFinishingTally)
+      .field("fastDelayAfterFinishingTally", &Self::_fastDelayAfterFinishingTally)
+      .required("count", &Self::_count)
+      .required("score", &Self::_score)
+      .field("scarabSplash", &Self::_scarabSplash)
+      .field("onPegCounted", &Self::_onPegCounted)
+      .field("countSound", &Self::_countSound)
+      .field("applauses", &Self::_applauses)
+      .check<&Self::check>();
+}
+
+void PegTallyPresentation::Counter::describe(engine::Describe<Counter>& type) {
+  type.required("label", &Counter::label)
+      .required("animation", &Counter::animation)
+      .required("in", &Counter::in)
+      .required("out", &Counter::out)
+      .required("stringId", &Counter::stringId)
+      .required("stringIdScarab", &Counter::stringIdScarab);
+}
+
+// The game waits for the end of it.
+void PegTallyPresentation::check(const engine::Value& where) const {
+  if (_count.out->loops) where.fail("\"" + _count.out->name() + "\" must come to an end");
 }
 
 void PegTallyPresentation::onStart() {
-  _events.join<&PegTallyPresentation::onRequested>(E_GameEvent::EGE_PegTallyRequested, this);
-}
-
-void PegTallyPresentation::onRequested(const EventArgs& args) {
-  const bool* isSuppressed = args.find<bool>();
-  if (!isSuppressed || !*isSuppressed) clearDefeatedPegs();
-  start(present());
-}
-
-void PegTallyPresentation::clearDefeatedPegs() {
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    if (peg->health() > 0) continue;
-    GameEventDispatcher::fireEvent(
-        E_GameEvent::EGE_PegRemoved,
-        PegRemovedData{.pegIndex = peg->index(), .position = peg->object().worldPosition()});
+  using Self = PegTallyPresentation;
+  _events.join<&Self::onPegTallyPublished>(E_GameEvent::EGE_PegTallyPublished, this);
+  _events.join<&Self::onLootReceived>(E_GameEvent::EGE_LootRecieved, this);
+  _events.join<&Self::onTrinketAccepted>(E_GameEvent::EGE_TrinketItemAccepted, this);
+  _events.join<&Self::repopulateStrings>(E_GameEvent::EGE_StringTablesLoaded, this);
+  for (const E_UIEvent opened :
+       {E_UIEvent::MapMenuOpened, E_UIEvent::PauseMenuOpened, E_UIEvent::EquipmentMenuOpened}) {
+    _events.join<&Self::onMenuOpened>(opened, this);
+  }
+  for (const E_UIEvent closed :
+       {E_UIEvent::MapMenuClosed, E_UIEvent::PauseMenuClosed, E_UIEvent::EquipmentMenuClosed}) {
+    _events.join<&Self::onMenuClosed>(closed, this);
   }
 }
 
-// In the board's time: while the player looks at a menu, nothing goes on.
-engine::Routine PegTallyPresentation::present() {
-  float time = 0;
-  while (time < _delayAfterFinishingTally) {
-    co_await engine::nextFrame();
-    time += SimulationTime::getDeltaSimulationTime(engine::services().clock.frameTime());
+void PegTallyPresentation::repopulateStrings() {
+  for (Counter* counter : {&_count, &_score}) {
+    counter->text = DKStringTable::getEntry(E_StringTable::Scene, counter->stringId);
+    counter->textScarab = DKStringTable::getEntry(E_StringTable::Scene, counter->stringIdScarab);
   }
+}
+
+void PegTallyPresentation::onFrame(float) {
+  const Settings* settings = Settings::singleton();
+  const bool isInAHurry =
+      Control::getActionStarted("Launch") || Control::getActionStarted("TallySpeedUp") ||
+      (settings && settings->getBoolValue(Settings::E_Setting::AutoFastTallyOn));
+  if (!isInAHurry) return;
+  _desiredTimeBetweenPegScoring = _fastTimeBetweenPegScoring;
+  _desiredDelayAfterFinishingTally = _fastDelayAfterFinishingTally;
+}
+
+void PegTallyPresentation::onLootReceived(const LootRecievedData& loot) {
+  const bool isReward = loot.source == E_LootReceivedSources::ChallengeReward;
+  if (isReward && loot.item && loot.item->definition()->type == ItemDefinition::E_Type::Trinket) {
+    _challengeTrinketUIActive = true;
+  }
+}
+
+void PegTallyPresentation::onPegTallyPublished(const PegTallyPublishedData& tally) {
+  if (!tally.suppressTallyPresentation) return void(start(present(tally.pegsDefeated)));
+  std::for_each(tally.pegsDefeated.begin(), tally.pegsDefeated.end(), remove);
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_GameScorePresentationCompleted);
+}
+
+// --- The tally
+
+engine::Routine PegTallyPresentation::present(std::vector<PegDefeatInfo> pegs) {
+  prepare();
+  co_await engine::seconds(_timeBetweenPegScoring);
+  _count.play(_count.in);
+  for (const PegDefeatInfo& peg : pegs) {
+    score(peg);
+    _desiredTimeBetweenPegScoring = std::max(
+        _desiredTimeBetweenPegScoring - _timeBetweenPegScoringDecay, _fastTimeBetweenPegScoring);
+    co_await engine::seconds(_desiredTimeBetweenPegScoring);
+    co_await engine::until([this] { return _menuOpen == 0; });
+  }
+  applaud();
+  co_await engine::seconds(_desiredDelayAfterFinishingTally);
+
+  _count.play(_count.out);
+  if (_goldTotal > 0) _score.play(_score.out);
+  co_await engine::until([this] {
+    return N_extensions::AnimationEx::isAnimationComplete(*_count.animation, *_count.out) &&
+           !_challengeTrinketUIActive && _menuOpen == 0;
+  });
+  _count.label->setText("");
+  _score.label->setText("");
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_GameScorePresentationCompleted);
+}
+
+void PegTallyPresentation::prepare() {
+  _pegCount = _goldTotal = 0;
+  object().setScale(1);
+  _count.label->setText("");
+  _score.label->setText("");
+  if (_scarabSplash) _scarabSplash->setActive(false);
+  _desiredTimeBetweenPegScoring = _timeBetweenPegScoring;
+  _desiredDelayAfterFinishingTally = _delayAfterFinishingTally;
+}
+
+void PegTallyPresentation::score(const PegDefeatInfo& peg) {
+  const int value = peg.gold(peg.scarabTriggeredCount);
+  ++_pegCount;
+  if (_goldTotal == 0 && value > 0) _score.play(_score.in);
+  _goldTotal += value;
+  show(peg, value);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegScored,
+                                 PegScoredData{.pegIndex = peg.pegIndex,
+                                               .definition = peg.definition,
+                                               .value = value,
+                                               .scarabPowered = peg.isScarabEmpowered});
+  remove(peg);
+}
+
+void PegTallyPresentation::show(const PegDefeatInfo& peg, int value) {
+  if (value > 0) CalloutMan::spawnPegScore(peg.position, value, peg.isScarabEmpowered);
+  if (_scarabSplash && peg.scarabTriggeredCount > 0) _scarabSplash->setActive(true);
+  _count.show(_pegCount, peg.scarabTriggeredCount);
+  object().setScale(1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth)));
+  if (_goldTotal > 0) _score.show(_goldTotal, peg.isScarabEmpowered);
+  _onPegCounted();
+  if (AudioMan* audio = AudioMan::singleton()) {
+    const float pitch = pitchOf(_pegCount - 1);
+    audio->playSFXClip(_countSound, pitch, pitch, 1, false);
+  }
+}
+
+void PegTallyPresentation::Counter::play(const engine::AnimationClip* clip) const {
+  animation->play(*clip);
+}
+
+void PegTallyPresentation::Counter::show(int number, int scarabs) const {
+  std::string shown = scarabs > 0 ? textScarab : text;
+  if (scarabs > 1) {
+    constexpr std::string_view scarab = "<q=scarab>";
+    if (const std::size_t at = shown.find(scarab); at != shown.npos) shown.insert(at, scarab);
+  }
+  label->setText(StringProcessor::fill(shown, std::to_string(number)));
+}
+
+void PegTallyPresentation::applaud() const {
+  const Applause* earned = nullptr;
+  for (const Applause& applause : _applauses) {
+    if (_pegCount >= applause.pegCount) earned = &applause;
+  }
+  if (!earned) return;
+  if (AudioMan* audio = AudioMan::singleton()) {
+    audio->playSFXClip(earned->sound, 0.95f, 1.05f, 1, false);
+  }
+  if (!earned->callout) return;
+  auto* callout = engine::current()
+                      .instantiate(*earned->callout, object().worldPosition(), engine::noRotation)
+                      .get<Callout>();
+  if (callout) callout->play();
 }
 
 }  // namespace N_game

@@ -47,6 +47,8 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("monsterPointsPerChaosRoom", &Self::monsterPointsPerChaosRoom)
       .field("healthPointsPerBoard", &Self::healthPointsPerBoard)
       .field("manaPointsPerBoard", &Self::manaPointsPerBoard)
+      .field("scarabMultiplier", &Self::scarabMultiplier)
+      .field("finalePlatformScoresPerWorld", &Self::finalePlatformScoresPerWorld)
       .field("exitHeal", &Self::exitHeal)
       .field("dropWeightItem", &Self::dropWeightItem)
       .field("dropWeightAbility", &Self::dropWeightAbility)

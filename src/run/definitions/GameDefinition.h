@@ -53,7 +53,9 @@ class GameDefinition final : public engine::Asset {
   int monsterPointsPerChaosRoom = 0;
   int healthPointsPerBoard = 0;
   int manaPointsPerBoard = 0;
-  int exitHeal = 1;  // for a hero that leaves the board without health
+  int scarabMultiplier = 5;                                    // of gold, once one took off
+  std::vector<std::vector<int>> finalePlatformScoresPerWorld;  // gold, by platform
+  int exitHeal = 10;  // for a hero that leaves the board without health
   int dropWeightItem = 100;
   int dropWeightAbility = 100;
   int runReviewPanelCount = 3;

@@ -1,8 +1,10 @@
 #include "run/definitions/GameParams.h"
 
 #include "board/events/Condition.h"
+#include "board/pegs/PegDefinition.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroDefinition.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffDefinition.h"
@@ -13,10 +15,13 @@
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
 #include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 #include "save/NamedAsset.h"
 
 namespace N_game {
 namespace {
+
+constexpr std::size_t finalePlatformCount = 6;
 
 template <class T>
 const T* at(const std::vector<const T*>& list, int index) {
@@ -51,6 +56,25 @@ const engine::Template* GameParams::monsterDeathFeedbackParticle() {
   return _gameDefinition ? _gameDefinition->monsterDeathFeedbackParticle : nullptr;
 }
 
+int GameParams::getScarabMultiplier() {
+  return _gameDefinition->scarabMultiplier +
+         RuleMan::sum(&RuleDefinition::scarabAdditionalMultiplier);
+}
+
+int GameParams::getFinalePlatformScore(int platformIndex) {
+  const auto& worlds = _gameDefinition->finalePlatformScoresPerWorld;
+  const auto world = static_cast<std::size_t>(Profile::singleton()->currentWorldIndexModEndless());
+  const auto platform = static_cast<std::size_t>(platformIndex);
+  if (world >= worlds.size() || platform >= worlds[world].size()) return 0;
+  int score = worlds[world][platform];
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    const std::vector<float>& factors = rule.goldPileValueMultipliers;
+    if (factors.size() != finalePlatformCount) return;
+    score = static_cast<int>(std::nearbyint(factors[platform] * static_cast<float>(score)));
+  });
+  return HeroState::multiplyGold(score);
+}
+
 // Rooms count from 1. The puzzle of the day is as full as the last of them.
 int GameParams::getMonsterPointsForRoom(int roomIndex, E_RunType runType, bool isChaos) {
   if (isChaos) return _gameDefinition->monsterPointsPerChaosRoom;
@@ -67,6 +91,9 @@ const Ability* GameParams::getAbilityDefinition(std::string_view name) {
 }
 const ItemDefinition* GameParams::getItemDefinition(std::string_view name) {
   return namedAsset<ItemDefinition>(name);
+}
+const PegDefinition* GameParams::getPegDefinition(std::string_view name) {
+  return namedAsset<PegDefinition>(name);
 }
 const BuffDefinition* GameParams::getBuffDefinition(std::string_view name) {
   return namedAsset<BuffDefinition>(name);

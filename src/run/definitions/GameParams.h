@@ -48,12 +48,15 @@ class GameParams {
   static float endRoundMonsterEffectPresentationDuration();
   static const CheatDeathData* cheatDeathData();
   static const engine::Template* monsterDeathFeedbackParticle();
+  static int getScarabMultiplier();                      // as the rules have it
+  static int getFinalePlatformScore(int platformIndex);  // likewise, for the hero at play
   static int getMonsterPointsForRoom(int roomIndex, E_RunType runType, bool isChaos);
 
   // Definitions
   static const HeroDefinition* getHeroDefinition(E_Hero hero);
   static const Ability* getAbilityDefinition(std::string_view name);
   static const ItemDefinition* getItemDefinition(std::string_view name);
+  static const PegDefinition* getPegDefinition(std::string_view name);
   static const BuffDefinition* getBuffDefinition(std::string_view name);
   static const BonusProperty* getBonusProperty(std::string_view name);
   static const Challenge* getChallengeDefinition(std::string_view name);

@@ -16,6 +16,7 @@ void SimDefinition::describe(engine::Describe<SimDefinition>& type) {
   using Self = SimDefinition;
   type.base<engine::Asset>()
       .field("defaultSimTime", &Self::defaultSimTime)
+      .field("fastforwardSimTime", &Self::fastforwardSimTime)
       .field("gravity", &Self::gravity)
       .field("launchImpulseMagnitude", &Self::launchImpulseMagnitude)
       .field("ballRadius", &Self::ballRadius)

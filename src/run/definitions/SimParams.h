@@ -11,17 +11,18 @@ class SimDefinition final : public engine::Asset {
   static void describe(engine::Describe<SimDefinition>&);
 
   float defaultSimTime = 1;
+  float fastforwardSimTime = 2;
   engine::Vec3 gravity{0, -125, 0};
   float launchImpulseMagnitude = 200;
   float ballRadius = 1.5f;
   float wallDistance = -59.5f;  // x of the left wall; the right one mirrors it
   float floorY = 0;
-  float finaleFloorY = 0;  // the lowest that the hero can be in the finale
-  float ceilingY = 110;
-  engine::Vec3 exitRightOffset{8, 0, 0};  // x: half the width of the cushion's mouth
-  float exitTraversalTime = 5;  // seconds that the cushion takes from one end to the other
-  engine::Vec3 exitStartPosition{-45, 0, 0};
-  engine::Vec3 exitEndPosition{45, 0, 0};
+  float finaleFloorY = 4;  // what flies below it has left the world
+  float ceilingY = 130;
+  engine::Vec3 exitRightOffset{14.5f, 0, 0};  // x: half the width of the cushion's mouth
+  float exitTraversalTime = 2.5f;  // seconds that the cushion takes from one end to the other
+  engine::Vec3 exitStartPosition{-46, 0, 0};
+  engine::Vec3 exitEndPosition{46, 0, 0};
   int maximumHeroCollisionsWithDeadPeg = 5;
 
  private:
@@ -34,6 +35,7 @@ class SimParams {
   static void setDefinition(const SimDefinition* definition) { _definition = definition; }
 
   static float defaultSimTime() { return definition().defaultSimTime; }
+  static float fastforwardSimTime() { return definition().fastforwardSimTime; }
   static engine::Vec3 gravity();
   static float launchImpulseMagnitude() { return definition().launchImpulseMagnitude; }
   static float ballRadius() { return definition().ballRadius; }

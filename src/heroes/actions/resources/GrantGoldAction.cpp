@@ -40,15 +40,9 @@ class GrantGoldAction final : public Action {
 
  private:
   int amountFor(const BoardEventContext& context) const {
-    int amount = _amount;
-    if (_amountSource == E_AmountSource::UseStat) {
-      amount = static_cast<int>(_amountStat.getValue(context.get<int>(_levelKey).value_or(0)));
-    }
-    const HeroState* hero = ObjectMan::getHeroState();
-    if (!hero) return amount;
-    const float factor =
-        hero->getStat(Stat::E_Type::GoldMultiplier)->getNonFlooredValue(hero->level());
-    return static_cast<int>(std::nearbyint(factor * static_cast<float>(amount)));
+    if (_amountSource == E_AmountSource::UseInt) return HeroState::multiplyGold(_amount);
+    const int level = context.get<int>(_levelKey).value_or(0);
+    return HeroState::multiplyGold(static_cast<int>(_amountStat.getValue(level)));
   }
 
   ContextKey _levelKey = ContextNamespace::KEY_LEVEL;

@@ -1,0 +1,145 @@
+#include "presentation/shows/GamePresentationCoordinator.h"
+
+#include "app/events/GameEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
+#include "board/ObjectMan.h"
+#include "engine/draw/Ribbon.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
+#include "heroes/HeroModel.h"
+#include "physics/world/SimulationTime.h"
+#include "presentation/camera/CameraController.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<GamePresentationCoordinator> registered{"GamePresentationCoordinator"};
+
+constexpr const char* presentationModifier = "Presentation";  // of the clock and of the camera
+
+using E_Type = ExclusivePresentation::E_Type;
+
+E_Type typeOf(const ExclusivePresentation* presentation) {
+  return presentation ? presentation->type() : E_Type::INVALID;
+}
+
+void zoomOntoHero(float zoom) {
+  CameraController::addZoomModifier(presentationModifier, ZoomInfo::CreateHeroZoom(zoom));
+}
+
+}  // namespace
+
+void GamePresentationCoordinator::describe(engine::Describe<GamePresentationCoordinator>& type) {
+  using Self = GamePresentationCoordinator;
+  type.base<engine::Component>()
+      .required("levelUp", &Self::_levelUp)
+      .required("cameraZoomCurve", &Self::_cameraZoomCurve)
+      .required("restoreCameraZoomCurve", &Self::_restoreCameraZoomCurve)
+      .required("restoreSimSpeedCurve", &Self::_restoreSimSpeedCurve);
+}
+
+void GamePresentationCoordinator::onCreated() {
+  _singleton = this;
+  _events.join<&GamePresentationCoordinator::onHeroLevelModified>(
+      E_GameEvent::EGE_HeroLevelModified, this);
+}
+
+void GamePresentationCoordinator::onDestroyed() {
+  _events.leave();
+  if (_isPresenting) giveControlBack();
+}
+
+void GamePresentationCoordinator::enqueuePresentation(ExclusivePresentation* presentation,
+                                                      const EventArgs& args) {
+  _queuedPresentations.push_back({presentation, args.keep()});
+  if (!_isPresenting) start(present());
+}
+
+// One that is queued while the last one ends is begun afresh: nobody may miss it.
+engine::Routine GamePresentationCoordinator::present() {
+  _isPresenting = true;
+  while (!_queuedPresentations.empty()) {
+    takeControl();
+    while (!_queuedPresentations.empty()) {
+      const QueuedPresentation next = _queuedPresentations.front();
+      _queuedPresentations.pop_front();
+      if (!next.presentation) continue;
+      const E_Type previous = typeOf(_currentPresentation.get());
+      next.presentation->init(next.args.args());
+      co_await transition(previous, next.presentation->type());
+      _currentPresentation = next.presentation;
+      co_await _currentPresentation->doSpecificPresent();
+    }
+    co_await transition(typeOf(_currentPresentation.get()), E_Type::INVALID);
+    giveControlBack();
+    _currentPresentation = nullptr;
+  }
+  _isPresenting = false;
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_PresentationsComplete);
+}
+
+void GamePresentationCoordinator::takeControl() {
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ExclusivePresentationStarted);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExclusivePresentationStarted);
+  _isLimitingControl = true;
+  Control::pushActionSet("NoInput");
+}
+
+void GamePresentationCoordinator::giveControlBack() {
+  if (!std::exchange(_isLimitingControl, false)) return;
+  Control::popActionSet();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExclusivePresentationCompleted);
+}
+
+// --- From one to the next. Two of the hero in a row keep the close-up.
+
+engine::Routine GamePresentationCoordinator::transition(E_Type from, E_Type to) {
+  if (from == to) co_return;
+  if (to == E_Type::Hero) {
+    co_await zoomIn();
+  } else if (from == E_Type::Hero) {
+    giveControlBack();
+    co_await restore();
+  }
+}
+
+engine::Routine GamePresentationCoordinator::zoomIn() {
+  holdTrail();
+  SimulationTime::addTimeScaleModifier(presentationModifier, 0);
+  const float duration = _cameraZoomCurve.lastTime();
+  for (float time = 0; time < duration; time += engine::services().clock.frameTime()) {
+    zoomOntoHero(_cameraZoomCurve.at(time / duration));
+    co_await engine::nextFrame();
+  }
+  zoomOntoHero(_cameraZoomCurve.at(1));
+}
+
+engine::Routine GamePresentationCoordinator::restore() {
+  const float duration =
+      std::max(_restoreCameraZoomCurve.lastTime(), _restoreSimSpeedCurve.lastTime());
+  for (float time = 0; time < duration; time += engine::services().clock.frameTime()) {
+    zoomOntoHero(_restoreCameraZoomCurve.at(time / duration));
+    SimulationTime::addTimeScaleModifier(presentationModifier,
+                                         _restoreSimSpeedCurve.at(time / duration));
+    co_await engine::nextFrame();
+  }
+  CameraController::removeZoomModifier(presentationModifier);
+  SimulationTime::removeTimeScaleModifier(presentationModifier);
+  letTrailGo();
+}
+
+// The hero stands still in the air: its trail stays behind it.
+void GamePresentationCoordinator::holdTrail() {
+  const HeroModel* model = ObjectMan::getHeroModel();
+  _trail = model ? model->object().getInChildren<engine::Ribbon>() : nullptr;
+  if (!_trail) return;
+  _trailSeconds = _trail->seconds();
+  _trail->setSeconds(999);
+}
+
+void GamePresentationCoordinator::letTrailGo() {
+  if (_trail) _trail->setSeconds(_trailSeconds);
+}
+
+}  // namespace N_game

@@ -128,6 +128,7 @@ TEST_F(Tally, JarsHealFillAndPay) {
 TEST_F(Tally, ALevelIsShownWhilePlayStandsStill) {
   GameEventDiary diary({E_GameEvent::EGE_ExclusivePresentationStarted,
                         E_GameEvent::EGE_ExclusivePresentationCompleted});
+  const float usualSpeed = SimulationTime::getSimulationSpeed();
   HeroState& hero = *ObjectMan::getHeroState();
   const auto levelUp = [&] {
     hero.modifyXp(hero.requiredXpForNextLevel() - hero.xpTowardNextLevel(), E_Source::ES_Peg, 0);
@@ -140,5 +141,5 @@ TEST_F(Tally, ALevelIsShownWhilePlayStandsStill) {
   levelUp();  // while the camera is still on its way back
   ASSERT_TRUE(player.wait([&] { return diary.take().size() == 1; })) << "nobody forgets this one";
   ASSERT_TRUE(player.wait([&] { return diary.take().size() == 1; }));
-  EXPECT_TRUE(player.wait([] { return SimulationTime::getSimulationSpeed() == 1; }));
+  EXPECT_TRUE(player.wait([&] { return SimulationTime::getSimulationSpeed() == usualSpeed; }));
 }

@@ -160,7 +160,7 @@ engine::Routine PegTallyPresentation::present(std::vector<PegDefeatInfo> pegs) {
 
 void PegTallyPresentation::prepare() {
   _pegCount = _goldTotal = 0;
-  object().setScale(1);
+  object().setScale(engine::Vec3(1));
   _count.label->setText("");
   _score.label->setText("");
   if (_scarabSplash) _scarabSplash->setActive(false);
@@ -186,7 +186,7 @@ void PegTallyPresentation::show(const PegDefeatInfo& peg, int value) {
   if (value > 0) CalloutMan::spawnPegScore(peg.position, value, peg.isScarabEmpowered);
   if (_scarabSplash && peg.scarabTriggeredCount > 0) _scarabSplash->setActive(true);
   _count.show(_pegCount, peg.scarabTriggeredCount);
-  object().setScale(1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth)));
+  object().setScale(engine::Vec3(1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth))));
   if (_goldTotal > 0) _score.show(_goldTotal, peg.isScarabEmpowered);
   _onPegCounted();
   if (AudioMan* audio = AudioMan::singleton()) {

@@ -152,9 +152,9 @@ TEST_F(SavedPegs, OfOldAreFoundByTheirOrder) {
 TEST_F(SavedPegs, NoneLeftMeansNone) {
   openBoard();
   populate();
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegRemoved,
-                                   PegRemovedData{.pegIndex = peg->index()});
+  for (PegState* peg : ObjectMan::getPegs()) {
+    ObjectMan::unregisterPeg(peg->index());
+    peg->object().destroy();
   }
   player.bed->frames(2);
   DuskbannerStorage::saveGame(0);

@@ -18,6 +18,8 @@ TEST(ExitRoomJitter, FreesAHeroThatRestsOnAPeg) {
     return peg->definitionId() == "Peg" && !peg->boardActor()->physics()->isKinematic();
   });
   ASSERT_NE(resting, pegs.end());
+  (*resting)->getStat(Stat::E_Type::MaxHealth)->setBaseValue(9999);  // others soon give way
+  (*resting)->setHealth(9999);
   const engine::Vec3 peg = (*resting)->object().worldPosition();
   Game::singleton()->fireBall(peg + engine::Vec3(0, 5, 0), {});
   EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));

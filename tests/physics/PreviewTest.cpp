@@ -80,7 +80,7 @@ class PreviewOfShots : public testing::Test {
   }
 
   void aim(float angle) {
-    for (PegState* peg : ObjectMan::getPegs()) peg->setHealth(peg->maxHealth());  // nobody wins
+    for (PegState* peg : ObjectMan::getPegs()) peg->setHealth(9999);  // nobody falls
     PreviewBed::aim(angle);
     preview->object().setActive(true);
     preview->forceRefresh();

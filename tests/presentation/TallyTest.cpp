@@ -7,6 +7,9 @@
 #include "heroes/Damage.h"
 #include "heroes/HeroEvents.h"
 #include "play/Player.h"
+#include "run/challenges/Challenge.h"
+#include "run/challenges/ChallengeInstance.h"
+#include "run/challenges/ChallengeMan.h"
 
 using namespace N_game;
 using testing::ElementsAre;
@@ -142,4 +145,18 @@ TEST_F(Tally, ALevelIsShownWhilePlayStandsStill) {
   ASSERT_TRUE(player.wait([&] { return diary.take().size() == 1; })) << "nobody forgets this one";
   ASSERT_TRUE(player.wait([&] { return diary.take().size() == 1; }));
   EXPECT_TRUE(player.wait([&] { return SimulationTime::getSimulationSpeed() == usualSpeed; }));
+}
+
+// The finale waits for the end of it.
+TEST_F(Tally, AChallengesEndIsShownAndItsRewardGiven) {
+  struct Test : Challenge {
+    void registerEvents(ChallengeInstance&) const override {}
+  } challenge;
+  GameEventDiary diary({E_GameEvent::EGE_ExclusivePresentationCompleted});
+  ChallengeMan& challenges = *ChallengeMan::singleton();
+  challenges.trackChallenge(&challenge);
+  challenges.completeChallenge(challenge, true);
+  ASSERT_TRUE(player.wait([&] { return !diary.take().empty(); }));
+  EXPECT_EQ(challenges.getIndexOfChallenge(&challenge), -1) << "there is room for another one";
+  EXPECT_EQ(challenges.challengeInstances().size(), 0);
 }

@@ -292,7 +292,7 @@ void PegState::onRoundIntroBeginning() {
 }
 
 bool PegState::shouldBeClearedAway() const {
-  return _postDeathCollisionCount > _hitsToClear &&
+  return _health <= 0 && _postDeathCollisionCount > _hitsToClear &&
          (_definition->isRemovableBeforeRoundEnd || _removeEarly) && getIsActive();
 }
 

@@ -1,6 +1,9 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/TextId.h"
-#include "engine/text/TextRenderer.h"
+#include "hud/frame/FritzText.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -16,16 +19,25 @@ class UILevelInfo final : public engine::Component {
   }
 
  protected:
-  void onStart() override {
+  void onEnabled() override {
+    refreshText();
+    _events.join<&UILevelInfo::refreshText>(E_GameEvent::EGE_StringTablesLoaded, this);
+    _events.join<&UILevelInfo::refreshText>(E_UIEvent::LeftWallEnterRequested, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void refreshText() {
     const Profile& profile = *Profile::singleton();
     const std::string& name = _worldNames.at(profile.currentWorldIndexModEndless());
     _levelLabel->setText(DKStringTable::getEntry(E_StringTable::Scene, name) + " · " +
                          std::to_string(profile.getCurrentDepth()));
+    fritz(*_levelLabel);
   }
 
- private:
   engine::Ref<engine::TextRenderer> _levelLabel;
   std::vector<TextId> _worldNames;  // ids, by world
+  Subscriptions _events;
 };
 const engine::Registered<UILevelInfo> registered{"UILevelInfo"};
 

@@ -1,7 +1,7 @@
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
-#include "engine/text/TextRenderer.h"
 #include "heroes/HeroState.h"
+#include "hud/frame/FritzText.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -28,6 +28,7 @@ class UIStatField final : public engine::Component {
     const std::optional<int> value = hero ? std::optional(valueOf(*hero)) : std::nullopt;
     if (!value || value == std::exchange(_shown, value)) return;
     _textField->setText(StringProcessor::fill(_textAtStart, std::to_string(*value)));
+    fritz(*_textField);
   }
 
  private:
@@ -40,7 +41,7 @@ class UIStatField final : public engine::Component {
       case E_StatType::EST_Loot:
         return Profile::singleton()->loot();
       case E_StatType::EST_Xp:
-        return hero.xp();
+        return hero.xpTowardNextLevel();
       default:
         return hero.level() + 1;
     }

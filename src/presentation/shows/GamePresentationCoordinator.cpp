@@ -34,6 +34,7 @@ void GamePresentationCoordinator::describe(engine::Describe<GamePresentationCoor
   using Self = GamePresentationCoordinator;
   type.base<engine::Component>()
       .required("levelUp", &Self::_levelUp)
+      .required("challengeComplete", &Self::_challengeComplete)
       .required("cameraZoomCurve", &Self::_cameraZoomCurve)
       .required("restoreCameraZoomCurve", &Self::_restoreCameraZoomCurve)
       .required("restoreSimSpeedCurve", &Self::_restoreSimSpeedCurve);
@@ -41,8 +42,9 @@ void GamePresentationCoordinator::describe(engine::Describe<GamePresentationCoor
 
 void GamePresentationCoordinator::onCreated() {
   _singleton = this;
-  _events.join<&GamePresentationCoordinator::onHeroLevelModified>(
-      E_GameEvent::EGE_HeroLevelModified, this);
+  using Self = GamePresentationCoordinator;
+  _events.join<&Self::onHeroLevelModified>(E_GameEvent::EGE_HeroLevelModified, this);
+  _events.join<&Self::onChallengeCompleted>(E_GameEvent::EGE_ChallengeCompleted, this);
 }
 
 void GamePresentationCoordinator::onDestroyed() {

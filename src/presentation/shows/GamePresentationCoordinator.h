@@ -33,6 +33,9 @@ class GamePresentationCoordinator final : public engine::Component {
   };
 
   void onHeroLevelModified(const EventArgs& level) { enqueuePresentation(_levelUp.get(), level); }
+  void onChallengeCompleted(const EventArgs& end) {
+    enqueuePresentation(_challengeComplete.get(), end);
+  }
 
   engine::Routine present();
   engine::Routine transition(ExclusivePresentation::E_Type from, ExclusivePresentation::E_Type to);
@@ -44,7 +47,7 @@ class GamePresentationCoordinator final : public engine::Component {
   void letTrailGo();
 
   // Authored. Zooms and speeds go over the parts of their phase, which lasts as long as its curves.
-  engine::Ref<ExclusivePresentation> _levelUp;
+  engine::Ref<ExclusivePresentation> _levelUp, _challengeComplete;
   engine::KeyedCurve _cameraZoomCurve;
   engine::KeyedCurve _restoreCameraZoomCurve;
   engine::KeyedCurve _restoreSimSpeedCurve;

@@ -1,0 +1,68 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
+#include "app/input/Control.h"
+#include "engine/objects/Component.h"
+#include "physics/world/SimulationTime.h"
+#include "run/definitions/SimParams.h"
+
+namespace N_game {
+namespace {
+
+// Lets the board's time pass faster while the player aims and waits for something to come by.
+class UIFastForwardTabHelper final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIFastForwardTabHelper>& type) {
+    type.base<engine::Component>().method("setFastForward",
+                                          &UIFastForwardTabHelper::setFastForward);
+  }
+
+ protected:
+  void onEnabled() override {
+    using Self = UIFastForwardTabHelper;
+    _events.join<&Self::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
+    _events.join<&Self::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+    for (const E_UIEvent menu :
+         {E_UIEvent::PauseMenuOpened, E_UIEvent::MapMenuOpened, E_UIEvent::EquipmentMenuOpened}) {
+      _events.join<&Self::letGo>(menu, this);
+    }
+  }
+  void onDisabled() override {
+    _events.leave();
+    letGo();  // nobody else would
+  }
+  void onFrame(float) override {
+    if (Control::getActionStarted("AimBrakeR")) {
+      setFastForward(true);
+    } else if (Control::getActionEnded("AimBrakeR")) {
+      setFastForward(false);
+    }
+  }
+
+ private:
+  void setFastForward(bool isActive) {
+    if (isActive && _disabled) return;
+    _isFFActive = isActive;
+    if (isActive) {
+      SimulationTime::setSuperModifier(SimParams::fastforwardSimTime());
+    } else {
+      SimulationTime::removeSuperModifier();
+    }
+  }
+  void letGo() {
+    if (_isFFActive) setFastForward(false);
+  }
+  void onLaunch() {
+    letGo();
+    _disabled = true;
+  }
+  void onRoundBeginning() { _disabled = false; }
+
+  bool _isFFActive = false;
+  bool _disabled = false;  // from the launch until the next round
+  Subscriptions _events;
+};
+const engine::Registered<UIFastForwardTabHelper> registered{"UIFastForwardTabHelper"};
+
+}  // namespace
+}  // namespace N_game

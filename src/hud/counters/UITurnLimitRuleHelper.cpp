@@ -1,0 +1,63 @@
+#include "app/events/E_GameEvent.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/TextId.h"
+#include "engine/text/TextRenderer.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+
+namespace N_game {
+namespace {
+
+// Counts the rounds of a board where a rule limits them.
+class UITurnLimitRuleHelper final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UITurnLimitRuleHelper>& type) {
+    type.base<engine::Component>()
+        .required("counterText", &UITurnLimitRuleHelper::_counterText)
+        .required("stringID", &UITurnLimitRuleHelper::_stringID);
+  }
+
+ protected:
+  void onEnabled() override {
+    using Self = UITurnLimitRuleHelper;
+    _events.join<&Self::write>(E_GameEvent::EGE_StringTablesLoaded, this);
+    _events.join<&Self::onPegTallyComplete>(E_GameEvent::EGE_PegTallyComplete, this);
+    _events.join<&Self::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+    _events.join<&Self::hide>(E_GameEvent::EGE_DemoRestart, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  bool isShown() const { return _counterText->object().isActive(); }
+  void hide() { _counterText->object().setActive(false); }
+
+  void onRoundBeginning() {
+    if (isShown()) {
+      ++_currentTurnCount;
+    } else {
+      _currentTurnCount = Profile::singleton()->getCurrentRoundIndex();
+      _turnsToWin = RuleMan::smallest(&RuleDefinition::turnLimitToWin);
+      _counterText->object().setActive(_turnsToWin > 0);
+    }
+    write();
+  }
+  void onPegTallyComplete() {
+    if (_currentTurnCount >= _turnsToWin) hide();
+  }
+  void write() {
+    const std::string alarm = _currentTurnCount < _turnsToWin ? "" : "<j><c=negative>";
+    _counterText->setText(alarm + DKStringTable::getEntry(E_StringTable::Scene, _stringID) + " " +
+                          std::to_string(_currentTurnCount));
+  }
+
+  engine::Ref<engine::TextRenderer> _counterText;
+  TextId _stringID;
+  int _turnsToWin = 0;  // 0: no limit
+  int _currentTurnCount = 0;
+  Subscriptions _events;
+};
+const engine::Registered<UITurnLimitRuleHelper> registered{"UITurnLimitRuleHelper"};
+
+}  // namespace
+}  // namespace N_game

@@ -1,0 +1,119 @@
+#include "GameEventDiary.h"
+#include "app/flow/board/StatePlaying.h"
+#include "board/events/StageEvents.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/HeroEvents.h"
+#include "play/Player.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+
+using namespace N_game;
+
+namespace {
+
+class Counters : public testing::Test {
+ protected:
+  Counters() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  engine::SceneObject& counter(const std::string& name) {
+    for (engine::SceneObject* root : player.bed->engine->roots()) {
+      if (root->name() == "Counters") return *root->findChild(name);
+    }
+    throw std::runtime_error("there are no counters");
+  }
+  std::string textOf(const std::string& name) {
+    return counter(name).get<engine::TextRenderer>()->text();
+  }
+  void beginRound() {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+    player.bed->frames(2);
+  }
+
+  Player player{Player::OnBoard{"Meadow"}};
+};
+
+}  // namespace
+
+TEST_F(Counters, TimeFliesWhileThePlayerAimsAndWantsItTo) {
+  const float usual = SimulationTime::getSimulationSpeed();
+  player.bed->hands.press(engine::Key::F);
+  player.bed->frames(3);
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), usual);
+  player.tap(engine::Key::Space);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), usual) << "a shot is seen as it is";
+  player.bed->hands.release(engine::Key::F);
+  player.bed->frames(3);
+  player.bed->hands.press(engine::Key::F);
+  player.bed->frames(3);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), usual);
+}
+
+TEST_F(Counters, ShowTheTimeToThoseWhoWantIt) {
+  player.bed->frames(2);
+  EXPECT_FALSE(counter("Time").isActive());
+  Settings::singleton()->updateValue(Settings::E_Setting::ShowPlayTimer, true);
+  Profile& profile = *Profile::singleton();
+  profile.updateDuration(25 * 3600 + 3 * 60 + 4.5f - static_cast<float>(profile.duration()) / 1000);
+  player.bed->frames(2);
+  EXPECT_TRUE(counter("Time").isActive());
+  EXPECT_EQ(textOf("Time"), "01:03:04");
+}
+
+TEST_F(Counters, CountRoundsAndSecondsWhereARuleLimitsThem) {
+  RuleDefinition strict, lenient;
+  strict.turnLimitToWin = 3;
+  strict.quickShotThreshold = 0.5f;
+  lenient.turnLimitToWin = 5;
+  lenient.quickShotThreshold = 2;
+  beginRound();
+  EXPECT_FALSE(counter("Round").isActive());
+  for (const RuleDefinition* rule : {&lenient, &strict}) RuleMan::singleton()->addActiveRule(rule);
+  beginRound();  // the third one of this board
+  EXPECT_TRUE(counter("Round").isActive());
+  EXPECT_EQ(textOf("Round"), "<j><c=negative>Round 3");
+  player.bed->frames(60);
+  EXPECT_EQ(textOf("QuickShot"), "Too late: 0.00");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyComplete, PegTallyCompleteData{});
+  EXPECT_FALSE(counter("Round").isActive());
+  RuleMan::singleton()->resetActiveRules();
+}
+
+// No way leads to it yet.
+TEST(ScoreCard, TellsHowTheBoardEndedAndCountsWhatItBrought) {
+  ContentFolder folder;
+  std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
+  folder.add("templates/score-card.json", R"({ "name": "ScoreCard", "components": [
+    { "UIScoreCard": { "victoryBanner": "Won", "defeatBanner": "Lost" } },
+    { "UISetLevelEndButtonStates": { "nextButton": "Next" } },
+    { "UIScoreCardGold": { "goldText": "Gold", "countUpCurve": [[0, 0], [0.5, 1]] } },
+    { "UIScoreCardXp": { "backFill": "Back", "fill": "Fill", "xpLabel": "Xp", "classLabel": "Class", "countUpCurve": [[0, 0], [0.5, 1]] } },
+    { "ReceiveGameEvent": { "uiEventActions": [{ "gameEvent": "EGE_SessionCompleted", "calls": [
+      { "do": "UIScoreCardGold.startCountUp" }, { "do": "UIScoreCardXp.startFill" }] }] } }
+  ], "children": [
+    { "name": "Won" }, { "name": "Lost" }, { "name": "Next" }, { "name": "Back" }, { "name": "Fill" },
+    { "name": "Gold", "components": [{ "TextRenderer": {} }] }, { "name": "Xp", "components": [{ "TextRenderer": {} }] },
+    { "name": "Class", "components": [{ "TextRenderer": {} }] }] })");
+  Player player(Player::OnBoard{"Meadow", "", folder.path()});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  engine::SceneObject& card =
+      player.bed->engine->instantiate(*player.bed->content.find<engine::Template>("score-card"));
+  player.bed->frames(2);
+  const auto textOf = [&](const char* name) {
+    return card.findChild(name)->get<engine::TextRenderer>()->text();
+  };
+  EXPECT_EQ(textOf("Class"), "Warrior");
+
+  HeroState& hero = *ObjectMan::getHeroState();
+  Profile::singleton()->modifyLoot(125 - Profile::singleton()->loot());
+  hero.modifyXp(hero.requiredXpForNextLevel() / 2, E_Source::ES_Peg, 0);
+  EXPECT_GT(card.findChild("Back")->scale().x, 0.4f);
+  EXPECT_EQ(card.findChild("Fill")->scale().x, 0);
+  GameEventDiary diary({E_GameEvent::EGE_XpPresentationCompleted});
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_SessionCompleted, SessionCompletedData{true});
+  player.bed->frames(60);
+  EXPECT_TRUE(card.findChild("Won")->isActive() && card.findChild("Next")->isActive());
+  EXPECT_FALSE(card.findChild("Lost")->isActive());
+  EXPECT_EQ(textOf("Gold"), "<c=gold-victory>$125");
+  EXPECT_EQ(card.findChild("Fill")->scale().x, card.findChild("Back")->scale().x);
+  EXPECT_EQ(diary.take().size(), 1u);
+}

@@ -61,6 +61,7 @@ class UIMapScreen final : public engine::Component {
   void startTransitions();
   void exitTransitionComplete();
   engine::Routine present();
+  engine::Routine pass(float seconds);
   engine::Routine showWholeAct();
   void showActTitle();
 

@@ -103,7 +103,7 @@ void Game::onEnabled() {
 
 // --- The board
 
-void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
+void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool shouldUseSavedLoot) {
   _launcher->setLaunchingEnabled(false);
   SimulationTime::reset();
   showTrajectory(false);
@@ -114,12 +114,23 @@ void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool) {
                                                  .heroInstance = &hero,
                                                  .radius = SimParams::ballRadius()});
   if (Profile::singleton()->allPrerunTutorialsCompleteOrOverriden()) {
-    for (const auto& platform : _finalePlatforms) platform->addLootChest(lootTable);
+    addLootChests(lootTable, shouldUseSavedLoot);
   }
   makeScarabs();
   makePotionImps();
   _isInitialized = true;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_GameInitialized);
+}
+
+void Game::addLootChests(const LootTableDefinition* lootTable, bool shouldUseSavedLoot) const {
+  const Profile& profile = *Profile::singleton();
+  if (profile.currentBoardState() == Profile::E_BoardState::PresentingExits) return;  // all is won
+  for (const auto& platform : _finalePlatforms) {
+    if (shouldUseSavedLoot && profile.hasSavedLoot(platform->index())) {
+      platform->setSavedLoot(profile.savedLoot()[platform->index()]);
+    }
+    platform->addLootChest(lootTable);
+  }
 }
 
 // The hero outlives the board, whatever it was doing there.
@@ -289,6 +300,7 @@ void Game::checkReadyForFinale() {
 
 void Game::onHeroReachedFinalePlatform() {
   healAtExit();
+  Profile::singleton()->clearSavedLoot();
   heroReachedFloor();
 }
 

@@ -71,6 +71,7 @@ class Game final : public engine::Component {
   void onPegTallyPublished(const PegTallyPublishedData& tally);
   void onFinaleStarted() { _hasFinaleStarted = true; }
   void onHeroReachedFinalePlatform();
+  void addLootChests(const LootTableDefinition* lootTable, bool shouldUseSavedLoot) const;
   void onExitsRevealed() { _waitingForPlayerExitSelection = true; }
   void onStartExitAttraction();
   void onHeroReachedExit();

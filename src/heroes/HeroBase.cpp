@@ -71,6 +71,7 @@ void HeroBase::begin(const StartingHeroLoadout& loadout) {
   BoardActor& actor = *ObjectMan::getHeroActor();
   const HeroDefinition& definition = _state->definition();
   _state->equip(loadout);
+  if (HeroModel* looks = ObjectMan::getHeroModel()) _state->initializeHeroModel(*looks);
   if (definition.startingTriggers.isValid()) actor.addTriggerBlock(definition.startingTriggers, 0);
   for (const auto& entry : definition.startingContextEntries) entry.apply(actor);
   RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {

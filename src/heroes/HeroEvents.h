@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/data/Enum.h"
 #include "engine/data/Math.h"
 #include "engine/objects/Life.h"
@@ -11,7 +13,12 @@ class SceneObject;
 namespace N_game {
 
 class HeroBase;
+class ItemInstance;
 class LootChest;
+
+struct ItemSlottedData {
+  std::shared_ptr<ItemInstance> item;
+};
 
 struct HeroCreatedData {
   engine::Ref<engine::SceneObject> heroGameObject;

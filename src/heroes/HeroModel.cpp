@@ -44,7 +44,8 @@ void HeroModel::describe(engine::Describe<HeroModel>& type) {
       .field("wobbleDuration", &HeroModel::_wobbleDuration)
       .field("windUpDistanceThreshold", &HeroModel::_windUpDistanceThreshold)
       .field("hitEnemyParticles", &HeroModel::_hitEnemyParticles)
-      .field("hurtClips", &HeroModel::_hurtClips);
+      .field("hurtClips", &HeroModel::_hurtClips)
+      .field("weaponAnchor", &HeroModel::_weaponAnchor);
 }
 
 void HeroModel::onCreated() {
@@ -68,6 +69,13 @@ void HeroModel::enter(E_State state, const char* layer, const char* trigger) {
   _currentState = state;
   for (auto* part : object().getAllInChildren<engine::Drawable>(true)) part->setSortingLayer(layer);
   if (trigger) setTrigger(trigger);
+}
+
+void HeroModel::takeIntoLayer(engine::SceneObject& part) const {
+  const auto* body = object().getInChildren<engine::Drawable>(true);
+  for (auto* piece : part.getAllInChildren<engine::Drawable>(true)) {
+    piece->setSortingLayer(body->sortingLayer());
+  }
 }
 
 void HeroModel::loadIntoBallista() {

@@ -45,6 +45,8 @@ class HeroModel final : public engine::Component {
   // Another picture of the hero that does as this one does, such as the one on a panel.
   void addSyncedAnimator(engine::Animator& animator);
   void setHeroDefinition(const HeroDefinition& definition) { _heroDefinition = &definition; }
+  engine::SceneObject* weaponAnchor() const { return _weaponAnchor.get(); }
+  void takeIntoLayer(engine::SceneObject& part) const;  // that the rest of the hero is drawn in
 
  protected:
   void onCreated() override;
@@ -71,6 +73,7 @@ class HeroModel final : public engine::Component {
   float _windUpDistanceThreshold = 0;
   const engine::Template* _hitEnemyParticles = nullptr;
   std::vector<const engine::SoundClip*> _hurtClips;  // any of them
+  engine::Ref<engine::SceneObject> _weaponAnchor;    // beside which the weapon hangs
 
   // Running
   const HeroDefinition* _heroDefinition = nullptr;

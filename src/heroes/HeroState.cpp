@@ -75,13 +75,18 @@ void HeroState::enter(BoardActor& actor) {
 
 void HeroState::equip(const StartingHeroLoadout& loadout) {
   const std::vector<const BonusProperty*> none;
+  Profile* profile = Profile::singleton();
   const auto learn = [&](int slot, const Ability* ability, int level) {
     if (!ability) return;
-    _abilityCaster.setAbility(slot,
-                              std::make_shared<HeroAbilityInstance>(ability, none, level, slot));
+    const auto learnt = std::make_shared<HeroAbilityInstance>(ability, none, level, slot);
+    _abilityCaster.setAbility(slot, learnt);
+    if (profile && slot == 0) profile->setLastAbilityDrop(*learnt);
   };
   const auto wear = [&](const ItemDefinition* item, int level) {
-    if (item) setItem(std::make_shared<ItemInstance>(item, none, level), true, -1);
+    if (!item) return;
+    const auto worn = std::make_shared<ItemInstance>(item, none, level);
+    setItem(worn, true, -1);
+    if (profile) profile->setLastItemDrop(*worn);
   };
   learn(1, loadout.ability2, loadout.ability2Level);
   learn(0, loadout.ability1, loadout.ability1Level);
@@ -164,6 +169,9 @@ void HeroState::modifyMana(const ManaInfo& change) {
 
 void HeroState::initializeHeroModel(HeroModel& model) const {
   model.setHeroDefinition(*_definition);
+  for (const Item& item : _items) {
+    if (item) item->applyTo(model);
+  }
 }
 
 // --- Levels
@@ -290,21 +298,42 @@ void HeroState::setItem(Item item, bool, int trinketInsertIndex) {
     noteForDialogs({"HASTRINKET" + definition.name(), ""});
   } else {
     const bool isArmor = definition.type == ItemDefinition::E_Type::Armor;
-    _items[isArmor ? ARMOR_INDEX : WEAPON_INDEX] = item;
+    const Item old = std::exchange(_items[isArmor ? ARMOR_INDEX : WEAPON_INDEX], item);
+    if (old) old->removeFrom(*this, *_actor);
     noteForDialogs({isArmor ? "HASARMOR" : "HASWEAPON", definition.name()});
   }
+  item->applyTo(*this, *_actor);
   announceMaximum(Stat::E_Type::MaxHealth, health);
   announceMaximum(Stat::E_Type::MaxMana, mana);
 }
 
 void HeroState::removeTrinket(const ItemDefinition* trinket) {
-  const float health = maxHealth(), mana = maxMana();
   const auto found = std::find_if(_trinkets.begin(), _trinkets.end(),
                                   [&](const Item& item) { return item->definition() == trinket; });
-  if (found == _trinkets.end()) return;
-  _trinkets.erase(found);
+  if (found != _trinkets.end()) removeTrinketAt(static_cast<int>(found - _trinkets.begin()));
+}
+
+void HeroState::removeTrinketAt(int index) {
+  const float health = maxHealth(), mana = maxMana();
+  const Item removed = _trinkets[index];
+  removed->removeFrom(*this, *_actor);
+  _trinkets.erase(_trinkets.begin() + index);
+  const auto isOne = [&](const Item& item) { return item->definition() == removed->definition(); };
+  const auto other = std::find_if(_trinkets.begin(), _trinkets.end(), isOne);
+  if (other != _trinkets.end()) (*other)->remindOfAmounts(*_actor);
   announceMaximum(Stat::E_Type::MaxHealth, health);
   announceMaximum(Stat::E_Type::MaxMana, mana);
+}
+
+bool HeroState::hasIdenticalItem(const ItemInstance& item) const {
+  return std::any_of(_items.begin(), _items.end(),
+                     [&](const Item& worn) { return worn && worn->isIdenticalTo(item); });
+}
+
+bool HeroState::hasIdenticalTrinket(const ItemDefinition* trinket) const {
+  const auto isOne = [&](const Item& item) { return item->definition() == trinket; };
+  return std::any_of(_trinkets.begin(), _trinkets.end(), isOne) ||
+         std::any_of(_woesTrinkets.begin(), _woesTrinkets.end(), isOne);
 }
 
 namespace {

@@ -61,15 +61,22 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
 
   ItemInstance* getCurrentArmor() const { return _items[ARMOR_INDEX].get(); }
   ItemInstance* getCurrentWeapon() const { return _items[WEAPON_INDEX].get(); }
+  const Item& getItem(ItemDefinition::E_Type type) const {  // armor or weapon
+    return _items[type == ItemDefinition::E_Type::Armor ? ARMOR_INDEX : WEAPON_INDEX];
+  }
   const std::vector<Item>& getTrinkets() const { return _trinkets; }
+  const std::vector<Item>& getWoeTrinkets() const { return _woesTrinkets; }
+  bool hasIdenticalItem(const ItemInstance& item) const;
+  bool hasIdenticalTrinket(const ItemDefinition* trinket) const;
   // A trinket goes to the end of its list, or to that place in it.
   void setItem(Item item, bool quietMode, int trinketInsertIndex);
-  void removeTrinket(const ItemDefinition* trinket);
+  void removeTrinket(const ItemDefinition* trinket);  // the first of these
+  void removeTrinketAt(int index);
   AbilityCaster* abilityCaster() { return &_abilityCaster; }
   // By the button, which the player may have swapped
   AbilityInstance* getAbility(int index) const;
   void setAbility(int index, std::shared_ptr<AbilityInstance> ability);
-  void initializeHeroModel(HeroModel& model) const;  // it wears no equipment yet
+  void initializeHeroModel(HeroModel& model) const;  // puts on what the hero wears
 
   flatbuffers::Offset<N_saveData::HeroSaveData> serialize(
       flatbuffers::FlatBufferBuilder& builder) const;

@@ -35,12 +35,12 @@ TEST(Finale, WaitsForTheHeroWhereverItIs) {
     Player player(Player::OnBoard{"Meadow"});
     ASSERT_TRUE(player.reaches<StatePlaying>());
     player.bed->frames(2);  // the round has begun
-    const int gold = Profile::singleton()->loot();
+    ASSERT_FALSE(Profile::singleton()->savedLoot().empty());
     putHero();
     player.defeatMonsters();
     EXPECT_TRUE(player.goesOnTo<StatePresentLootChest>());
     EXPECT_TRUE(player.goesOnTo<StatePresentExits>());
-    EXPECT_GT(Profile::singleton()->loot(), gold);
+    EXPECT_TRUE(Profile::singleton()->savedLoot().empty()) << "one of the chests was opened";
   }
 }
 

@@ -59,6 +59,8 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
   Player player(Player::OnBoard{"Meadow"});
   GameEventDiary diary;
   ASSERT_TRUE(player.reaches<StatePlaying>());
+  Player::undressHero();
+  ObjectMan::getHeroActor()->removeTriggerBlock("bumps", 0);  // whomever it meets on its way
   EXPECT_THAT(
       flowOf(diary),
       ElementsAre("HeroCreated", "GameInitialized", "FinishLongLoad", "PegRegistrationRequested",
@@ -79,16 +81,16 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
 
   player.defeatMonsters();
   player.goOn();
-  ASSERT_TRUE(player.choose("Ok")) << "the chest's message";
+  ASSERT_TRUE(player.choose("Leave")) << "what the chest offers";
   ASSERT_TRUE(player.reaches<StatePresentExits>());
   EXPECT_THAT(
       flowOf(diary),
       ElementsAre("FinaleStarted", "HeroLaunchStarted", "HeroLaunchCompleted", "SessionCompleted",
                   "HeroReachedFinalePlatform", "RoundEnding",
                   "RoundEnding_BuffApplicationCompleted", "PegTallyRequested", "PegTallyPublished",
-                  "PegTallyComplete", "LootChestPresentationRequested", "TutorialRequested",
-                  "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
-                  "TutorialRequested", "ExitsRequested"));
+                  "PegTallyComplete", "LootChestPresentationRequested", "LootRecieved",
+                  "TutorialRequested", "RoundIntroBeginning", "RoundIntroPresentationRequested",
+                  "HeroLoadedInLauncher", "TutorialRequested", "ExitsRequested"));
 
   ASSERT_TRUE(player.goesOnTo<StateMap>());
   EXPECT_THAT(flowOf(diary),

@@ -11,6 +11,7 @@ using namespace N_game;
 TEST(Bumps, CostBothWhatTheOtherIsWorth) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
+  Player::undressHero();
   BoardActor* hero = ObjectMan::getHeroActor();
   BoardActor* monster = nullptr;
   for (const PegState* peg : ObjectMan::getPegs()) {

@@ -53,6 +53,7 @@ TEST(Spikes, HurtAndTossTheHeroThenTheNextRoundBegins) {
   for (const int dodged : {0, 2}) {
     Player player(Player::OnBoard{"Meadow"});
     ASSERT_TRUE(player.reaches<StatePlaying>());
+    Player::undressHero();
     RuleMan::singleton()->addActiveRule(&harder);
     hero().state().getStat(Stat::E_Type::Dodge)->setBaseValue(static_cast<float>(dodged));
     Ear ear;

@@ -3,11 +3,13 @@
 #include "TestBed.h"
 #include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/WidgetSelection.h"
 #include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
 #include "physics/world/SimulationTime.h"
 #include "run/definitions/GameParams.h"
 #include "run/definitions/SimParams.h"
@@ -152,6 +154,18 @@ class Player {
     for (int dolls = 0; dolls < 5 && !N_game::ObjectMan::hasDefeatedRequiredEnemies(); ++dolls) {
       pressWithControl(engine::Key::Y);
     }
+  }
+  // What the hero wears does nothing any more, for a test of bare rules.
+  static void undressHero() {
+    N_game::HeroState& hero = *N_game::ObjectMan::getHeroState();
+    N_game::BoardActor& actor = *N_game::ObjectMan::getHeroActor();
+    const float health = hero.maxHealth();
+    for (const N_game::ItemInstance* item : {hero.getCurrentArmor(), hero.getCurrentWeapon()}) {
+      item->removeFrom(hero, actor);
+    }
+    hero.getStat(N_game::Stat::E_Type::MaxHealth)->setBaseValue(health);
+    N_game::BuffMan::reset();
+    hero.getStat(N_game::Stat::E_Type::Dodge)->reset();
   }
   void exhaustHero() {
     while (N_game::ObjectMan::getHeroState()->health() > 0) pressWithControl(engine::Key::D);

@@ -13,15 +13,6 @@ namespace {
 
 constexpr auto slotTable = "N_saveData.DuskbannerSaveData";
 
-// Once the game keeps one of these, it belongs off this list: it is told by a failing test.
-const char* const notKeptYet[] = {"LastAbilityDrop", "LastWeaponDrop", "LastArmorDrop",
-                                  "SavedLoot"};
-
-Parts withoutWhatIsNotKept(Parts parts) {
-  for (const char* field : notKeptYet) parts[field] = "";
-  return parts;
-}
-
 std::string normalized(const std::string& text, const std::string& table) {
   return savedAsText(textAsSave(text, table), table);
 }
@@ -91,6 +82,11 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
       {"HeroSaveData.Type", "1"},
       {"ItemSaveData.Definition", item},
       {"AbilitySaveData.Definition", quoted(game.abilities.front())},
+      {"LastArmorDrop", item},
+      {"LastWeaponDrop", item},
+      {"LastAbilityDrop", quoted(game.abilities.front())},
+      {"LootSaveData.ItemDefinition", item},
+      {"LootSaveData.AbilityDefinition", quoted(game.abilities.front())},
       {"RandomPotionDefinitions", R"(["Peg"])"},
       {"RandomPotionsLearned", R"(["Peg"])"},
       {"BonusProperties", R"(["Sharp"])"},
@@ -111,7 +107,7 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
 
   parts["SessionId"] = "8";
   EXPECT_EQ(savedAsText(player.bed->files.files["test/slot0_save.dk"], slotTable),
-            normalized(slotOf(withoutWhatIsNotKept(parts)), slotTable));
+            normalized(slotOf(parts), slotTable));
 }
 
 using SavedPeg = LittleBoard;
@@ -134,5 +130,5 @@ TEST_F(SavedPeg, ComesBackWithAllOfItsFields) {
   builder.Finish(peg.serialize(builder));
   const std::uint8_t* start = builder.GetBufferPointer();
   EXPECT_EQ(savedAsText({start, start + builder.GetSize()}, table),
-            normalized(filledTable("PegSaveData", withoutWhatIsNotKept(parts)), table));
+            normalized(filledTable("PegSaveData", parts), table));
 }

@@ -51,10 +51,8 @@ head.paper("M-8-60H8V6L0 14L-8 6z", LAMP, line=6, depth=3)
 head.pin(-56, 24, 5, BONE).pin(56, 24, 5, BONE)
 eyes("warrior", "M-28-14L-9-9M28-14L9-9")
 feet("warrior", WOOD)
-arm = Picture("heroes/warrior/arm", 240)
-arm.paper(poly((27, 12), (22, -74), (38, -104), (54, -76), (52, 12)), (BONE, STEEL), depth=6).ink("M38-76V-8", 4, dark(STEEL, .2))
-arm.paper(box(39, 10, 60, 16, 6), LAMP, line=6, depth=4).ink("M39 20V44", 16).ink("M39 20V42", 6, WOOD)
-hand(arm, SKIN, 38, 30, BLOOD)
+arm = Picture("heroes/warrior/arm", 130)
+hand(arm, SKIN, 38, 22, BLOOD)
 arm = Picture("heroes/warrior/arm-left", 170)
 arm.paper(snip(-18, 8, 50, cuts=16, seed=2), WOOD, depth=6)
 arm.paper(snip(-18, 8, 35, cuts=14, seed=5), BLOOD, line=6, depth=5).flat(star(-18, 8, 23), LAMP)
@@ -72,10 +70,8 @@ head.paper("M-64 28Q0 44 64 28L58 52Q0 78-58 52z", EMBER, line=6, depth=6).ink("
 head.ink("M40-60Q52-70 66-70", 5)
 eyes("rogue", "M-28-8L-9-14M28-14L9-10")
 feet("rogue", dark(WOOD, .3))
-arm = Picture("heroes/rogue/arm", 200)
-arm.paper(poly((30, 4), (62, -66), (58, -12), (48, 10)), (BONE, STEEL), line=6, depth=5)
-arm.ink("M26-2L56 14", 14).ink("M26-2L56 14", 5, LAMP)
-hand(arm, SKIN, 34, 20, cloth)
+arm = Picture("heroes/rogue/arm", 130)
+hand(arm, SKIN, 38, 22, cloth)
 arm = Picture("heroes/rogue/arm-left", 170)
 arm.paper(smooth((-30, 14), (-46, 22), (-58, 48), (-38, 68), (-10, 66), (2, 44), (-14, 22)), MOSS, line=6, depth=6)
 arm.paper(oval(-28, 46, 10), LAMP, line=4, depth=0)
@@ -95,10 +91,8 @@ head.paper(smooth((-58, -4), (-34, -62), (-6, -104), (34, -130), (74, -112), (46
 head.paper(smooth((-98, 8), (-52, -14), (0, -18), (52, -14), (98, 8), (50, 7), (0, 1), (-50, 7), pull=.15), WATER, depth=5)
 eyes("wizard", "M-27-10Q-18-17-9-11M27-10Q18-17 9-11")
 feet("wizard", BLOOD)
-arm = Picture("heroes/wizard/arm", 280)
-arm.ink("M38 84L34-64", 17).ink("M38 84L34-64", 6, WOOD)
-arm.paper(crescent(32, -90, 32, -90, .8), LAMP, line=6, depth=5).paper(star(32, -92, 14, 4, .45), BONE, line=4, depth=0)
-hand(arm, SKIN, 36, 16, WATER)
+arm = Picture("heroes/wizard/arm", 130)
+hand(arm, SKIN, 38, 22, WATER)
 arm = Picture("heroes/wizard/arm-left", 170)
 arm.paper(poly((-64, -8), (-30, 2), (-30, 48), (-64, 38)), BLOOD, line=6, depth=4).paper(poly((-30, 2), (4, -8), (4, 38), (-30, 48)), BLOOD, line=6, depth=4)
 arm.flat(star(-13, 20, 10, 4, .35), LAMP)
@@ -140,19 +134,17 @@ for i in range(5):
 head.paper(oval(40, -30, 9), LAMP, line=4, depth=0).ink("M-8 43Q0 49 8 43", 5)
 eyes("dryad", "M-28-9Q-18-14-10-12M28-9Q18-14 10-12")
 feet("dryad", dark(MOSS, .25))
-arm = Picture("heroes/dryad/arm", 260)
-branch = "M42 76Q30 20 40-30Q44-56 22-78M40-30Q48-54 70-62"
-arm.ink(branch, 19).ink(branch, 7, bark)
-for x, y, length, turn in ((22, -76, 36, -150), (70, -62, 34, -20), (24, -80, 36, -70), (39, 0, 28, 10)):
-    arm.paper(leaf_path(x, y, length, turn, .5), leaf, line=5, depth=4)
-hand(arm, mix(SKIN, MOSS, .22), 37, 20, MOSS)
+arm = Picture("heroes/dryad/arm", 130)
+hand(arm, mix(SKIN, MOSS, .22), 38, 22, MOSS)
 arm = Picture("heroes/dryad/arm-left", 170)
 hand(arm, mix(SKIN, MOSS, .22), -34, 18, MOSS)
 arm.paper(leaf_path(-6, -2, 34, 150, .5), leaf, line=5, depth=4)
 
-for name, ground in (("warrior", BLOOD), ("rogue", EMBER), ("wizard", LAMP), ("dryad", WATER)):
+for name, ground, weapon in (("warrior", BLOOD, "broom-lance"), ("rogue", EMBER, "butter-knives"), ("wizard", LAMP, "curtain-rod"), ("dryad", WATER, "twig-bow")):
     whole = Picture(f"heroes/{name}/whole", 360, 400)  # the ball's middle is 40 below the picture's
     for part, (x, y) in offsets.items():
+        if part == "arm":
+            whole.place(Picture.all[f"items/{weapon}"], x + 38, y + 17)
         whole.place(Picture.all[f"heroes/{name}/{part}"], x, y + 40)
     portrait = Picture(f"heroes/{name}/portrait", 120)
     clip = f"{name}-ring"

@@ -129,7 +129,7 @@ void ApplicationStateMachine::startBoardManagers() {
   object().add<ActionTimers>();
   object().add<ChallengeMan>();
   object().add<RuleMan>();
-  object().add<BonusPropertyLibrary>().setBonusProperties(_gameDefinition->bonusProperties);
+  object().add<BonusPropertyLibrary>().initialize(_gameDefinition->bonusProperties);
 }
 
 void ApplicationStateMachine::startRunParameters() {

@@ -74,6 +74,11 @@ void AbilityCaster::setAbility(int index, Ability ability) {
   if (_owner) ability->applyTo(*_owner);
 }
 
+bool AbilityCaster::hasIdenticalAbility(const AbilityInstance& ability) const {
+  return std::any_of(_abilities.begin(), _abilities.end(),
+                     [&](const Ability& held) { return held && held->isIdenticalTo(ability); });
+}
+
 // --- Interruptions
 
 void AbilityCaster::interrupt(const N_game::Ability* definition) {

@@ -29,6 +29,7 @@ class AbilityCaster : public engine::Living {
   int slotCount() const { return static_cast<int>(_abilities.size()); }
   AbilityInstance* getAbility(int index) const { return _abilities[index].get(); }
   virtual void setAbility(int index, Ability ability);
+  bool hasIdenticalAbility(const AbilityInstance& ability) const;
   void interrupt(const N_game::Ability* ability);
   void interruptAll();
   void resetAbilities();

@@ -17,6 +17,7 @@
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/stats/TextAmounts.h"
 #include "hud/board/UIHeroRadialTarget.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
@@ -68,17 +69,17 @@ void AbilityInstance::setOwner(BoardActor* owner) {
 
 void AbilityInstance::applyTo(BoardActor& owner) {
   setOwner(&owner);
-  playEquipActions(definition()->equipActions);
+  playEquipActions(definition()->equipActions, BonusProperty::applyToHero);
 }
 
 void AbilityInstance::removeFrom(BoardActor&) {
-  playEquipActions(definition()->unequipActions);
+  playEquipActions(definition()->unequipActions, BonusProperty::removeFromHero);
   setOwner(nullptr);
 }
 
-void AbilityInstance::playEquipActions(
-    const std::vector<Ability::ConditionalAction>& actions) const {
-  if (!_owner || !_owner->hero() || actions.empty()) return;
+void AbilityInstance::playEquipActions(const std::vector<Ability::ConditionalAction>& actions,
+                                       decltype(BonusProperty::applyToHero)& change) const {
+  if (!_owner || !_owner->hero()) return;
   BoardEventContext context;
   for (const ContextKey& key : {ContextNamespace::KEY_SELF, ContextNamespace::KEY_TARGET,
                                 ContextNamespace::KEY_SOURCE, ContextNamespace::KEY_INSTIGATOR}) {
@@ -89,6 +90,7 @@ void AbilityInstance::playEquipActions(
   for (const auto& [condition, action] : actions) {
     if (!condition || condition->evaluate(context)) action->trigger(context);
   }
+  change(bonusProperties(), *_owner, context);
 }
 
 // --- One frame
@@ -336,21 +338,16 @@ engine::Vec2 AbilityInstance::getNearestMonsterDirection() const {
 std::string AbilityInstance::getDescription() const {
   std::vector<const Stat*> stats;
   definition()->getStats(stats);
-  int number = -1;
-  for (const Stat* stat : stats) {
-    if (stat->IDstring() == definition()->stringVariableID) {
-      number = static_cast<int>(stat->getValue(level()));
-    }
-  }
-  std::string text = definition()->playerFacingDescription();
-  const auto replace = [&text](std::string_view what, const std::string& by) {
-    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size()) {
-      text.replace(at, what.size(), by);
-    }
-  };
-  replace("^", std::to_string(number));
-  replace("[WISPCOUNT]", std::to_string(level() + 2));
-  return text;
+  TextAmounts amounts(level());
+  amounts.add(stats);
+  amounts.add("WISPCOUNT", level() + 2);
+  return amounts.fill(definition()->playerFacingDescription(), definition()->stringVariableID);
+}
+
+std::string AbilityInstance::getBonusPropertyDescriptions() const {
+  std::vector<const Stat*> stats;
+  definition()->getStats(stats);
+  return describeBonusProperties(stats);
 }
 
 }  // namespace N_game

@@ -3,6 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/abilities/ActionActivator.h"
+#include "heroes/items/BonusProperty.h"
 #include "heroes/items/OwnedAsset.h"
 
 namespace N_game {
@@ -37,7 +38,9 @@ class AbilityInstance : public OwnedAsset<Ability> {
   float cooldownLeft() const;  // from 1 to 0
   int calculateCost() const;
   bool shouldUseHealthInsteadOfMana() const;
+  int dropGoldValue() const { return goldValue(); }
   std::string getDescription() const;
+  std::string getBonusPropertyDescriptions() const;
 
  protected:
   virtual void registerEventListeners() {}
@@ -65,7 +68,8 @@ class AbilityInstance : public OwnedAsset<Ability> {
   void refuse() const;
   void playUnavailableSound() const;
   bool areConditionsMet() const;
-  void playEquipActions(const std::vector<Ability::ConditionalAction>& actions) const;
+  void playEquipActions(const std::vector<Ability::ConditionalAction>& actions,
+                        decltype(BonusProperty::applyToHero)& change) const;
   engine::Vec2 getActivationDirection() const;
   engine::Vec2 getNearestMonsterDirection() const;
 

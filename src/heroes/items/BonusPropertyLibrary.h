@@ -1,18 +1,21 @@
 #pragma once
 
-#include <string_view>
-
+#include "app/random/StatefulRandom.h"
 #include "engine/objects/Component.h"
 
 namespace N_game {
 
+class Ability;
 class BonusProperty;
+enum class E_BonusPropertyType : int;
 
-// Finds the game's bonus properties by name.
+// The bonus properties that are drawn for what the hero finds.
 class BonusPropertyLibrary final : public engine::Component {
  public:
-  static const BonusProperty* getBonusProperty(std::string_view name);
-  void setBonusProperties(std::vector<const BonusProperty*> properties);
+  // None when there is none of that kind; the generator has been asked for nothing then.
+  static const BonusProperty* getBonusProperty(bool wantsLegendary, E_BonusPropertyType type,
+                                               const Ability* abilityFilter, StatefulRandom& rng);
+  void initialize(std::vector<const BonusProperty*> bonusProperties);
 
  protected:
   void onCreated() override { _singleton = this; }

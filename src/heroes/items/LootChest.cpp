@@ -1,9 +1,15 @@
 #include "heroes/items/LootChest.h"
 
-#include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/abilities/AbilityInstance.h"
+#include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootEvents.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 
@@ -12,19 +18,24 @@ namespace {
 
 const engine::Registered<LootChest> registered{"LootChest"};
 
+constexpr float abilityScale = 0.6f;
+
 }  // namespace
 
 void LootChest::describe(engine::Describe<LootChest>& type) {
   type.base<engine::Component>()
-      .required("picture", &LootChest::_picture)
-      .required("message", &LootChest::_message)
-      .field("openSound", &LootChest::_openSound)
-      .field("gold", &LootChest::_gold)
-      .field("dailyPuzzleRewardAmount", &LootChest::_dailyPuzzleRewardAmount);
+      .required("animatedPanel", &LootChest::_animatedPanel)
+      .required("lootDropParentGO", &LootChest::_lootDropParentGO)
+      .field("dailyPuzzleRewardPrefab", &LootChest::_dailyPuzzleRewardPrefab)
+      .field("dailyPuzzleRewardEarnedPrefab", &LootChest::_dailyPuzzleRewardEarnedPrefab)
+      .field("dailyPuzzleRewardAmount", &LootChest::_dailyPuzzleRewardAmount)
+      .field("openSound", &LootChest::_openSound);
 }
 
+// The run waits until somebody has chosen: whoever opens the chest opens the menu.
 void LootChest::onCreated() {
-  _message->panel().exitCompletedListeners().add(engine::Delegate<>::to<&LootChest::finish>(this));
+  _animatedPanel->enterCompletedListeners().add(
+      engine::Delegate<>::to<&LootChest::openEquipMenu>(this));
 }
 
 void LootChest::onEnabled() {
@@ -34,26 +45,55 @@ void LootChest::onEnabled() {
   _events.join<&Self::present>(E_GameEvent::EGE_LootChestPresentationRequested, this);
 }
 
+void LootChest::setLootDrop(LootObject loot) {
+  _loot = std::move(loot);
+  engine::SceneObject& place = *_lootDropParentGO;
+  if (_loot.itemInstance) {
+    _loot.itemInstance->definition()->makePicture(place);
+  } else if (const AbilityInstance* ability = _loot.abilityInstance.get()) {
+    const Ability& definition = *ability->definition();
+    const engine::Template* picture =
+        definition.lootPrefab ? definition.lootPrefab : definition.iconPrefab;
+    if (!picture) return;
+    engine::current().instantiate(*picture, &place).setScale(engine::Vec3(abilityScale));
+  } else if (const engine::Template* picture = dailyPuzzlePicture()) {
+    engine::current().instantiate(*picture, &place);
+  }
+}
+
+const engine::Template* LootChest::dailyPuzzlePicture() const {
+  if (!_loot.isDailyPuzzleReward) return nullptr;
+  const bool isEarned = Profile::singleton()->wasCurrentDailyAlreadyCompleted();
+  return isEarned ? _dailyPuzzleRewardEarnedPrefab : _dailyPuzzleRewardPrefab;
+}
+
 void LootChest::onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing) {
   if (landing.lootChest == this) _shouldPresent = true;
 }
 
 void LootChest::present() {
-  if (!_shouldPresent) return;
-  _shouldPresent = false;
-  _picture->setFrame(1);
+  if (!std::exchange(_shouldPresent, false)) return;
   AudioMan::singleton()->playSFXClip(_openSound);
-  Profile& profile = *Profile::singleton();
-  profile.modifyLoot(_gold);
-  if (profile.activeRunType() == E_RunType::DailyPuzzle &&
-      profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
-    profile.setDailyCompleted(_dailyPuzzleRewardAmount);
-  }
-  _message->openMenu();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_LootRecieved,
+                                 LootRecievedData{.ability = _loot.abilityInstance,
+                                                  .item = _loot.itemInstance,
+                                                  .source = E_LootReceivedSources::LootChest});
+  _animatedPanel->enter();
 }
 
-void LootChest::finish() {
-  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChestLooted);
+// Trinkets have a menu that opens by itself.
+void LootChest::openEquipMenu() {
+  if (const ItemInstance* item = _loot.itemInstance.get()) {
+    if (item->definition()->type == ItemDefinition::E_Type::Trinket) return;
+    UIEventDispatcher::fireEvent(E_UIEvent::LootPopupRequestedItem);
+  } else if (_loot.abilityInstance) {
+    UIEventDispatcher::fireEvent(E_UIEvent::LootPopupRequestedSkill);
+  } else {
+    if (_dailyPuzzleRewardAmount > 0) {
+      Profile::singleton()->setDailyCompleted(_dailyPuzzleRewardAmount);
+    }
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChestLooted);
+  }
 }
 
 }  // namespace N_game

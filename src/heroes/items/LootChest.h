@@ -1,22 +1,26 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
-#include "engine/draw/SpriteRenderer.h"
-#include "menus/front/UIListMenu.h"
+#include "heroes/items/LootData.h"
+#include "hud/frame/UIAnimatedPanel.h"
 
 namespace engine {
 class SoundClip;
-}
+class Template;
+}  // namespace engine
 
 namespace N_game {
 
 struct HeroReachedFinalePlatformData;
 
-// The chest on a finale platform. It holds gold, or the reward for the puzzle of the day; there are
-// no items to find yet.
+// The chest on a finale platform. It shows what it holds, and offers that to the hero who lands
+// beside it.
 class LootChest final : public engine::Component {
  public:
   static void describe(engine::Describe<LootChest>&);
+
+  void setLootDrop(LootObject loot);
+  const LootObject& loot() const { return _loot; }
 
  protected:
   void onCreated() override;
@@ -26,16 +30,19 @@ class LootChest final : public engine::Component {
  private:
   void onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing);
   void present();
-  void finish();
+  void openEquipMenu();
+  const engine::Template* dailyPuzzlePicture() const;
 
   // Authored
-  engine::Ref<engine::SpriteRenderer> _picture;  // frame 1: open
-  engine::Ref<UIListMenu> _message;
-  const engine::SoundClip* _openSound = nullptr;
-  int _gold = 0;
+  engine::Ref<UIAnimatedPanel> _animatedPanel;  // enters when the chest opens
+  engine::Ref<engine::SceneObject> _lootDropParentGO;
+  const engine::Template* _dailyPuzzleRewardPrefab = nullptr;
+  const engine::Template* _dailyPuzzleRewardEarnedPrefab = nullptr;
   int _dailyPuzzleRewardAmount = 0;
+  const engine::SoundClip* _openSound = nullptr;
 
   // Running
+  LootObject _loot;
   bool _shouldPresent = false;
   Subscriptions _events;
 };

@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/data/Enum.h"
-#include "engine/objects/Life.h"
 
 namespace N_game {
 
@@ -15,7 +14,7 @@ ENGINE_ENUM(E_LootReceivedSources, int, INVALID = -1, LootChest, DialogueReward,
             GrantItemAction, COUNT)
 
 struct LootRecievedData {
-  engine::Ref<AbilityInstance> ability;  // one of the two
+  std::shared_ptr<AbilityInstance> ability;  // one of the two
   std::shared_ptr<ItemInstance> item;
   E_LootReceivedSources source = E_LootReceivedSources::INVALID;
 };

@@ -1,14 +1,176 @@
 #include "heroes/items/LootTableDefinition.h"
 
+#include "board/ObjectMan.h"
+#include "heroes/HeroState.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/items/BonusProperty.h"
+#include "heroes/items/BonusPropertyLibrary.h"
+#include "heroes/items/ItemInstance.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+
 namespace N_game {
 namespace {
 
 const engine::Registered<LootTableDefinition> registered{"LootTableDefinition"};
 
+using Kind = ItemDefinition::E_Type;
+
+constexpr int attempts = 50;
+constexpr int lastEarlyRoom = 3;
+
+int boostOf(Stat::E_Type type) {
+  const HeroState* hero = ObjectMan::getHeroState();
+  return hero ? static_cast<int>(hero->getStatValue(type)) : 0;
+}
+
+// What the hero has, or was offered last, is no find.
+bool isNew(const LootObject& loot) {
+  HeroState* hero = ObjectMan::getHeroState();
+  const LastDrops& last = Profile::singleton()->lastDrops();
+  if (const ItemInstance* item = loot.itemInstance.get()) {
+    const ItemDefinition* definition = item->definition();
+    if (definition->type == Kind::Trinket) return !hero || !hero->hasIdenticalTrinket(definition);
+    const ItemDefinition* before = definition->type == Kind::Armor ? last.armor : last.weapon;
+    return definition != before && (!hero || !hero->hasIdenticalItem(*item));
+  }
+  const AbilityInstance& ability = *loot.abilityInstance;
+  return ability.definition() != last.ability &&
+         (!hero || !hero->abilityCaster()->hasIdenticalAbility(ability));
+}
+
+LootTableDefinition::Items ofKind(const LootTableDefinition::Items& items, Kind kind) {
+  LootTableDefinition::Items some;
+  std::copy_if(items.begin(), items.end(), std::back_inserter(some),
+               [&](const ItemDefinition* item) { return item->type == kind; });
+  return some;
+}
+
+// The first rooms of a player's first runs show things as they are.
+bool isTooEarlyForExtras() {
+  const Profile& profile = *Profile::singleton();
+  const MapState* map = profile.mapState();
+  const bool isTreasureRoom = map && map->currentRoom() && map->currentRoom()->isTreasureRoom();
+  return !RuleMan::any(&RuleDefinition::shouldForceRareGear) && profile.runCount() <= 1 &&
+         profile.getCurrentLevelIndex() <= lastEarlyRoom && !isTreasureRoom &&
+         !profile.isTesting() && profile.activeRunType() == E_RunType::Normal;
+}
+
 }  // namespace
 
+void LootTableDefinition::RarityChanceData::describe(engine::Describe<RarityChanceData>& type) {
+  using Self = RarityChanceData;
+  type.required("minFloor", &Self::minFloor)
+      .required("percentRareChance", &Self::percentRareChance)
+      .required("percentLegendaryChance", &Self::percentLegendaryChance);
+}
+
 void LootTableDefinition::describe(engine::Describe<LootTableDefinition>& type) {
-  type.base<engine::Asset>();
+  using Self = LootTableDefinition;
+  type.base<engine::Asset>()
+      .field("percentChanceForRare", &Self::_percentChanceForRare)
+      .field("percentChanceForLegendary", &Self::_percentChanceForLegendary)
+      .field("levelBoost", &Self::_levelBoost)
+      .field("rarityChanceDatas", &Self::_rarityChanceDatas)
+      .field("itemDefinitions", &Self::_itemDefinitions)
+      .field("abilityDefinitions", &Self::_abilityDefinitions);
+}
+
+LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
+  Profile& profile = *Profile::singleton();
+  if (profile.activeRunType() == E_RunType::DailyPuzzle &&
+      profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
+    return {.isDailyPuzzleReward = true};
+  }
+  Items items;
+  std::copy_if(_itemDefinitions.begin(), _itemDefinitions.end(), std::back_inserter(items),
+               [&](const ItemDefinition* item) {
+                 return item->heroType == heroType || item->heroType == E_Hero::EH_INVALID;
+               });
+  Abilities abilities;
+  std::copy_if(_abilityDefinitions.begin(), _abilityDefinitions.end(),
+               std::back_inserter(abilities),
+               [&](const Ability* ability) { return ability->heroType == heroType; });
+  if (items.empty() && abilities.empty()) return {};
+  const std::shared_ptr<StatefulRandom> rng = profile.getRoomDerivedRandom();
+  LootObject loot;
+  for (int i = 0; i < attempts; ++i) {
+    loot = tryGetLootDrop(items, abilities, *rng);
+    if (isNew(loot)) break;
+  }
+  return loot;
+}
+
+int LootTableDefinition::dropLevel() const {
+  const int deeper = GameParams::definition().enemyLevelUpDepth;
+  return std::max(0, _levelBoost + RuleMan::sum(&RuleDefinition::gearLevelBoost) +
+                         boostOf(Stat::E_Type::LootLevelBoost) +
+                         (deeper ? Profile::singleton()->getCurrentDepth() / deeper : 0));
+}
+
+LootObject LootTableDefinition::tryGetLootDrop(const Items& items, const Abilities& abilities,
+                                               StatefulRandom& rng) const {
+  using Type = E_BonusPropertyType;
+  if (items.empty()) return drawAbility(abilities, rng);
+  if (abilities.empty()) return drawItem(items, Type::EBPT_Any, rng);
+  const Items armors = ofKind(items, Kind::Armor), weapons = ofKind(items, Kind::Weapon);
+  const DropWeights& weights = Profile::singleton()->dropWeights();
+  const int armor = armors.empty() ? 0 : weights.armor;
+  const int weapon = weapons.empty() ? 0 : weights.weapon;
+  const int drawn = rng.Range(0, armor + weapon + weights.ability);
+  if (drawn < armor) return drawItem(armors, Type::EBPT_Armor, rng);
+  if (drawn < armor + weapon) return drawItem(weapons, Type::EBPT_Weapon, rng);
+  return drawAbility(abilities, rng);
+}
+
+// Any kind: extras for armor on armor, for weapons on all else.
+LootObject LootTableDefinition::drawItem(const Items& items, E_BonusPropertyType type,
+                                         StatefulRandom& rng) const {
+  const ItemDefinition* item = items[rng.Range(0, static_cast<int>(items.size()))];
+  if (type == E_BonusPropertyType::EBPT_Any) {
+    type = item->type == Kind::Armor ? E_BonusPropertyType::EBPT_Armor
+                                     : E_BonusPropertyType::EBPT_Weapon;
+  }
+  return {.itemInstance = std::make_shared<ItemInstance>(
+              item, generateBonusProperties(type, nullptr, item->type, rng), dropLevel())};
+}
+
+LootObject LootTableDefinition::drawAbility(const Abilities& abilities, StatefulRandom& rng) const {
+  const Ability* ability = abilities[rng.Range(0, static_cast<int>(abilities.size()))];
+  const auto extras =
+      generateBonusProperties(E_BonusPropertyType::EBPT_Ability, ability, Kind::INVALID, rng);
+  return {.abilityInstance =
+              std::make_shared<HeroAbilityInstance>(ability, extras, dropLevel(), -1)};
+}
+
+std::vector<const BonusProperty*> LootTableDefinition::generateBonusProperties(
+    E_BonusPropertyType type, const Ability* abilityFilter, Kind itemType,
+    StatefulRandom& rng) const {
+  if (itemType == Kind::Trinket) return {};
+  const int drawn = rng.Range(0, 100);
+  if (isTooEarlyForExtras()) return {};
+  const auto [rare, legendary] = rarityChances();
+  if (drawn >= legendary + rare) return {};
+  const BonusProperty* property =
+      BonusPropertyLibrary::getBonusProperty(drawn < legendary, type, abilityFilter, rng);
+  if (!property) return {};
+  return {property};
+}
+
+std::pair<int, int> LootTableDefinition::rarityChances() const {
+  int rare = _percentChanceForRare, legendary = _percentChanceForLegendary;
+  for (const RarityChanceData& data : _rarityChanceDatas) {
+    if (data.minFloor >= Profile::singleton()->getCurrentDepth()) continue;
+    rare = data.percentRareChance;
+    legendary = data.percentLegendaryChance;
+  }
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    if (rule.shouldForceLegendaryGear) legendary += 100;
+  });
+  return {rare + boostOf(Stat::E_Type::LootRareBoost),
+          legendary + boostOf(Stat::E_Type::LootLegendaryBoost)};
 }
 
 }  // namespace N_game

@@ -1,62 +1,226 @@
 #include "app/events/GameEventDispatcher.h"
-#include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
 #include "board/ObjectMan.h"
-#include "heroes/HeroState.h"
+#include "engine/animation/Animator.h"
+#include "heroes/HeroBase.h"
+#include "heroes/buffs/BuffMan.h"
 #include "heroes/items/LootEvents.h"
-#include "menus/front/UIListMenu.h"
+#include "hud/runmenus/LootOffer.h"
+#include "hud/runmenus/UILootDropDetailsInfo.h"
+#include "physics/world/SimulationTime.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+#include "services/analytics/DuskbannerTracker.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
 
-// Offers the hero a trinket.
-class UITrinketEquipMenu final : public engine::Component {
+constexpr const char* trinketPause = "TrinketEquipPause";
+
+// Gives the hero a trinket. A rule may limit them: then it can be left for gold, and who has enough
+// gives another one for it. Trinkets that come doubled are put on at once, or offered again.
+class UITrinketEquipMenu final : public LootOffer {
  public:
   static void describe(engine::Describe<UITrinketEquipMenu>& type) {
-    type.base<engine::Component>()
-        .required("menu", &UITrinketEquipMenu::_menu)
-        .method("confirm", &UITrinketEquipMenu::confirm)
-        .method("dropTrinket", &UITrinketEquipMenu::dropTrinket);
+    using Self = UITrinketEquipMenu;
+    type.base<LootOffer>()
+        .required("trinketInfo", &Self::_trinketInfo)
+        .required("dropButton", &Self::_dropButton)
+        .required("replacementListAnimator", &Self::_replacementListAnimator)
+        .required("replacementDetailsInfos", &Self::_replacementDetailsInfos)
+        .field("chestPopupDelayTime", &Self::_chestPopupDelayTime)
+        .field("heroTrinketDoubleBuff", &Self::_heroTrinketDoubleBuff)
+        .method("confirm", &Self::confirm)
+        .method("dropTrinket", &Self::dropTrinket)
+        .method("replaceTrinket", &Self::replaceTrinket);
   }
 
  protected:
-  void onCreated() override {
-    _menu->panel().exitCompletedListeners().add(
-        engine::Delegate<>::to<&UITrinketEquipMenu::onClosed>(this));
-  }
-  void onEnabled() override {
-    _events.join<&UITrinketEquipMenu::onLootRecieved>(E_GameEvent::EGE_LootRecieved, this);
-  }
-  void onDisabled() override { _events.leave(); }
+  void onCreated() override;
+  void onEnabled() override;
+  void onDisabled() override;
+  void showTexts() override;
+  void onFrame(float time) override;
 
  private:
-  void onLootRecieved(const LootRecievedData& loot) {
-    const ItemInstance* item = loot.item.get();
-    if (!item || item->definition()->type != ItemDefinition::E_Type::Trinket) return;
-    _trinket = std::make_shared<ItemInstance>(*item);
-    _isTaken = false;
-    _menu->openMenu();
-  }
+  void onLootRecieved(const LootRecievedData& loot);
+  void onTrinketChallengePresentationStarted();
+  void displayTrinketUI();
+  void showReplacements();
+  void setIsChoosingReplacement(bool isChoosing);
 
-  void confirm() {
-    if (!_menu->isOpen()) return;
-    _isTaken = true;
-    ObjectMan::getHeroState()->setItem(_trinket, false, -1);
-    _menu->closeMenu();
-  }
-  void dropTrinket() { _menu->closeMenu(); }
+  void confirm();
+  void dropTrinket();
+  void replaceTrinket(int number);  // from 1
+  void finish(bool isEquipping, const std::string& replaced);
+  void onClosed();
 
-  void onClosed() {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_TrinketItemAccepted);
-    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChestLooted, _isTaken);
-  }
+  static bool isLimited() { return RuleMan::any(&RuleDefinition::enableTrinketLimit); }
+  int countCopies() const;  // beside the one
+  int replacementCount() const { return static_cast<int>(_replacementDetailsInfos.size()); }
 
-  engine::Ref<UIListMenu> _menu;
-  std::shared_ptr<ItemInstance> _trinket;
-  bool _isTaken = false;
-  Subscriptions _events;
+  // Authored
+  engine::Ref<UILootDropDetailsInfo> _trinketInfo;
+  engine::Ref<engine::SceneObject> _dropButton;
+  engine::Ref<engine::Animator> _replacementListAnimator;  // plays "Enter" and "Exit"
+  std::vector<engine::Ref<UILootDropDetailsInfo>> _replacementDetailsInfos;
+  float _chestPopupDelayTime = 0;  // seconds, for the chest to open
+  const BuffDefinition* _heroTrinketDoubleBuff = nullptr;
+
+  // Running
+  HeroState::Item _item;  // none: there is nothing to choose
+  std::optional<float> _untilShown;
+  bool _isWaitingForChallenge = false;
+  bool _isChoosingReplacement = false;
+  int _trinketDuplicateCount = 0;  // still to be offered
 };
-const engine::Registered<UITrinketEquipMenu> registered{"UITrinketEquipMenu"};
+const engine::Registered<UITrinketEquipMenu> registeredTrinket{"UITrinketEquipMenu"};
+
+void UITrinketEquipMenu::onCreated() {
+  menu().panel().exitCompletedListeners().add(
+      engine::Delegate<>::to<&UITrinketEquipMenu::onClosed>(this));
+}
+
+void UITrinketEquipMenu::onEnabled() {
+  using Self = UITrinketEquipMenu;
+  LootOffer::onEnabled();
+  events().join<&Self::onLootRecieved>(E_GameEvent::EGE_LootRecieved, this);
+  events().join<&Self::onTrinketChallengePresentationStarted>(
+      E_GameEvent::EGE_TrinketChallengePresentationStarted, this);
+}
+
+void UITrinketEquipMenu::onDisabled() {
+  LootOffer::onDisabled();
+  SimulationTime::removeTimeScaleModifier(trinketPause);
+}
+
+// --- The offer
+
+void UITrinketEquipMenu::onLootRecieved(const LootRecievedData& loot) {
+  if (!loot.item || loot.item->definition()->type != ItemDefinition::E_Type::Trinket) return;
+  _item = loot.item;
+  _trinketDuplicateCount = isLimited() ? countCopies() : 0;
+  switch (loot.source) {
+    case E_LootReceivedSources::LootChest:
+      _untilShown = _chestPopupDelayTime;
+      return;
+    case E_LootReceivedSources::DialogueReward:
+    case E_LootReceivedSources::GrantItemAction:
+      return displayTrinketUI();
+    default:
+      _isWaitingForChallenge = true;
+  }
+}
+
+int UITrinketEquipMenu::countCopies() const {
+  int copies = 0;
+  if (_heroTrinketDoubleBuff &&
+      BuffMan::hasBuffApplied(ObjectMan::getHeroActor(), _heroTrinketDoubleBuff, "")) {
+    ++copies;
+  }
+  RuleMan::forEachActiveRule(
+      [&](const RuleDefinition& rule) { copies += rule.grantDoubleTrinkets; });
+  return copies;
+}
+
+void UITrinketEquipMenu::onTrinketChallengePresentationStarted() {
+  if (std::exchange(_isWaitingForChallenge, false)) displayTrinketUI();
+}
+
+void UITrinketEquipMenu::onFrame(float time) {
+  if (!_untilShown || (*_untilShown -= time) > 0) return;
+  _untilShown.reset();
+  displayTrinketUI();
+}
+
+void UITrinketEquipMenu::displayTrinketUI() {
+  showTexts();
+  setIsChoosingReplacement(false);
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  if (hero && hero->isActive()) SimulationTime::addTimeScaleModifier(trinketPause, 0);
+  menu().openMenu();
+}
+
+void UITrinketEquipMenu::showTexts() {
+  if (!_item) return;
+  showDropGold(_item->dropGoldValue());
+  _trinketInfo->initializeItem(_item, true);
+  showReplacements();
+}
+
+void UITrinketEquipMenu::showReplacements() {
+  const auto& held = ObjectMan::getHeroState()->getTrinkets();
+  for (std::size_t i = 0; i < _replacementDetailsInfos.size() && i < held.size(); ++i) {
+    _replacementDetailsInfos[i]->initializeItem(held[i], false);
+  }
+}
+
+void UITrinketEquipMenu::setIsChoosingReplacement(bool isChoosing) {
+  _isChoosingReplacement = isChoosing;
+  _replacementListAnimator->play(isChoosing ? "Enter" : "Exit");
+  _dropButton->setActive(isLimited());
+}
+
+// --- The choice
+
+void UITrinketEquipMenu::confirm() {
+  if (!isWaiting() || isAimingAtScreen() || _isChoosingReplacement) return;
+  HeroState& hero = *ObjectMan::getHeroState();
+  if (isLimited()) {
+    const bool isFull = static_cast<int>(hero.getTrinkets().size()) >= replacementCount();
+    if (isFull) return setIsChoosingReplacement(true);
+  } else if (!_item->definition()->isWoeTrinket) {
+    for (int copies = countCopies(); copies > 0; --copies) {
+      hero.setItem(std::make_shared<ItemInstance>(*_item), false, -1);
+    }
+  }
+  hero.setItem(_item, false, -1);
+  finish(true, "Nothing Replaced");
+}
+
+void UITrinketEquipMenu::replaceTrinket(int number) {
+  if (!isWaiting() || !_isChoosingReplacement) return;
+  HeroState& hero = *ObjectMan::getHeroState();
+  const int index = number - 1;
+  const ItemDefinition* old = hero.getTrinkets()[index]->definition();
+  hero.removeTrinketAt(index);
+  hero.setItem(_item, false, index);
+  finish(true, old->name());
+}
+
+void UITrinketEquipMenu::dropTrinket() {
+  if (!isWaiting() || !isLimited()) return;
+  if (_isChoosingReplacement) return setIsChoosingReplacement(false);
+  grantDropGold();
+  finish(false, "Nothing Replaced");
+}
+
+void UITrinketEquipMenu::finish(bool isEquipping, const std::string& replaced) {
+  DuskbannerTracker::post({E_TrackerEvent::TrinketDrop,
+                           {isEquipping ? 0 : 1},
+                           {_item->definition()->name(), replaced}});
+  if (isEquipping) {
+    playEquipSound();
+    ConsoleHelper::OnHeroStatisticIncrementInteger(HeroStatisticType::Trinkets, 1);
+  }
+  menu().closeMenu();
+  if (_trinketDuplicateCount > 0) return;
+  _item = nullptr;
+  SimulationTime::removeTimeScaleModifier(trinketPause);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_TrinketItemAccepted);
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChestLooted, isEquipping);
+}
+
+// A copy is a trinket of its own: what is taken twice is put on twice.
+void UITrinketEquipMenu::onClosed() {
+  if (!_item || _trinketDuplicateCount <= 0) return;
+  --_trinketDuplicateCount;
+  _item = std::make_shared<ItemInstance>(*_item);
+  displayTrinketUI();
+}
 
 }  // namespace
 }  // namespace N_game

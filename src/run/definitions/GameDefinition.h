@@ -30,7 +30,7 @@ class GameDefinition final : public engine::Asset {
   List<Ability> abilities;               // those that are drawn, as below
   List<BonusProperty> bonusProperties;
   List<ItemDefinition> itemDefinitions;
-  List<RelicDefinition> relicDefinitions;                     // by E_Relic
+  List<RelicDefinition> relicDefinitions;           // by E_Relic
   List<Challenge> achievementChallengeDefinitions;  // followed in every run
 
   const NodeDefinition* tutorialNodeDef = nullptr;
@@ -40,6 +40,11 @@ class GameDefinition final : public engine::Asset {
   List<NodeDefinition> eliteRoomsFallback;
   const NodeDefinition* eliteRoomGiftGiver = nullptr;
   List<NodeDefinition> introNodeOverrides;  // the first rooms of every run
+  // What the finales of the first rooms hold, by room: for the warrior, and for all others
+  List<ItemDefinition> introWarriorItemLootOverrides;
+  List<Ability> introWarriorAbilityLootOverrides;
+  List<ItemDefinition> introRogueItemLootOverrides;
+  List<Ability> introRogueAbilityLootOverrides;
 
   std::vector<int> XPRequiredPerLevel_ListVersion;  // to leave each level; the last for all others
   const engine::Template* noHealthCallout = nullptr;  // for a skill that the hero can't pay
@@ -58,6 +63,10 @@ class GameDefinition final : public engine::Asset {
   int exitHeal = 10;  // for a hero that leaves the board without health
   int dropWeightItem = 100;
   int dropWeightAbility = 100;
+  float dropWeightMultiplier = 1;  // of a kind, each time that another one comes
+  int lootGoldValuePerLevel = 0;   // of what is left behind
+  float lootGoldValueMultiplierRare = 1;
+  float lootGoldValueMultiplierLegendary = 1;
   int runReviewPanelCount = 3;
   float heroLevelStatMultiplier = 0;  // a stat's growth with each level, as a part of it
   float heroSkillStatMultiplier = 0;

@@ -134,6 +134,20 @@ const NodeDefinition* GameParams::getIntroNodeOverrideFor(int roomIndex) {
   return at(_gameDefinition->introNodeOverrides, roomIndex);
 }
 
+const ItemDefinition* GameParams::getIntroItemLootOverrideFor(int roomIndex, E_Hero hero) {
+  const bool isWarrior = hero == E_Hero::EH_Warrior;
+  return at(isWarrior ? _gameDefinition->introWarriorItemLootOverrides
+                      : _gameDefinition->introRogueItemLootOverrides,
+            roomIndex);
+}
+
+const Ability* GameParams::getIntroAbilityLootOverrideFor(int roomIndex, E_Hero hero) {
+  const bool isWarrior = hero == E_Hero::EH_Warrior;
+  return at(isWarrior ? _gameDefinition->introWarriorAbilityLootOverrides
+                      : _gameDefinition->introRogueAbilityLootOverrides,
+            roomIndex);
+}
+
 // A hero's own tutorial where there is one, once the first of all is done.
 const NodeDefinition* GameParams::getTutorialNodeDef() {
   const Profile& profile = *Profile::singleton();

@@ -70,6 +70,8 @@ class GameParams {
   static const NodeDefinition* getNodeDefinition(std::string_view name);
   static const NodeDefinition* getNodeForBiome(int biomeIndex, int worldIndex);
   static const NodeDefinition* getIntroNodeOverrideFor(int roomIndex);
+  static const ItemDefinition* getIntroItemLootOverrideFor(int roomIndex, E_Hero hero);
+  static const Ability* getIntroAbilityLootOverrideFor(int roomIndex, E_Hero hero);
   static const NodeDefinition* getTutorialNodeDef();
   static std::vector<const NodeDefinition*> getEliteRoomsAll();
   static const std::vector<const NodeDefinition*>& getEliteRoomsFallback();

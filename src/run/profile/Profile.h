@@ -71,6 +71,7 @@ class Profile final : public engine::Component {
   bool hasUnlockedRandomPotions() const { return _progress.unlocks.randomPotions; }
   bool hasUnlockedChaosRooms() const { return _progress.unlocks.chaosRooms; }
   bool hasUnlockedDruid() const;  // once each of the other heroes has set out
+  bool isBonusPropertyUnlocked(const std::string& name) const;
   bool giftGiverEliteUnlocked() const { return _player.giftGiverEliteUnlocked; }
 
   bool getEnemyAbilityLearned(const PegDefinition& monster) const;
@@ -95,6 +96,7 @@ class Profile final : public engine::Component {
   bool readyForRunReview();  // true once in a world
   void witnessMidRunReview();
   bool abilityButtonsSwapped() const { return _run.abilityButtonsSwapped; }
+  void swapAbilityButtons() { _run.abilityButtonsSwapped = !_run.abilityButtonsSwapped; }
   bool hasActiveRun() const { return _progress.hasActiveRun; }
   const RunDetails* activeRunDetails() const { return _run.details.get(); }
   E_RunType activeRunType() const;
@@ -105,10 +107,27 @@ class Profile final : public engine::Component {
   std::uint32_t duration() const { return _run.duration; }  // milliseconds
   void updateDuration(float seconds);
   std::uint32_t shotsFired() const { return _run.shotsFired; }
+  int runCount() const;  // with any hero
   const ItemDefinition* endOfRunTrinket() const { return _progress.endOfRunTrinket; }
   void setEndOfRunTrinket(const ItemDefinition* trinket) { _progress.endOfRunTrinket = trinket; }
   const std::vector<std::string>& seasonalEventTags() const { return _run.seasonalEventTags; }
   void addSeasonalEventTag(const std::string& tag) { _run.seasonalEventTags.push_back(tag); }
+
+  // --- What chests offer ---
+  const DropWeights& dropWeights() const { return _run.dropWeights; }
+  const LastDrops& lastDrops() const { return _run.lastDrops; }
+  void setLastItemDrop(const ItemInstance& item);
+  void setLastAbilityDrop(const AbilityInstance& ability);
+  // Offers left for gold, one after the other
+  void incrementItemSoldStreak() { ++_run.itemSoldStreak; }
+  void clearItemSoldStreak() { _run.itemSoldStreak = 0; }
+  float getItemSoldStreakMultiplier() const;
+  bool hasSavedLoot(int platform) const {
+    return platform < static_cast<int>(_run.savedLoot.size());
+  }
+  const std::vector<LootData>& savedLoot() const { return _run.savedLoot; }
+  void saveLoot(int platform, const LootObject& loot);
+  void clearSavedLoot() { _run.savedLoot.clear(); }
 
   // --- Potions that tell what they do only when they are drunk ---
   const std::vector<const PegDefinition*>& randomPotionDefinitions() const {
@@ -124,6 +143,7 @@ class Profile final : public engine::Component {
   const std::vector<int>& dailyCompletedIDs() const { return _progress.daily.completedIDs; }
   void setDailyCompleted(int rewardPointsToAdd);  // counts once for each day
   int weeklyLastStartedID() const { return _progress.weekly.lastStartedID; }
+  bool wasCurrentDailyAlreadyCompleted() const;
   bool wasCurrentWeeklyAlreadyFailed() const;
   bool wasCurrentWeeklyAlreadyCompleted() const;
 

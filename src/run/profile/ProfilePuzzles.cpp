@@ -20,6 +20,10 @@ void Profile::setDailyCompleted(int rewardPointsToAdd) {
   _player.puzzlePoints += rewardPointsToAdd;
 }
 
+bool Profile::wasCurrentDailyAlreadyCompleted() const {
+  return isLastOneIn(_progress.daily.completedIDs, _progress.daily);
+}
+
 bool Profile::wasCurrentWeeklyAlreadyFailed() const {
   return isLastOneIn(_progress.weekly.diedIDs, _progress.weekly);
 }

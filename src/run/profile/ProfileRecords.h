@@ -6,6 +6,7 @@
 #include "app/random/MRandom.h"
 #include "app/random/WeightedRandomBag.h"
 #include "heroes/E_Hero.h"
+#include "heroes/items/LootData.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/map/MapState.h"
 #include "run/profile/E_Relic.h"
@@ -133,6 +134,12 @@ struct DropWeights {
   int ability = 0;
 };
 
+struct LastDrops {
+  const ItemDefinition* armor = nullptr;
+  const ItemDefinition* weapon = nullptr;
+  const Ability* ability = nullptr;
+};
+
 // The potion imps of a board: where each sits, by peg (-1: nowhere yet), and what it drank.
 struct ImpRecord {
   std::vector<int> perches;
@@ -178,7 +185,9 @@ struct RunRecord {
   std::vector<std::string> boardDialogFilterKeys;  // of those that end with the board
   std::vector<std::string> seenDialogs;
 
-  DropWeights dropWeights;
+  DropWeights dropWeights;  // the longer a kind hasn't come, the likelier it is
+  LastDrops lastDrops;
+  std::vector<LootData> savedLoot;  // in the chests of the board's finale, by platform
   std::uint32_t itemSoldStreak = 0;
 };
 

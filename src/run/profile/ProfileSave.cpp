@@ -5,6 +5,7 @@
 #include "board/pegs/PegDefinition.h"
 #include "engine/system/Clock.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run/definitions/GameParams.h"
@@ -138,6 +139,13 @@ void Profile::deserializeProfileData(const saved::ProfileSaveData* data) {
 
 // --- The run
 
+auto LootData::savedFields() {
+  return saved::fields<saved::LootSaveData>(
+      SAVED(ItemDefinition, itemDefinition), SAVED(AbilityDefinition, abilityDefinition),
+      SAVED(Level, level), SAVED(BonusProperties, bonusProperties).leftOutWhenEmpty(),
+      SAVED(IsDailyPuzzleReward, isDailyPuzzleReward));
+}
+
 namespace {
 
 struct RunRecords {
@@ -184,6 +192,10 @@ struct RunRecords {
         SAVED(DropWeightWeapon, run.dropWeights.weapon),
         SAVED(DropWeightAbility, run.dropWeights.ability),
         SAVED(ItemSoldStreak, run.itemSoldStreak),
+        SAVED(LastArmorDrop, run.lastDrops.armor),
+        SAVED(LastWeaponDrop, run.lastDrops.weapon),
+        SAVED(LastAbilityDrop, run.lastDrops.ability),
+        SAVED(SavedLoot, run.savedLoot).leftOutWhenEmpty(),
 
         SAVED(RoomRandom, place.roomRandom),
         SAVED(ScarabRandom, place.scarabRandom),

@@ -27,6 +27,7 @@ void GameAchievements::onHighAttackCompleted() { post("ach_HighAttack"); }
 void GameAchievements::onHighLevelCompleted() { post("ach_HighLevel"); }
 void GameAchievements::onHighMaxHealthCompleted() { post("ach_HighHealth"); }
 void GameAchievements::onHighMaxManaCompleted() { post("ach_HighMaxMana"); }
+void GameAchievements::onLegendaryEquipped() { post("ach_EquipLegendary"); }
 
 void GameAchievements::onChallengeComplete() { post("ach_CompleteQuest"); }
 

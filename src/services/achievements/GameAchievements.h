@@ -27,6 +27,7 @@ class GameAchievements {
   static void onHighMaxManaCompleted();
   static void onChallengeComplete();  // any that was given in a run
   static void onChallengeCompleted(E_ChallengeAchievement achievement);
+  static void onLegendaryEquipped();
   static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);
 };
 

@@ -11,7 +11,7 @@ namespace N_game {
 
 ENGINE_ENUM(RichPresenceType, int, richtext_Act1, richtext_Boss1, richtext_Act2, richtext_Boss2,
             richtext_Act3, richtext_Boss3, richtext_Menus)
-ENGINE_ENUM(HeroStatisticType, int, Elites = 1, MonstersDefeated, Victories = 4, Gold = 5)
+ENGINE_ENUM(HeroStatisticType, int, Elites = 1, MonstersDefeated, Trinkets, Victories, Gold)
 
 // The platform's services as the game sees them. What the machine at hand does not have answers
 // with what the game does without it.

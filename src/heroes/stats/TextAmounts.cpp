@@ -1,0 +1,36 @@
+#include "heroes/stats/TextAmounts.h"
+
+#include "heroes/stats/Stat.h"
+
+namespace N_game {
+namespace {
+
+void replaceAll(std::string& text, const std::string& what, const std::string& by) {
+  for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size()) {
+    text.replace(at, what.size(), by);
+  }
+}
+
+std::string wholeNumber(float amount) { return std::to_string(static_cast<int>(amount)); }
+
+}  // namespace
+
+void TextAmounts::add(const std::vector<const Stat*>& stats) {
+  for (const Stat* stat : stats) {
+    if (!stat->IDstring().empty()) add(stat->IDstring(), stat->getNonFlooredValue(_level));
+  }
+}
+
+std::string TextAmounts::fill(std::string text, const std::string& owner) const {
+  std::string own = "-1";
+  for (auto amount = _amounts.rbegin(); amount != _amounts.rend(); ++amount) {
+    const auto& [name, value] = *amount;
+    if (name == owner && own == "-1") own = wholeNumber(value);
+    replaceAll(text, "[" + name + "]", wholeNumber(value));
+    replaceAll(text, "[" + name + "%]", wholeNumber(std::round(value * 100)));
+  }
+  replaceAll(text, "^", own);
+  return text;
+}
+
+}  // namespace N_game

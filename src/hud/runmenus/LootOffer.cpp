@@ -1,0 +1,75 @@
+#include "hud/runmenus/LootOffer.h"
+
+#include "app/events/E_GameEvent.h"
+#include "app/input/Control.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "engine/sound/SoundClip.h"
+#include "heroes/HeroState.h"
+#include "presentation/sound/AudioMan.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+
+void LootOffer::describe(engine::Describe<LootOffer>& type) {
+  type.base<engine::Component>()
+      .required("menu", &LootOffer::_menu)
+      .required("dropButtonText", &LootOffer::_dropButtonText)
+      .field("sellStreakRelicDisplay", &LootOffer::_sellStreakRelicDisplay)
+      .field("equipSound", &LootOffer::_equipSound);
+}
+
+void LootOffer::onEnabled() {
+  using Event = E_UIEvent;
+  for (const Event opened :
+       {Event::MapMenuOpened, Event::PauseMenuOpened, Event::EquipmentMenuOpened}) {
+    _events.join<&LootOffer::onMenuOpened>(opened, this);
+  }
+  for (const Event closed :
+       {Event::MapMenuClosed, Event::PauseMenuClosed, Event::EquipmentMenuClosed}) {
+    _events.join<&LootOffer::onMenuClosed>(closed, this);
+  }
+  _events.join<&LootOffer::onButtonHighlighted>(Event::GameScreenButtonHightlighted, this);
+  _events.join<&LootOffer::onButtonNotHighlighted>(Event::GameScreenButtonNotHightlighted, this);
+  _events.join<&LootOffer::showTexts>(E_GameEvent::EGE_StringTablesLoaded, this);
+  Control::addActiveDeviceChangedListener(
+      engine::Delegate<>::to<&LootOffer::onActiveDeviceChanged>(this));
+}
+
+void LootOffer::onDisabled() {
+  _events.leave();
+  Control::removeActiveDeviceChangedListener(
+      engine::Delegate<>::to<&LootOffer::onActiveDeviceChanged>(this));
+}
+
+// A lucky hero gets more for it, and so does one who has left others before: rounded first by the
+// one, then cut off by the other.
+void LootOffer::showDropGold(int goldValue) {
+  const float streak = Profile::singleton()->getItemSoldStreakMultiplier();
+  _dropGoldValue =
+      static_cast<int>(streak * static_cast<float>(HeroState::multiplyGold(goldValue)));
+  if (_sellStreakRelicDisplay) {
+    _sellStreakRelicDisplay->object().setActive(streak > 1);
+    _sellStreakRelicDisplay->setText("<q=relic-prudence><s=.7>x</s>" +
+                                     std::to_string(std::lround(streak)));
+  }
+  showDropLabel();
+}
+
+void LootOffer::showDropLabel() {
+  const bool hasPad = Control::getLastActiveDevice() == E_Device::Controller;
+  const std::string label =
+      DKStringTable::getEntry(E_StringTable::Scene, hasPad ? "s_gameui_equip_drop_button_controller"
+                                                           : "s_gameui_equip_drop_button");
+  _dropButtonText->setText(StringProcessor::process(label) + " (<c=loot>$" +
+                           std::to_string(_dropGoldValue) + "</c>)");
+}
+
+void LootOffer::grantDropGold() const {
+  Profile::singleton()->modifyLoot(_dropGoldValue);
+  Profile::singleton()->incrementItemSoldStreak();
+}
+
+void LootOffer::playEquipSound() const { AudioMan::singleton()->playSFXClip(_equipSound); }
+
+}  // namespace N_game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "app/events/Subscriptions.h"
+#include "engine/text/TextRenderer.h"
+#include "menus/front/UIListMenu.h"
+
+namespace engine {
+class SoundClip;
+}
+
+namespace N_game {
+
+// What the menus have in common that offer the hero a find: it is taken, or left for gold, once.
+class LootOffer : public engine::Component {
+ public:
+  static void describe(engine::Describe<LootOffer>&);
+
+ protected:
+  void onEnabled() override;
+  void onDisabled() override;
+  virtual void showTexts() = 0;  // anew: the language may have changed
+
+  // The player sees no other menu over this one, and hasn't chosen yet.
+  bool isWaiting() const { return _menu->isOpen() && _otherMenusOpen == 0; }
+  bool isAimingAtScreen() const { return _isMenuButtonHighlighted; }
+  void showDropGold(int goldValue);
+  void grantDropGold() const;
+  void playEquipSound() const;
+  UIListMenu& menu() const { return *_menu; }
+  Subscriptions& events() { return _events; }
+
+ private:
+  void onMenuOpened() { ++_otherMenusOpen; }
+  void onMenuClosed() { _otherMenusOpen = std::max(0, _otherMenusOpen - 1); }
+  void onButtonHighlighted() { _isMenuButtonHighlighted = true; }
+  void onButtonNotHighlighted() { _isMenuButtonHighlighted = false; }
+  void onActiveDeviceChanged() { showDropLabel(); }
+  void showDropLabel();
+
+  // Authored
+  engine::Ref<UIListMenu> _menu;
+  engine::Ref<engine::TextRenderer> _dropButtonText;
+  engine::Ref<engine::TextRenderer> _sellStreakRelicDisplay;
+  const engine::SoundClip* _equipSound = nullptr;
+
+  // Running
+  int _otherMenusOpen = 0;
+  bool _isMenuButtonHighlighted = false;  // of the screen beside the board
+  int _dropGoldValue = 0;
+  Subscriptions _events;
+};
+
+}  // namespace N_game

@@ -1,0 +1,132 @@
+#include "hud/runmenus/UILootDropDetailsInfo.h"
+
+#include "app/events/UIEventDispatcher.h"
+#include "app/texts/DKStringTable.h"
+#include "engine/draw/Drawable.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "heroes/abilities/AbilityInstance.h"
+#include "hud/board/SilentCopy.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UILootDropDetailsInfo> registered{"UILootDropDetailsInfo"};
+
+constexpr const char* coreStat = "<s=1.3>";
+constexpr const char* plainText = "<s=.9>";
+constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
+
+std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
+
+std::string markOf(const Owned& owned) {
+  return owned.hasLegendaryBonusProperty() ? "legendary" : "rare";
+}
+
+std::string marked(const Owned& owned, const std::string& extras) {
+  if (extras.empty()) return "";
+  const std::string mark = markOf(owned);
+  return "<s=.8><quad=" + mark + "> <c=" + mark + "> " + extras;
+}
+
+// The figure that every piece of its kind has, so that two can be compared at a glance.
+std::string coreStatOf(const ItemInstance& item) {
+  const auto line = [&](const char* text, int figure, const char* icon) {
+    return coreStat + sceneText(text) + std::to_string(figure) + icon + "\n";
+  };
+  const auto change = [&](Stat::E_Type type) {
+    return static_cast<int>(item.getStatModification(type));
+  };
+  switch (item.definition()->type) {
+    case ItemDefinition::E_Type::Armor:
+      return line("s_gameui_equip_item_armor_health", change(Stat::E_Type::MaxHealth),
+                  "<q=health>");
+    case ItemDefinition::E_Type::Weapon:
+      return line("s_gameui_equip_item_weapon_attack",
+                  std::max(0, change(Stat::E_Type::AttackPower)), "<q=attack>");
+    default:
+      return "";
+  }
+}
+
+// A slot that has no skill yet.
+bool isPlaceholder(const AbilityInstance& ability) {
+  return ability.definition()->name().find("Twiddle") != std::string::npos;
+}
+
+}  // namespace
+
+void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& type) {
+  using Self = UILootDropDetailsInfo;
+  type.base<engine::Component>()
+      .required("name", &Self::_name)
+      .required("description", &Self::_description)
+      .field("flavorText", &Self::_flavorText)
+      .field("level", &Self::_level)
+      .required("iconAnchorTransform", &Self::_iconAnchorTransform)
+      .method("requestMagnify", &Self::requestMagnify);
+}
+
+void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> item,
+                                           bool isNewItem) {
+  if (!item) return;
+  _item = std::move(item);
+  _ability = nullptr;
+  const ItemDefinition& definition = *_item->definition();
+  const std::string extras = _item->getBonusPropertyDescriptions();
+  showName(definition.playerFacingName(), *_item, extras);
+  _description->setText(coreStatOf(*_item) + plainText + _item->getDescription() + "\n" +
+                        marked(*_item, extras));
+  if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
+  showLevel(definition.type == ItemDefinition::E_Type::Trinket ? nullptr : _item.get());
+  showPicture(definition.makePicture(*_iconAnchorTransform),
+              isNewItem ? definition.UIPrefabScaleNew : definition.UIPrefabScaleSlot);
+}
+
+void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isNewAbility) {
+  _ability = &ability;
+  _item = nullptr;
+  const Ability& definition = *ability.definition();
+  const std::string extras = ability.getBonusPropertyDescriptions();
+  showName(definition.playerFacingName(), ability, extras);
+  const std::string text = isPlaceholder(ability) ? "" : ability.getDescription();
+  _description->setText((text.empty() ? "" : plainText + text + "\n") + marked(ability, extras));
+  if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
+  showLevel(isPlaceholder(ability) ? nullptr : &ability);
+  const engine::Template* icon = definition.iconPrefab;
+  showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
+              isNewAbility ? newAbilityScale : heldAbilityScale);
+}
+
+void UILootDropDetailsInfo::showName(const std::string& name, const Owned& owned,
+                                     const std::string& extras) {
+  if (extras.empty()) return _name->setText(name);
+  const std::string mark = markOf(owned);
+  _name->setText("<quad=" + mark + "><c=" + mark + "> " + name + " <quad=" + mark + ">");
+}
+
+void UILootDropDetailsInfo::showLevel(const Owned* owned) {
+  if (!_level) return;
+  _level->setText(
+      owned ? sceneText("s_gameui_levelprefix") + " " + std::to_string(owned->level() + 1) : "");
+}
+
+void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scale) {
+  if (_picture) _picture->destroy();
+  _picture = picture;
+  if (!picture) return;
+  picture->setPosition(engine::Vec3(0));
+  picture->setScale({scale, scale, 1});
+  showOnPanel(*picture);
+  const auto* card = _iconAnchorTransform->getInParents<engine::Drawable>();
+  for (auto* part : picture->getAllInChildren<engine::Drawable>(true)) {
+    part->setOrder(part->order() + (card ? card->order() + 1 : 0));
+  }
+}
+
+void UILootDropDetailsInfo::requestMagnify() {
+  UIEventDispatcher::fireEvent(E_UIEvent::EquipmentMagnifyRequested,
+                               EquipmentMagnifyData{_item, _ability});
+}
+
+}  // namespace N_game

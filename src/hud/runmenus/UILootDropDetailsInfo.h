@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/text/TextRenderer.h"
+#include "heroes/items/ItemInstance.h"
+
+namespace N_game {
+
+class AbilityInstance;
+
+struct EquipmentMagnifyData {
+  std::shared_ptr<const ItemInstance> item;  // one of the two
+  engine::Ref<AbilityInstance> ability;
+};
+
+// The card of a find: its name, picture, level, figures and extras. All menus show finds on it, so
+// that the same figure always stands in the same place.
+class UILootDropDetailsInfo final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UILootDropDetailsInfo>&);
+
+  void initializeItem(std::shared_ptr<const ItemInstance> item, bool isNewItem);
+  void initializeAbility(AbilityInstance& ability, bool isNewAbility);
+  void requestMagnify();
+
+ private:
+  void showName(const std::string& name, const Owned& owned, const std::string& extras);
+  void showLevel(const Owned* owned);  // none: it has no level
+  void showPicture(engine::SceneObject* picture, float scale);
+
+  // Authored
+  engine::Ref<engine::TextRenderer> _name;
+  engine::Ref<engine::TextRenderer> _description;
+  engine::Ref<engine::TextRenderer> _flavorText;
+  engine::Ref<engine::TextRenderer> _level;
+  engine::Ref<engine::SceneObject> _iconAnchorTransform;
+
+  // Running
+  std::shared_ptr<const ItemInstance> _item;
+  engine::Ref<AbilityInstance> _ability;
+  engine::Ref<engine::SceneObject> _picture;
+};
+
+}  // namespace N_game

@@ -1,0 +1,193 @@
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "board/ObjectMan.h"
+#include "engine/animation/Animator.h"
+#include "heroes/HeroState.h"
+#include "heroes/abilities/AbilityEvents.h"
+#include "heroes/items/LootEvents.h"
+#include "hud/runmenus/LootOffer.h"
+#include "hud/runmenus/UILootDropDetailsInfo.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+#include "services/analytics/DuskbannerTracker.h"
+
+namespace N_game {
+namespace {
+
+constexpr int slots = HeroState::ABILITY_COUNT;
+
+// Offers a skill, which takes the place of one of the hero's two. The first "take" shows which one
+// has to go, the second does it.
+class UISkillEquipMenu final : public LootOffer {
+ public:
+  static void describe(engine::Describe<UISkillEquipMenu>& type) {
+    using Self = UISkillEquipMenu;
+    type.base<LootOffer>()
+        .required("newSkillInfo", &Self::_newSkillInfo)
+        .required("slotInfos", &Self::_slotInfos)
+        .method("confirmPressed", &Self::confirmPressed)
+        .method("pressSlot", &Self::pressSlot)
+        .method("leaveNewSkill", &Self::leaveNewSkill);
+  }
+
+ protected:
+  void onEnabled() override;
+  void showTexts() override;
+
+ private:
+  void initialize(const LootRecievedData& loot);
+  void tryOpenMenu();
+  void onAbilityButtonsSwapped() { showSlots(); }
+  void showSlots();
+  void markCards() const;
+
+  void confirmPressed();
+  void pressSlot(int number);  // 1 or 2
+  void toggleSlotHighlight(int slot);
+  void equipNewSkillToSlot();
+  void leaveNewSkill();
+  void closeMenu(int choice);
+
+  bool isLocked(int slot) const;
+  int preferredSlot() const;
+  static AbilityInstance* held(int slot) { return ObjectMan::getHeroState()->getAbility(slot); }
+  static bool isEmpty(int slot);
+
+  // Authored
+  engine::Ref<UILootDropDetailsInfo> _newSkillInfo;
+  std::vector<engine::Ref<UILootDropDetailsInfo>> _slotInfos;
+
+  // Running
+  std::shared_ptr<AbilityInstance> _newSkill;  // none: there is nothing to choose
+  std::array<std::string, slots> _prevSkills;
+  std::optional<int> _chosenSlot;
+};
+const engine::Registered<UISkillEquipMenu> registered{"UISkillEquipMenu"};
+
+void UISkillEquipMenu::onEnabled() {
+  using Self = UISkillEquipMenu;
+  LootOffer::onEnabled();
+  events().join<&Self::initialize>(E_GameEvent::EGE_LootRecieved, this);
+  events().join<&Self::tryOpenMenu>(E_UIEvent::LootPopupRequestedSkill, this);
+  events().join<&Self::onAbilityButtonsSwapped>(E_GameEvent::EGE_AbilityButtonsSwapped, this);
+}
+
+// --- The offer
+
+void UISkillEquipMenu::initialize(const LootRecievedData& loot) {
+  _newSkill = loot.ability;
+  _chosenSlot.reset();
+  if (!_newSkill) return;
+  for (int slot = 0; slot < slots; ++slot) {
+    _prevSkills[slot] = held(slot) ? held(slot)->definition()->name() : "EMPTY";
+  }
+  Profile::singleton()->setLastAbilityDrop(*_newSkill);
+  showTexts();
+  if (loot.source != E_LootReceivedSources::LootChest) tryOpenMenu();
+}
+
+void UISkillEquipMenu::tryOpenMenu() {
+  if (_newSkill) menu().openMenu();
+}
+
+void UISkillEquipMenu::showTexts() {
+  if (!_newSkill) return;
+  showDropGold(_newSkill->dropGoldValue());
+  _newSkillInfo->initializeAbility(*_newSkill, true);
+  showSlots();
+}
+
+void UISkillEquipMenu::showSlots() {
+  if (!_newSkill) return;
+  for (int slot = 0; slot < slots; ++slot) {
+    if (held(slot)) _slotInfos[slot]->initializeAbility(*held(slot), false);
+  }
+  markCards();
+}
+
+void UISkillEquipMenu::markCards() const {
+  const auto play = [](const auto& card, const char* state) {
+    if (auto* animator = card->object().template get<engine::Animator>()) animator->play(state);
+  };
+  play(_newSkillInfo, _chosenSlot ? "unselected" : "selected");
+  for (int slot = 0; slot < slots; ++slot) {
+    const bool isAtRest = !_chosenSlot || isLocked(slot);
+    play(_slotInfos[slot], isAtRest ? "locked" : _chosenSlot == slot ? "selected" : "unselected");
+  }
+}
+
+// --- Which slot
+
+bool UISkillEquipMenu::isEmpty(int slot) {
+  return held(slot) && held(slot)->definition()->name().find("Twiddle") != std::string::npos;
+}
+
+// A rule may name a skill that stays. Where both slots hold it, one of them may go.
+bool UISkillEquipMenu::isLocked(int slot) const {
+  const auto* kept = RuleMan::last(&RuleDefinition::skillThatMustBeKept);
+  if (!kept || _newSkill->definition() == *kept) return false;
+  const auto holdsIt = [&](int one) { return held(one) && held(one)->definition() == *kept; };
+  return holdsIt(slot) && !holdsIt(1 - slot);
+}
+
+int UISkillEquipMenu::preferredSlot() const {
+  if (isLocked(0)) return 1;
+  return !isLocked(1) && isEmpty(1) && !isEmpty(0) ? 1 : 0;
+}
+
+void UISkillEquipMenu::confirmPressed() {
+  if (!isWaiting() || isAimingAtScreen()) return;
+  _chosenSlot ? equipNewSkillToSlot() : toggleSlotHighlight(preferredSlot());
+}
+
+void UISkillEquipMenu::pressSlot(int number) {
+  const int slot = number - 1;
+  if (!isWaiting() || isLocked(slot)) return;
+  _chosenSlot == slot ? equipNewSkillToSlot() : toggleSlotHighlight(slot);
+}
+
+void UISkillEquipMenu::toggleSlotHighlight(int slot) {
+  _chosenSlot = slot;
+  markCards();
+  UIEventDispatcher::fireEvent(E_UIEvent::LootPopupSkillSlotChoiceToggle);
+}
+
+// --- The choice
+
+// An empty slot takes the skill, whichever button was meant: then the buttons change places, and
+// the skill that was there lives on under the other one.
+void UISkillEquipMenu::equipNewSkillToSlot() {
+  const int slot = *_chosenSlot;
+  Profile::singleton()->clearItemSoldStreak();
+  if (!isEmpty(slot) && isEmpty(1 - slot)) {
+    Profile::singleton()->swapAbilityButtons();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilityButtonsSwapped);
+  }
+  ObjectMan::getHeroState()->setAbility(slot, _newSkill);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilitySlotted,
+                                 AbilitySlottedData{_newSkill.get(), slot});
+  UIEventDispatcher::fireEvent(E_UIEvent::LootPopupSkillSlotChosen);
+  playEquipSound();
+  showSlots();
+  closeMenu(slot);
+}
+
+void UISkillEquipMenu::leaveNewSkill() {
+  if (!isWaiting()) return;
+  grantDropGold();
+  closeMenu(slots);
+}
+
+void UISkillEquipMenu::closeMenu(int choice) {
+  DuskbannerTracker::post({E_TrackerEvent::SkillDrop,
+                           {choice},
+                           {_prevSkills[0], _prevSkills[1], _newSkill->definition()->name()}});
+  _newSkill = nullptr;
+  menu().closeMenu();
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChestLooted);
+}
+
+}  // namespace
+}  // namespace N_game

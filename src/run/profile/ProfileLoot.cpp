@@ -1,0 +1,61 @@
+// What the profile knows of the run's finds.
+#include "heroes/abilities/AbilityInstance.h"
+#include "heroes/items/ItemInstance.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+
+namespace N_game {
+namespace {
+
+// The kind that came falls back to where it began, the others grow.
+void weigh(DropWeights& weights, int DropWeights::*dropped) {
+  const float growth = GameParams::definition().dropWeightMultiplier;
+  for (int DropWeights::*kind :
+       {&DropWeights::armor, &DropWeights::weapon, &DropWeights::ability}) {
+    weights.*kind = kind == dropped ? DropWeights::base().*kind
+                                    : static_cast<int>(static_cast<float>(weights.*kind) * growth);
+  }
+}
+
+}  // namespace
+
+void Profile::setLastItemDrop(const ItemInstance& item) {
+  const ItemDefinition* definition = item.definition();
+  if (definition->type == ItemDefinition::E_Type::Trinket) return;
+  const bool isArmor = definition->type == ItemDefinition::E_Type::Armor;
+  (isArmor ? _run.lastDrops.armor : _run.lastDrops.weapon) = definition;
+  weigh(_run.dropWeights, isArmor ? &DropWeights::armor : &DropWeights::weapon);
+}
+
+void Profile::setLastAbilityDrop(const AbilityInstance& ability) {
+  _run.lastDrops.ability = ability.definition();
+  weigh(_run.dropWeights, &DropWeights::ability);
+}
+
+float Profile::getItemSoldStreakMultiplier() const {
+  float multiplier = 1;
+  RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+    if (rule.dropStreakGoldMultiplier <= 0) return;
+    multiplier += rule.dropStreakGoldMultiplier * static_cast<float>(_run.itemSoldStreak);
+  });
+  return multiplier;
+}
+
+void Profile::saveLoot(int platform, const LootObject& loot) {
+  if (!hasSavedLoot(platform)) _run.savedLoot.resize(platform + 1);
+  _run.savedLoot[platform] = LootData(loot);
+}
+
+int Profile::runCount() const {
+  const PerHero<int>& attempts = _progress.classAttempts;
+  return std::accumulate(attempts.begin(), attempts.end(), 0);
+}
+
+bool Profile::isBonusPropertyUnlocked(const std::string& name) const {
+  const std::vector<std::string>& unlocked = _progress.unlocks.bonusProperties;
+  return std::find(unlocked.begin(), unlocked.end(), name) != unlocked.end();
+}
+
+}  // namespace N_game

@@ -8,6 +8,7 @@
 #include "engine/text/TextRenderer.h"
 #include "hud/board/UIBuffIndicatorArena.h"
 #include "hud/hero/UIHeroModel.h"
+#include "presentation/sound/AudioMan.h"
 
 namespace N_game {
 namespace {
@@ -25,15 +26,25 @@ void showInFront(engine::SceneObject& icon) {
 void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
   type.base<engine::Component>()
       .field("textMesh", &UIBuffIndicator::_textMesh)
-      .required("tailAnchorTransform", &UIBuffIndicator::_tailAnchorTransform);
+      .required("tailAnchorTransform", &UIBuffIndicator::_tailAnchorTransform)
+      .field("statusEffectOn", &UIBuffIndicator::_statusEffectOn);
 }
 
 void UIBuffIndicator::initialize(BoardActor* buffTarget, int stackCount) {
   _targetActor = buffTarget;
   if (!buffTarget) return;
   if (buffTarget->hero()) showInFront(object());  // of the panel
+  playSound();
   attach();
   updateStackCount(stackCount);
+}
+
+// The hero's own sound lower.
+void UIBuffIndicator::playSound() const {
+  AudioMan* audio = AudioMan::singleton();
+  if (!audio || !_statusEffectOn) return;
+  const bool isHeros = _targetActor->hero();
+  audio->playSFXClip(_statusEffectOn, isHeros ? 1.1f : 1.6f, isHeros ? 1.15f : 1.7f, 1);
 }
 
 void UIBuffIndicator::updateStackCount(int stackCount) {

@@ -3,8 +3,9 @@
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
+class SoundClip;
 class TextRenderer;
-}
+}  // namespace engine
 
 namespace N_game {
 
@@ -26,11 +27,13 @@ class UIBuffIndicator final : public engine::Component {
  private:
   engine::SceneObject* findAnchor() const;
   void attach();
+  void playSound() const;
   void turnTail();
 
   // Authored
   engine::Ref<engine::TextRenderer> _textMesh;
   engine::Ref<engine::SceneObject> _tailAnchorTransform;
+  const engine::SoundClip* _statusEffectOn = nullptr;
 
   // Running
   engine::Ref<UIBuffIndicatorArena> _arena;  // none until its anchor is there

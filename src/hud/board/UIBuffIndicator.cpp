@@ -5,6 +5,7 @@
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Drawable.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/text/TextRenderer.h"
 #include "hud/board/UIBuffIndicatorArena.h"
 #include "hud/hero/UIHeroModel.h"

@@ -72,8 +72,8 @@ class ItemDefinition final : public engine::Asset {
   const engine::Template* weaponModelPrefab = nullptr;
   const engine::Template* lootChestPrefab = nullptr;
   const engine::Picture* picture = nullptr;  // for both of them to show
-  float UIPrefabScaleNew = 1;
-  float UIPrefabScaleSlot = 1;
+  float UIPrefabScaleNew = 0.75f;
+  float UIPrefabScaleSlot = 0.7f;
 
  private:
   void check(const engine::Value& where) const;

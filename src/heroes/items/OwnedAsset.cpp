@@ -12,7 +12,7 @@ bool Owned::hasLegendaryBonusProperty() const {
 
 int Owned::goldValue() const {
   const GameDefinition& game = GameParams::definition();
-  const int plain = game.lootGoldValuePerLevel * _level + 300;
+  const int plain = game.lootGoldValuePerLevel * _level + game.lootGoldValueBase;
   if (_bonusProperties.empty()) return plain;
   const float factor = hasLegendaryBonusProperty() ? game.lootGoldValueMultiplierLegendary
                                                    : game.lootGoldValueMultiplierRare;

@@ -8,6 +8,7 @@
 #include "engine/objects/Template.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
+#include "hud/board/SilentCopy.h"
 #include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
@@ -49,6 +50,7 @@ class UICharacterPauseScreen final : public engine::Component {
   void onRunDetailsUpdated(const RunDetailsUpdatedData& data);
 
   void initializeGearScreen();
+  void toggle() { _menuOpen ? closePauseScreen() : initializeGearScreen(); }
   void pushControls();
   void closePauseScreen();
   void unpauseSimTime();
@@ -62,9 +64,11 @@ class UICharacterPauseScreen final : public engine::Component {
   void showTrinkets(const std::vector<HeroState::Item>& trinkets);
   void clearTrinkets();
   void moveTo(float y);
+  void showWhatIsInSight() const;
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
+  engine::Ref<engine::SceneObject> _shade;  // behind it
   engine::Ref<UILootDropDetailsInfo> _armorItemInfo;
   engine::Ref<UILootDropDetailsInfo> _weaponItemInfo;
   engine::Ref<UILootDropDetailsInfo> _slot1SkillInfo;
@@ -76,6 +80,7 @@ class UICharacterPauseScreen final : public engine::Component {
   float _trinketEntryOffset = -18;  // from one to the next
   int _trinketsInSight = 4;
   PageScroll _scroll;
+  engine::Ref<engine::SceneObject> _emptyPage;  // says that there are none
   engine::Ref<engine::SceneObject> _trinketPageUpArrow;
   engine::Ref<engine::SceneObject> _trinketPageDownArrow;
 
@@ -110,9 +115,12 @@ void UICharacterPauseScreen::describe(engine::Describe<UICharacterPauseScreen>& 
       .field("trinketEntryOffset", &Self::_trinketEntryOffset)
       .field("trinketsInSight", &Self::_trinketsInSight)
       .required("scroll", &Self::_scroll)
+      .field("emptyPage", &Self::_emptyPage)
       .required("trinketPageUpArrow", &Self::_trinketPageUpArrow)
       .required("trinketPageDownArrow", &Self::_trinketPageDownArrow)
+      .required("shade", &Self::_shade)
       .method("initializeGearScreen", &Self::initializeGearScreen)
+      .method("toggle", &Self::toggle)
       .method("closePauseScreen", &Self::closePauseScreen)
       .method("swapAbilityButtons", &Self::swapAbilityButtons)
       .method("scrollPage", &Self::scrollPage);
@@ -170,6 +178,7 @@ void UICharacterPauseScreen::initializeGearScreen() {
   if (!_isPregame) SimulationTime::addTimeScaleModifier(characterScreenPause, 0);
   initializeUI();
   moveTo(_startingY);
+  _shade->setActive(true);
   _panel->enter();
   UIEventDispatcher::fireEvent(E_UIEvent::EquipmentMenuOpened);
 }
@@ -181,6 +190,7 @@ void UICharacterPauseScreen::pushControls() {
 
 void UICharacterPauseScreen::closePauseScreen() {
   if (!std::exchange(_menuOpenComplete, false)) return;
+  _shade->setActive(false);
   _panel->exit();
   UIEventDispatcher::fireEvent(E_UIEvent::EquipmentMenuCloseRequested);
 }
@@ -236,12 +246,14 @@ void UICharacterPauseScreen::showSkills(AbilityInstance* first, AbilityInstance*
 
 void UICharacterPauseScreen::showTrinkets(const std::vector<HeroState::Item>& trinkets) {
   clearTrinkets();
+  if (_emptyPage) _emptyPage->setActive(trinkets.empty());
   engine::Vec3 place(_firstTrinketPos, 0);
   for (const HeroState::Item& trinket : trinkets) {
     const bool isWoe = trinket->definition()->isWoeTrinket;
     engine::SceneObject& entry = engine::current().instantiate(
         isWoe ? *_woesTrinketEntryPrefab : *_trinketEntryPrefab, &*_trinketMainPage);
     entry.setPosition(place);
+    showOnPanel(entry);
     place.y += _trinketEntryOffset;
     auto* card = entry.get<UILootDropDetailsInfo>();
     card->initializeItem(trinket, false);
@@ -280,10 +292,22 @@ void UICharacterPauseScreen::onFrame(float time) {
   if (way != 0) moveTo(_trinketMainPage->position().y + way);
 }
 
+// The page has no edge that would cut a card in two.
+void UICharacterPauseScreen::showWhatIsInSight() const {
+  const float top = _startingY + _firstTrinketPos.y;
+  const float bottom = top + _trinketEntryOffset * static_cast<float>(_trinketsInSight - 1);
+  const float leeway = -_trinketEntryOffset / 4;
+  for (const auto& card : _trinketInfos) {
+    const float y = _trinketMainPage->position().y + card->object().position().y;
+    card->object().setActive(y < top + leeway && y > bottom - leeway);
+  }
+}
+
 void UICharacterPauseScreen::moveTo(float y) {
   const engine::Vec3 place = _trinketMainPage->position();
   y = std::clamp(y, _startingY, _scrollYLimit);
   _trinketMainPage->setPosition({place.x, y, place.z});
+  showWhatIsInSight();
   _trinketPageUpArrow->setActive(y > _startingY);
   _trinketPageDownArrow->setActive(y < _scrollYLimit);
 }

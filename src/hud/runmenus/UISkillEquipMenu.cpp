@@ -134,7 +134,11 @@ bool UISkillEquipMenu::isLocked(int slot) const {
 
 int UISkillEquipMenu::preferredSlot() const {
   if (isLocked(0)) return 1;
-  return !isLocked(1) && isEmpty(1) && !isEmpty(0) ? 1 : 0;
+  if (isLocked(1)) return 0;
+  const auto holdsTheSame = [&](int slot) {
+    return held(slot) && held(slot)->definition() == _newSkill->definition();
+  };
+  return holdsTheSame(1) || (isEmpty(1) && !isEmpty(0)) ? 1 : 0;
 }
 
 void UISkillEquipMenu::confirmPressed() {

@@ -138,10 +138,10 @@ void UITrinketEquipMenu::onFrame(float time) {
 
 void UITrinketEquipMenu::displayTrinketUI() {
   showTexts();
-  setIsChoosingReplacement(false);
   const HeroBase* hero = ObjectMan::getHeroBase();
   if (hero && hero->isActive()) SimulationTime::addTimeScaleModifier(trinketPause, 0);
   menu().openMenu();
+  setIsChoosingReplacement(false);
 }
 
 void UITrinketEquipMenu::showTexts() {

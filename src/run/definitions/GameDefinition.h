@@ -64,7 +64,8 @@ class GameDefinition final : public engine::Asset {
   int dropWeightItem = 100;
   int dropWeightAbility = 100;
   float dropWeightMultiplier = 1;  // of a kind, each time that another one comes
-  int lootGoldValuePerLevel = 0;   // of what is left behind
+  int lootGoldValueBase = 300;     // of what is left behind
+  int lootGoldValuePerLevel = 0;
   float lootGoldValueMultiplierRare = 1;
   float lootGoldValueMultiplierLegendary = 1;
   int runReviewPanelCount = 3;

@@ -56,6 +56,23 @@ std::unique_ptr<RealFiles> openSaves(const std::filesystem::path& folder) {
   return files;
 }
 
+// A run that is tried out, as a scene of its own.
+std::string sceneOf(const std::string& run) {
+  return R"({ "objects": [{ "name": "Practice", "components": [{ "PracticeRun": { "run": )" + run +
+         "}}]}]}";
+}
+
+void setDate(StillClock& clock, const std::string& text) {
+  using namespace std::chrono;
+  int year = 0;
+  unsigned month = 0, day = 0;
+  const bool isRead = std::sscanf(text.c_str(), "%d-%u-%u", &year, &month, &day) == 3;
+  const year_month_day date{std::chrono::year(year), std::chrono::month(month),
+                            std::chrono::day(day)};
+  if (!isRead || !date.ok()) throw std::runtime_error("a day is written 2026-10-25");
+  clock.local = local_days(date) + hours(12);
+}
+
 void open(Engine& engine, const std::string& scene) {
   const SceneLoadRef load = engine.load(scene);
   while (!load->isDone()) engine.frame();
@@ -93,6 +110,7 @@ bool play(const RunOptions& options, Files& files, const Content& content, Windo
 bool rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
               Renderer& renderer) {
   StillClock clock;
+  if (!options.today.empty()) setDate(clock, options.today);
   RealRandom random(1);
   Preferences preferences(files);
   StillDisplay display;
@@ -120,7 +138,7 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
 
 int main(int count, char** words) {
   try {
-    const RunOptions options(count, words);
+    RunOptions options(count, words);
     if (options.isHelp) return 0;
     if (options.classes) {
       std::fputs((options.classes->empty() ? tellClasses() : tellClass(*options.classes)).c_str(),
@@ -144,6 +162,7 @@ int main(int count, char** words) {
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     Content content(contentFolder());
     content.load();
+    if (!options.run.empty()) content.addScene(options.scene = "run", sceneOf(options.run));
     Window window("Duskbanner", options.size);
     Renderer renderer;
     const auto run = options.isRehearsal() ? rehearse : play;

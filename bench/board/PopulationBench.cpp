@@ -40,7 +40,7 @@ class Room {
   }
   const NodeDefinition& node() const { return *player.bed->content.find<NodeDefinition>("Meadow"); }
 
-  mutable Player player;  // looks and makes things go on
+  Player player;
 };
 
 constexpr SpawnAllotment points{.objectivePoints = 40, .healthPoints = 4, .manaPoints = 4};

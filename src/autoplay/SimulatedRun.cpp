@@ -14,8 +14,10 @@
 #include "engine/system/Log.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/TestInfo.h"
+#include "run/map/MapGenerationParameters.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunParameters.h"
 
 namespace N_game {
 namespace {
@@ -37,10 +39,24 @@ void beginRun(GameForOneRun& game, E_Hero hero) {
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterPresentationCompleted);
 }
 
+// The boards of a puzzle are played by its hero and rules.
+const RunParameters* puzzleWith(const NodeDefinition& room, const engine::Content& content) {
+  for (const RunParameters* run : content.all<RunParameters>()) {
+    const MapGenerationParameters& map = *run->mapGenParams;
+    if (map.floorsPerWorld > 1 || map.startingRooms.empty()) continue;
+    const auto& first = map.startingRooms.front().specialRoomDef;
+    if (map.bossRooms.front().nodeDef == &room || (first && first->nodeDef == &room)) return run;
+  }
+  return nullptr;
+}
+
 TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
   for (const NodeDefinition* room : content.all<NodeDefinition>()) {
     if (!N_extensions::ListEx::Contains(room->boardSceneIds, plan.board)) continue;
+    const RunParameters* puzzle = puzzleWith(*room, content);
     return {.heroType = plan.hero,
+            .runType = puzzle ? E_RunType::DailyPuzzle : E_RunType::Normal,
+            .runParamsOverride = puzzle,
             .node = room,
             .boardSceneId = plan.board,
             .worldIndex = plan.world,

@@ -66,7 +66,8 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
       ElementsAre("HeroCreated", "GameInitialized", "FinishLongLoad", "PegRegistrationRequested",
                   "PopulatePegsRequested", "DialogSequenceStartRequested", "DialogInterludeStarted",
                   "RoundIntroBeginning", "RoundIntroPresentationRequested", "HeroLoadedInLauncher",
-                  "BoardStart", "TutorialRequested", "TutorialRequested"));
+                  "BoardStart", "TutorialRequested", "TutorialRequested", "TutorialRequested",
+                  "TutorialRequested"));  // the last two of the buff that saves the hero
 
   player.goOn();
   ASSERT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));

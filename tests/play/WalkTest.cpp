@@ -201,7 +201,7 @@ TEST(Walk, ThePuzzleOfTheDayIsWonAtItsBoss) {
   dieOnBoard(player);
   ASSERT_TRUE(player.choose("Daily"));
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  while (profile().lastNodeId() != "Boss") {
+  while (!profile().mapState()->currentRoom()->isWorldEndRoom) {
     winBoard(player);
     ASSERT_TRUE(player.reaches<StatePlaying>());
   }

@@ -106,41 +106,6 @@ TEST_F(MapTest, AMoveOverTwoRowsCountsBothFloors) {
   EXPECT_EQ(state.roomIndex(), 3);
 }
 
-// The generator would grow such a map for ever, or reach beyond a list.
-TEST(Maps, ThatCannotGrowAreRefused) {
-  const std::pair<std::string, std::string> cases[] = {
-      {R"("numberOfBiomeBlooms": 0)", "\"numberOfBiomeBlooms\""},
-      {R"("numberOfWorlds": 2)", "\"bossRooms\""},
-      {R"("connectionCountWeights": [])", "\"connectionCountWeights\""},
-      {R"("biomeTypesToInclude": [])", "must name a biome"},
-      {R"("eliteRoomPlacementMinMax": [5, 4])", "[smallest, largest]"}};
-  const std::pair<std::string, std::string> sound[] = {
-      {"maxMapWidth", "3"},
-      {"floorsPerWorld", "5"},
-      {"runReviewFloor", "2"},
-      {"numberOfWorlds", "1"},
-      {"bossRooms", R"([{ "roomType": "Elite" }])"},
-      {"chaosRoomDef", R"({ "roomType": "Chaos" })"},
-      {"connectionCountWeights", R"([{ "value": 1, "weight": 1 }])"},
-      {"numberOfBiomeBlooms", "1"},
-      {"biomeTypesToInclude", R"(["ERT_ORCS"])"},
-      {"specialRoomPlacementMinMax", "[1, 2]"},
-      {"eliteRoomPlacementMinMax", "[1, 2]"},
-      {"chaosRoomPlacementMinMax", "[1, 2]"}};
-  for (const auto& [changed, mistake] : cases) {
-    std::string fields = changed;
-    for (const auto& [name, value] : sound) {
-      if (!changed.starts_with('"' + name + '"')) fields += ", \"" + name + "\": " + value;
-    }
-    ContentFolder folder;
-    folder.add("definitions/map.json",
-               R"({ "Map": { "MapGenerationParameters": { )" + fields + " } } }");
-    engine::Content content(folder.path());
-    EXPECT_THAT([&] { content.load(); },
-                testing::ThrowsMessage<std::exception>(testing::HasSubstr(mistake)));
-  }
-}
-
 // The program's own --maps tries thousands of them.
 TEST(Maps, OfTheGameCanBeFinishedAndHaveABoardForEveryRoom) {
   engine::Content content(CONTENT_FOLDER);

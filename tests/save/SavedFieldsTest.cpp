@@ -74,6 +74,7 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
             "SpecialRoomDef": { "RoomType": "Elite", "NodeDef": )" +
                        node + R"( }, "IsWorldEndRoom": true }] },
           "Path": [{ "X": 0, "Y": 0 }], "Depth": 5, "RoomIndex": 6 })"},
+      {"EncoreRank", "6"},
       {"RunReviewPanelQualities", "*" + std::to_string(game.runReviewPanelCount)},
       {"DialogCategoryBag", R"({ "Values": [2, 0, 1], "CurrentIndex": 2 })"},
       {"ElitePriorityRooms", "[" + node + "]"},

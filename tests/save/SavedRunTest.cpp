@@ -4,6 +4,7 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PopulatePegs.h"
 #include "heroes/HeroBase.h"
+#include "heroes/buffs/BuffMan.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -35,12 +36,13 @@ class SavedRun : public testing::Test {
         false, 0));
     profile().generateNewActMap();
     profile().modifyLoot(345);
-    profile().trackDialogSeen("ledger-2");
+    profile().trackDialogSeen(*profile().availableDialogs().front());
   }
 
   // As on the way back to the title.
   static void leaveRun() {
     profile().resetRunData();
+    BuffMan::reset();
     ObjectMan::getHeroBase()->object().destroyNow();
   }
 
@@ -111,6 +113,10 @@ TEST_F(SavedRun, WhatFailsToLoadChangesNothing) {
        DuskbannerStorage::loadProfile},
       {R"("RankTopScores": [)", R"("RankTopScores": [7, )", DuskbannerStorage::loadProfile},
       {R"("RunReviewPanelQualities": [)", R"("RunReviewPanelQualities": [1, )",
+       DuskbannerStorage::loadActiveRun},
+      {R"("LastNodeId": )", R"("CurrentWorldIndex": -1, "LastNodeId": )",
+       DuskbannerStorage::loadActiveRun},
+      {R"("RunParameters": )", R"("EncoreRank": 7, "RunParameters": )",
        DuskbannerStorage::loadActiveRun},
       {R"("Abilities": [)", R"("Abilities": [{}, )", DuskbannerStorage::loadActiveRun},
   };

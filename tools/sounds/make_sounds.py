@@ -52,7 +52,6 @@ SOUNDS = {
     "board/applause": (lambda: effects.applause(6, 0.9), 0.4),
     "board/applause-more": (lambda: effects.applause(16, 1.4, 2), 0.5),
     "board/applause-ovation": (lambda: effects.applause(34, 2.2, 7), 0.6),
-    "board/fanfare": (music.fanfare, 0.6),
     "board/level-up": (music.level_up, 0.6),
     "board/gold": (effects.gold, 0.4),
     "board/chest": (effects.chest, 0.6),

@@ -167,14 +167,6 @@ def victory():
     ], 0.27)
 
 
-def fanfare():
-    return phrase([
-        ("A4:.5 A4:.25 A4:.25 D5:1 F5:.5 A5:2", horn, 0.28),
-        ("F4:.5 F4:.25 F4:.25 A4:1 D5:.5 F5:2", horn, 0.20),
-        ("D3:1 D3:1 A3:.5 D4:2", horn, 0.22),
-    ], 0.24)
-
-
 def level_up():
     return phrase([
         ("D5:.5 F5:.5 A5:.5 D6:2", horn, 0.28),

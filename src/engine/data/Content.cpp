@@ -174,6 +174,11 @@ std::shared_ptr<const Document> Content::readScene(std::string_view name) const 
   return scene;
 }
 
+void Content::addScene(std::string_view name, std::string text) {
+  const std::string path = "scenes/" + std::string(name) + ".json";
+  _scenes[path] = std::make_shared<Document>(path, std::move(text));
+}
+
 std::vector<std::string> Content::sceneNames() const {
   std::vector<std::string> names;
   for (const auto& file : filesBelow(_folder / "scenes", ".json")) {

@@ -64,6 +64,7 @@ class Content {
 
   std::shared_ptr<const Document> readScene(std::string_view name) const;
   std::vector<std::string> sceneNames() const;
+  void addScene(std::string_view name, std::string text);  // one without a file
 
   // A colour by its name in the palette or as "#1d1b2e".
   Color color(std::string_view name, const Value& where) const;

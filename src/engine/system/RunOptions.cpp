@@ -11,6 +11,7 @@ namespace {
 
 constexpr auto help = R"(Duskbanner. For players there is nothing to say here; developers may add:
   --scene NAME        begin with this scene
+  --run '{ ... }'     begin with this run; "--classes TestInfo" tells what can stand in it
   --size 1280x720     of the window
   --saves FOLDER      keep the player's files there
   --classes [NAME]    tell what content may use: all classes, or the fields and calls of one
@@ -27,6 +28,7 @@ Simulated players, a careless and a careful one, can play by themselves and tell
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, no sound, and the player's own files are left alone.
   --script FILE       what the player does
+  --today 2026-10-25  another day than usual
   --frames N          end after so many frames
   --picture FILE      save the last frame as PNG
 Without a screen, set SDL_VIDEODRIVER=offscreen.
@@ -47,6 +49,8 @@ int wholeNumber(const std::string& text) {
 RunOptions::RunOptions(int count, char** words) {
   const std::map<std::string, std::function<void(const std::string&)>> options{
       {"--scene", [&](const std::string& value) { scene = value; }},
+      {"--run", [&](const std::string& value) { run = value; }},
+      {"--today", [&](const std::string& value) { today = value; }},
       {"--script", [&](const std::string& value) { script = value; }},
       {"--picture", [&](const std::string& value) { picture = value; }},
       {"--saves", [&](const std::string& value) { saves = value; }},

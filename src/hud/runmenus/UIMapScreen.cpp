@@ -43,18 +43,6 @@ const MapState* mapState() {
 
 E_RunType runType() { return Profile::singleton()->activeRunType(); }
 
-// Whoever has seen it often enough holds what goes on elsewhere, and it hurries.
-float frameTime() {
-  const engine::InputSource& input = engine::services().input;
-  const auto& pads = input.pads();
-  const bool isHurried = input.isHeld(engine::Key::Space) || input.isHeld(engine::Key::Enter) ||
-                         input.isHeld(engine::MouseButton::Left) || !input.touches().empty() ||
-                         std::any_of(pads.begin(), pads.end(), [](const auto& pad) {
-                           return pad.isHeld(engine::PadButton::South);
-                         });
-  return engine::services().clock.frameTime() * (isHurried ? 4.0f : 1.0f);
-}
-
 const engine::Template& drawn(const std::vector<const engine::Template*>& prefabs) {
   return *prefabs[engine::services().random.range(0, static_cast<int>(prefabs.size()))];
 }
@@ -314,19 +302,15 @@ engine::Routine UIMapScreen::present() {
     if (UIMapRoom* room = roomAt(from)) room->bounce();
     settleLastSticker();
   }
-  co_await pass(flashCurrentRoomTime);
+  co_await engine::seconds(flashCurrentRoomTime);
   if (UIMapRoom* room = roomAt(from); room && mapState()->depth() != 1) {
     room->animateConnectionLine(placeOf(to) - placeOf(from), false);
   }
   _wantedRow = to.x;
-  co_await pass(highlightConnectionTime + setNextRoomVisitedTime);
+  co_await engine::seconds(highlightConnectionTime + setNextRoomVisitedTime);
   setRoomVisited(to, true);
-  co_await pass(exitTime);
+  co_await engine::seconds(exitTime);
   _animatedPanel->exit();
-}
-
-engine::Routine UIMapScreen::pass(float seconds) {
-  for (float time = 0; time < seconds; time += frameTime()) co_await engine::nextFrame();
 }
 
 engine::Routine UIMapScreen::showWholeAct() {
@@ -335,7 +319,7 @@ engine::Routine UIMapScreen::showWholeAct() {
   while (time < _actTransitionLerpTime.lastTime()) {
     scrollTo(lastRow() * (1 - _actTransitionLerpTime.at(time)));
     co_await engine::nextFrame();
-    time += frameTime();
+    time += engine::services().clock.frameTime();
   }
   scrollTo(0);
 }

@@ -61,7 +61,6 @@ class UIMapScreen final : public engine::Component {
   void startTransitions();
   void exitTransitionComplete();
   engine::Routine present();
-  engine::Routine pass(float seconds);
   engine::Routine showWholeAct();
   void showActTitle();
 

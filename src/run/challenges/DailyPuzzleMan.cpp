@@ -2,8 +2,8 @@
 
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
+#include "run/challenges/RunSchedule.h"
 #include "run/definitions/GameParams.h"
-#include "run/profile/RunParameters.h"
 
 namespace N_game {
 namespace {
@@ -32,15 +32,16 @@ int DailyPuzzleMan::getCurrentDailyCount() {
 
 const RunParameters* DailyPuzzleMan::getCurrentRunParams() {
   if (const RunParameters* test = GameParams::testRunParams()) return test;
-  return _active[getCurrentDailyCount() % _active.size()];
+  return entryOf(_active, getCurrentDailyCount());
 }
 
-// An entry's own seed counts in the first pass through the list only.
+const MapGenerationParameters* DailyPuzzleMan::getMapParamsForID(int id) {
+  const RunParameters* entry = entryOf(_active, id);
+  return entry ? entry->mapGenParams : nullptr;
+}
+
 std::uint64_t DailyPuzzleMan::getDailySeed() {
-  const int day = getCurrentDailyCount();
-  const int own = getCurrentRunParams()->seedOverride;
-  const bool isFirstPass = day < static_cast<int>(_active.size());
-  return static_cast<std::uint64_t>(static_cast<std::int64_t>(own && isFirstPass ? own : day));
+  return seedOf(*getCurrentRunParams(), getCurrentDailyCount(), _active.size());
 }
 
 double DailyPuzzleMan::getSecondsToNextChallenge() {

@@ -5,6 +5,7 @@
 
 namespace N_game {
 
+class MapGenerationParameters;
 class RunParameters;
 
 // Numbers the days, and says what each day's puzzle is. It changes at the player's midnight.
@@ -15,7 +16,8 @@ class DailyPuzzleMan {
                    bool useSeasonalOverride, bool scheduleNotificationFromSeasonalList);
 
   static int getCurrentDailyCount();
-  static const RunParameters* getCurrentRunParams();
+  static const RunParameters* getCurrentRunParams();  // none without a list
+  static const MapGenerationParameters* getMapParamsForID(int id);
   static std::uint64_t getDailySeed();
   static double getSecondsToNextChallenge();
   static const std::vector<const RunParameters*>& notificationParameters() { return _notified; }

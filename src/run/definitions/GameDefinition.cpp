@@ -62,6 +62,7 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("lootGoldValueMultiplierRare", &Self::lootGoldValueMultiplierRare)
       .field("lootGoldValueMultiplierLegendary", &Self::lootGoldValueMultiplierLegendary)
       .field("runReviewPanelCount", &Self::runReviewPanelCount)
+      .field("dialogsToIgnoreProfileCooldown", &Self::dialogsToIgnoreProfileCooldown)
       .field("heroLevelStatMultiplier", &Self::heroLevelStatMultiplier)
       .field("heroSkillStatMultiplier", &Self::heroSkillStatMultiplier)
       .field("enemyLevelUpDepth", &Self::enemyLevelUpDepth)

@@ -69,6 +69,7 @@ class GameDefinition final : public engine::Asset {
   float lootGoldValueMultiplierRare = 1;
   float lootGoldValueMultiplierLegendary = 1;
   int runReviewPanelCount = 3;
+  std::vector<std::string> dialogsToIgnoreProfileCooldown;  // heard again in the next run
   float heroLevelStatMultiplier = 0;  // a stat's growth with each level, as a part of it
   float heroSkillStatMultiplier = 0;
   int enemyLevelUpDepth = 0;  // floors until monsters are a level higher; 0: they stay

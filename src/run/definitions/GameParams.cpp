@@ -101,6 +101,9 @@ const BuffDefinition* GameParams::getBuffDefinition(std::string_view name) {
 const BonusProperty* GameParams::getBonusProperty(std::string_view name) {
   return namedAsset<BonusProperty>(name);
 }
+const RelicDefinition* GameParams::getRelicDefinition(E_Relic relic) {
+  return at(_gameDefinition->relicDefinitions, static_cast<int>(relic));
+}
 const RuleDefinition* GameParams::getRuleDefinition(std::string_view name) {
   return namedAsset<RuleDefinition>(name);
 }

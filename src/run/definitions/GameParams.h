@@ -5,6 +5,7 @@
 #include "heroes/E_Hero.h"
 #include "run/definitions/GameDefinition.h"
 #include "run/definitions/TestDefinition.h"
+#include "run/profile/E_Relic.h"
 #include "run/profile/E_RunType.h"
 
 namespace N_game {
@@ -60,6 +61,7 @@ class GameParams {
   static const BuffDefinition* getBuffDefinition(std::string_view name);
   static const BonusProperty* getBonusProperty(std::string_view name);
   static const Challenge* getChallengeDefinition(std::string_view name);
+  static const RelicDefinition* getRelicDefinition(E_Relic relic);
   static const RuleDefinition* getRuleDefinition(std::string_view name);
   static const RunParameters* getRunParameters(std::string_view name);
   static const std::vector<const Challenge*>& getAchievementChallenges();

@@ -3,6 +3,7 @@
 #include "heroes/E_Hero.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/profile/E_Relic.h"
+#include "run/profile/E_RunType.h"
 
 namespace engine {
 template <class T>
@@ -19,7 +20,8 @@ class NodeDefinition;
 class PegDefinition;
 class RunParameters;
 
-// Describes a run that begins on a certain board, to try it out.
+// Describes a run to try something out: one that begins on a certain board, or without a node one
+// from its first room.
 struct TestInfo {
   static void describe(engine::Describe<TestInfo>&);
 
@@ -39,13 +41,14 @@ struct TestInfo {
   };
 
   E_Hero heroType = E_Hero::EH_Warrior;
+  E_RunType runType = E_RunType::Normal;  // puzzles bring their own hero
+  const RunParameters* runParamsOverride = nullptr;
   const NodeDefinition* node = nullptr;
   std::string boardSceneId;  // empty: any of the node's
   int depth = 1;
   int worldIndex = 0;
   int roomIndex = 1;
   bool treatAsChaos = false;
-  const RunParameters* runParamsOverride = nullptr;
   std::vector<const Challenge*> challenges;
   std::string dialogId;
   std::vector<DialogFilter> runDialogFilters;

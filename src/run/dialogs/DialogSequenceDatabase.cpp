@@ -25,7 +25,9 @@ void DialogSequenceData::describe(engine::Describe<DialogSequenceData>& type) {
       .field("category", &Self::category)
       .required("entries", &Self::entries)
       .field("challenge", &Self::challenge)
-      .field("itemReward", &Self::itemReward);
+      .field("itemReward", &Self::itemReward)
+      .field("addsRunFilters", &Self::addsRunFilters)
+      .field("addsProfileFilters", &Self::addsProfileFilters);
 }
 
 void DialogSequenceDatabase::describe(engine::Describe<DialogSequenceDatabase>& type) {
@@ -34,6 +36,14 @@ void DialogSequenceDatabase::describe(engine::Describe<DialogSequenceDatabase>& 
 
 const DialogSequenceDatabase* DialogSequenceDatabase::current() {
   return engine::current().content().find<DialogSequenceDatabase>("_MasterDialogSequenceDatabase");
+}
+
+std::vector<const DialogSequenceData*> DialogSequenceDatabase::getRelevantDialogs(E_Hero) {
+  std::vector<const DialogSequenceData*> relevant;
+  if (const DialogSequenceDatabase* database = current()) {
+    for (const DialogSequenceData& sequence : database->sequences) relevant.push_back(&sequence);
+  }
+  return relevant;
 }
 
 const DialogSequenceData* DialogSequenceDatabase::getDialogSequenceById(std::string_view id) {

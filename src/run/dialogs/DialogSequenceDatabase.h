@@ -2,6 +2,8 @@
 
 #include "app/texts/TextId.h"
 #include "engine/data/Describe.h"
+#include "heroes/E_Hero.h"
+#include "run/dialogs/DialogFilter.h"
 
 namespace N_game {
 
@@ -28,6 +30,8 @@ struct DialogSequenceData {
   std::vector<DialogEntry> entries;
   const Challenge* challenge = nullptr;
   const ItemDefinition* itemReward = nullptr;
+  std::vector<DialogFilter> addsRunFilters;  // once it has been heard
+  std::vector<DialogFilter> addsProfileFilters;
 };
 
 // All dialogs of the game.
@@ -35,6 +39,7 @@ class DialogSequenceDatabase final : public engine::Asset {
  public:
   static void describe(engine::Describe<DialogSequenceDatabase>&);
 
+  static std::vector<const DialogSequenceData*> getRelevantDialogs(E_Hero hero);
   static const DialogSequenceData* getDialogSequenceById(std::string_view id);
   // One that this run has not seen yet, where there is one.
   static const DialogSequenceData* getValidSequence(E_DialogCategory category);

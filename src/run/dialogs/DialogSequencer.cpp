@@ -87,7 +87,7 @@ void DialogSequencer::onDemoRestart() {
 }
 
 void DialogSequencer::putAway() {
-  Profile::singleton()->trackDialogSeen(_sequence->Id);
+  Profile::singleton()->trackDialogSeen(*_sequence);
   _sequence = nullptr;
   _bubble->setActive(false);
   Control::popActionSet();

@@ -1,5 +1,6 @@
 #include "run/profile/Profile.h"
 
+#include "app/ListEx.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
@@ -11,6 +12,7 @@
 #include "engine/system/Random.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
+#include "heroes/abilities/AbilityEvents.h"
 #include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/dialogs/DialogEvents.h"
@@ -21,6 +23,8 @@
 
 namespace N_game {
 namespace {
+
+using N_extensions::ListEx;
 
 constexpr int testSlot = 999;
 
@@ -72,6 +76,8 @@ void Profile::initialize(int profileSlot) {
   _player = {.guid = makeGuid(), .displayName = PlatformMan::singleton().getAccountDisplayName()};
   _progress = {};
   _run = RunRecord::empty();
+  _run.heroType = E_Hero::EH_Warrior;  // on a board, until the title forgets it
+  _run.roundIndex = 0;
   _place = {};
   onActiveDeviceChanged();
 }
@@ -89,6 +95,7 @@ void Profile::registerEventListeners() {
   _events.join<&Profile::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
   _events.join<&Profile::onDialogEntry>(E_GameEvent::EGE_DialogEntryEvent, this);
   _events.join<&Profile::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
+  _events.join<&Profile::onAbilityUsed>(E_GameEvent::EGE_AbilityUsed, this);
 }
 
 void Profile::unregisterEventListeners() {
@@ -116,11 +123,17 @@ void Profile::onHeroLaunchStarted() {
   ++_progress.totalShotsFired;
 }
 
+void Profile::onAbilityUsed(const AbilityUsedData& use) {
+  if (use.user && use.user == ObjectMan::getHeroActor()) _boardsWithoutSkillUse = 0;
+}
+
 // --- Forgetting
 
 void Profile::resetProfileData() {
   _progress = {};
   _run.details.reset();
+  _run.relicsMastered.clear();
+  _run.isFirstFinalBossKilled = false;
   _run.seasonalEventTags.clear();
   _run.itemSoldStreak = 0;
 }
@@ -138,6 +151,10 @@ void Profile::resetRunData() {
     _progress.classAttempts[heroIndex()] = 0;
   }
   _run = RunRecord::empty();
+  if (GameParams::isDemoMode()) {  // the next visitor has seen none of it
+    tutorials.witnessedIds.clear();
+    _progress.enemyAbilitiesLearned.clear();
+  }
 }
 
 void Profile::clearHasActiveRun() {
@@ -159,18 +176,14 @@ bool Profile::hasUnlockedDruid() const {
 std::string Profile::getProgressionUnlocksDisplayString() const {
   constexpr auto gap = "     ";
   const UnlockRecord& unlocks = _progress.unlocks;
-  const auto countRelics = [&](E_RelicState state) {
-    const PerRelic<E_RelicState>& states = _progress.relics.states;
-    return std::to_string(std::count(states.begin(), states.end(), state));
-  };
   std::string text;
   if (unlocks.scarab) text += "<q=scarab> ";
   if (unlocks.randomPotions) text += "<q=unstable> ";
   if (unlocks.chaosRooms) text += "<q=chaos>";
   if (!text.empty()) text += gap;
   return text + "<q=rose> " + std::to_string(getTotalEncoreRanksCompleted()) + gap +
-         "<q=relic-unlocked> " + countRelics(E_RelicState::Unlocked) + gap + "<q=relic-mastered> " +
-         countRelics(E_RelicState::Mastered);
+         "<q=relic-unlocked> " + std::to_string(getRelicsUnlockedCount()) + gap +
+         "<q=relic-mastered> " + std::to_string(getRelicsMasteredCount());
 }
 
 bool Profile::hasCompletedFirstRunTutorial() const {
@@ -184,13 +197,49 @@ bool Profile::needsHeroTutorial(E_Hero hero) const {
          !tutorials.hasCompletedFirstRunAs[static_cast<std::size_t>(hero)];
 }
 
+bool Profile::allHeroTutorialsCompleted() const {
+  const PerHero<bool>& heroes = _progress.tutorials.hasCompletedFirstRunAs;
+  return hasCompletedFirstRunTutorial() && !ListEx::Contains(heroes, false);
+}
+
+bool Profile::hasWitnessedTutorial(const std::string& id) const {
+  return ListEx::Contains(_progress.tutorials.witnessedIds, id);
+}
+
+void Profile::DEBUG_skipTutorials(E_Hero hero) {
+  _progress.tutorials.hasCompletedFirstRun = true;
+  _progress.tutorials.hasCompletedFirstRunAs.at(static_cast<std::size_t>(hero)) = true;
+}
+
+void Profile::DEBUG_skipAllTutorials() {
+  _progress.tutorials.hasCompletedFirstRun = true;
+  _progress.tutorials.hasCompletedFirstRunAs.fill(true);
+}
+
+void Profile::setUpdateNotesRead() {
+  PlayerRecord::Displayed& all = _player.displayed;
+  all.updateNotes = all.updateNotes12 = all.updateNotes13 = all.updateNotesEncore = true;
+}
+
+bool Profile::allUpdateNotesAlreadyViewed() const {
+  const PlayerRecord::Displayed& all = _player.displayed;
+  return all.updateNotes && all.updateNotes12 && all.updateNotes13 && all.updateNotesEncore;
+}
+
+void Profile::unlockBonusProperty(const std::string& id) {
+  ListEx::AddUnique(_progress.unlocks.bonusProperties, id);
+}
+
+bool Profile::isBonusPropertyUnlocked(const std::string& id) const {
+  return ListEx::Contains(_progress.unlocks.bonusProperties, id);
+}
+
 bool Profile::allPrerunTutorialsCompleteOrOverriden() const {
   return !needsHeroTutorial(_run.heroType) || activeRunType() != E_RunType::Normal;
 }
 
 bool Profile::getEnemyAbilityLearned(const PegDefinition& monster) const {
-  const std::vector<std::string>& learned = _progress.enemyAbilitiesLearned;
-  return std::find(learned.begin(), learned.end(), monster.name()) != learned.end();
+  return ListEx::Contains(_progress.enemyAbilitiesLearned, monster.name());
 }
 
 void Profile::setEnemyAbilityLearned(const PegDefinition& monster) {
@@ -204,7 +253,7 @@ void Profile::setFirstRunTutorialComplete() {
   _progress.tutorials.hasCompletedFirstRunAs[heroIndex()] = true;
   _run.suppressPegTally = false;
   if (HeroState* hero = ObjectMan::getHeroState()) {
-    hero->modifyXp(-hero->xp(), E_Source::ES_GameInit, -1);
+    hero->modifyXp(-hero->xp(), E_Source::ES_Debug, -1);
   }
   modifyLoot(-_run.loot);
   GameAchievements::onTutorialComplete();

@@ -19,8 +19,11 @@ namespace N_game {
 class NodeDefinition;
 class PegDefinition;
 enum class E_DialogCategory : int;
-struct TestInfo;
+enum class E_RelicPool : int;
+struct AbilityUsedData;
 struct DialogEntryEventData;
+struct DialogSequenceData;
+struct TestInfo;
 
 // All that the game remembers of the player of this slot: what lasts over all runs, and the whole
 // state of the run that is under way. ProfileRecords.h lists it, ProfileSave.cpp saves it.
@@ -45,17 +48,36 @@ class Profile final : public engine::Component {
   bool isTesting() const { return _testInfo != nullptr; }
   const TestInfo* testInfo() const { return _testInfo; }
   void setTestDepth(int depth) { _testDepth = depth; }
+  const std::string& playerGuid() const { return _player.guid; }
+  std::uint32_t gameId() const { return _player.gameId; }
+  std::uint32_t sessionId() const { return _player.sessionId; }
+  std::uint32_t totalShotsFired() const { return _progress.totalShotsFired; }
   const std::string& playerDisplayName() const { return _player.displayName; }
   void updatePlayerDisplayName(const std::string& newDisplayName,
                                const std::string& leaderboardDisplayName);
   std::string getProgressionUnlocksDisplayString() const;
   void setUnsupportedSaveVersionDetected() { _unsupportedSaveVersionDetected = true; }
   bool unsupportedSaveVersionDetected() const { return _unsupportedSaveVersionDetected; }
+  // Told once each
+  void setDailyUnlockPromptAlreadyViewed() { _player.displayed.dailyModeUnlock = true; }
+  void setWeeklyUnockPromptAlreadyViewed() { _player.displayed.weeklyModeUnlock = true; }
+  void setHeroDruidUnockPromptAlreadyViewed() { _player.displayed.heroDruidUnlock = true; }
+  void setEncoreModeUnlockPromptAlreadyViewed() { _player.displayed.encoreModeUnlock = true; }
+  void setUpdateNotesRead();
+  bool allUpdateNotesAlreadyViewed() const;
+  const PlayerRecord::Displayed& displayed() const { return _player.displayed; }
   void setWaitingForAppleUserReviewPrompt(bool waits) { _waitsForReviewPrompt = waits; }
   void setWaitingForAppleNotificationPermPrompt(bool waits) { _waitsForNotificationPrompt = waits; }
 
   // --- Tutorials and unlocks ---
   bool hasCompletedFirstRunTutorial() const;
+  void witnessTutorial(const std::string& id) { _progress.tutorials.witnessedIds.push_back(id); }
+  bool hasWitnessedTutorial(const std::string& id) const;
+  bool hasSeenRelicTutorial() const { return _progress.tutorials.hasSeenRelics; }
+  void setRelicTutorialSeen() { _progress.tutorials.hasSeenRelics = true; }
+  bool allHeroTutorialsCompleted() const;
+  void DEBUG_skipTutorials(E_Hero hero);
+  void DEBUG_skipAllTutorials();
   bool needsHeroTutorial(E_Hero hero) const;
   bool needsRandomStartingAbility(E_Hero hero) const { return !needsHeroTutorial(hero); }
   bool allPrerunTutorialsCompleteOrOverriden() const;
@@ -68,23 +90,59 @@ class Profile final : public engine::Component {
   void setSuppressFinale(bool isActive) { _place.suppressFinale = isActive; }
   bool hasCompletedFTUELevel() const { return _progress.hasCompletedFTUELevel; }
   bool hasUnlockedScarab() const { return _progress.unlocks.scarab; }
+  void unlockScarab() { _progress.unlocks.scarab = true; }
   bool hasUnlockedRandomPotions() const { return _progress.unlocks.randomPotions; }
+  void unlockRandomPotions() { _progress.unlocks.randomPotions = true; }
   bool hasUnlockedChaosRooms() const { return _progress.unlocks.chaosRooms; }
+  void unlockChaosRooms() { _progress.unlocks.chaosRooms = true; }
   bool hasUnlockedDruid() const;  // once each of the other heroes has set out
-  bool isBonusPropertyUnlocked(const std::string& name) const;
   bool giftGiverEliteUnlocked() const { return _player.giftGiverEliteUnlocked; }
+  void unlockGiftGiverEliteFight() { _player.giftGiverEliteUnlocked = true; }
+  const std::array<bool, 5>& giftGiverWOWTrinketsUnlocked() const {
+    return _progress.unlocks.giftGiverTrinkets;
+  }
+  void unlockGiftGiverWOWTrinkets(int index) {
+    _progress.unlocks.giftGiverTrinkets.at(static_cast<std::size_t>(index)) = true;
+  }
+  void unlockBonusProperty(const std::string& id);
+  bool isBonusPropertyUnlocked(const std::string& id) const;
 
   bool getEnemyAbilityLearned(const PegDefinition& monster) const;
   void setEnemyAbilityLearned(const PegDefinition& monster);
 
-  // --- Relics and encore ranks ---
+  // --- Relics ---
   bool isRelicActive(E_Relic relic) const;
   void setRelicActive(E_Relic relic, bool isActive);
+  int getRelicCount() const { return static_cast<int>(_progress.relics.states.size()); }
   int getActiveRelicCount() const;
+  E_RelicState getRelicUnlockState(E_Relic relic) const;
+  void unlockRelic(E_Relic relic);
+  E_Relic unlockNextRelic();  // for a victory; INVALID when there is none to be had
   void masterActiveRelics();
-  E_Relic unlockNextRelic();  // INVALID when there is none left
+  void tryMasterEndlessRelic();
+  void masterRelicCheat(E_Relic relic);
+  void unlockAllRelics();  // for developers; those mastered fall back
+  int getRelicsUnlockedCount() const;
+  int getRelicsUnlockedCountByPool(E_RelicPool pool) const;
+  int getRelicsMasteredCount() const;
+  int getRelicsMasteredCountByPool(E_RelicPool pool) const;
+  int getRelicsCountByPool(E_RelicPool pool) const;
+  bool checkIfAllRelicsUnlocked() const { return getRelicsUnlockedCount() == getRelicCount(); }
+  bool checkIfAllRelicsUnlockedByPool(E_RelicPool pool) const;
+  bool checkIfAllRunWinRelicsUnlocked() const;
+  bool checkIfAllRelicsMastered() const { return getRelicsMasteredCount() == getRelicCount(); }
+  bool checkIfAllRelicsMasteredByPool(E_RelicPool pool) const;
+  bool checkIfRelicMasterByHero(int heroTypeToCheck, int relicToCheck) const;
+  const std::vector<E_Relic>& getRelicsMasteredThisRun() const { return _run.relicsMastered; }
+  void clearRelicsMasteredThisRun() { _run.relicsMastered.clear(); }
+
+  // --- Encore ranks, 0 to 6 ---
+  void setEncoreRankCompleted(int heroIndex, int rank);
+  void setEncoreRankTopScore(int heroIndex, int rank, int score);
+  const PerHero<EncoreRecord>& encoreRanks() const { return _progress.encore; }
   bool isFirstTimePlayingEncoreRank(int heroIndex, int rank) const;  // EH_COUNT: with any hero
   int getTotalEncoreRanksCompleted() const;
+  int getHighestCompletedEncoreRank(E_Hero heroType) const;  // -1: none
 
   // --- The run ---
   void startNewRun(RunDetails::Made details);
@@ -95,6 +153,16 @@ class Profile final : public engine::Component {
   void finalizeRun(const PlayerInfoSnapshot& snapshot);
   bool readyForRunReview();  // true once in a world
   void witnessMidRunReview();
+  bool hasKilledWorldBoss(int world) const { return _player.hasKilledWorldBoss.at(world); }
+  bool hasEverKilledFinalBoss() const { return _player.hasKilledWorldBoss.back(); }
+  bool getFirstTimeFinalBossKill() const { return _run.isFirstFinalBossKilled; }
+  int runCount() const;  // with all heroes
+  const PerHero<int>& classAttempts() const { return _progress.classAttempts; }
+  const PlayerInfoSnapshot& lastRunSnapshot() const { return _lastRunSnapshot; }
+  const std::vector<int>& runReviewPanelQualities() const { return _run.reviewPanelQualities; }
+  int runReviewLastScore() const { return _run.reviewLastScore; }
+  void setRunReviewData(std::vector<int> panelQualities);
+  int boardsWithoutSkillUse() const { return _boardsWithoutSkillUse; }
   bool abilityButtonsSwapped() const { return _run.abilityButtonsSwapped; }
   void swapAbilityButtons() { _run.abilityButtonsSwapped = !_run.abilityButtonsSwapped; }
   bool hasActiveRun() const { return _progress.hasActiveRun; }
@@ -107,7 +175,6 @@ class Profile final : public engine::Component {
   std::uint32_t duration() const { return _run.duration; }  // milliseconds
   void updateDuration(float seconds);
   std::uint32_t shotsFired() const { return _run.shotsFired; }
-  int runCount() const;  // with any hero
   const ItemDefinition* endOfRunTrinket() const { return _progress.endOfRunTrinket; }
   void setEndOfRunTrinket(const ItemDefinition* trinket) { _progress.endOfRunTrinket = trinket; }
   const std::vector<std::string>& seasonalEventTags() const { return _run.seasonalEventTags; }
@@ -140,12 +207,30 @@ class Profile final : public engine::Component {
   const engine::Template* getModelPrefabForRandomPotion(const PegDefinition* definition) const;
 
   // --- Puzzles ---
+  // The last one started counts once, however often it is played.
+  void setDailyCompleted(int rewardPointsToAdd);
+  void setWeeklyCompleted(int rewardPointsToAdd);
+  void setWeeklyFailed(int rewardPointsToAdd);
+  int endWeeklyChallenge(bool isVictory);  // the points that it brought
+  bool hasTriedDailyPuzzle() const { return _progress.daily.hasTried; }
+  bool hasTriedWeeklyChallenge() const { return _progress.weekly.hasTried; }
   const std::vector<int>& dailyCompletedIDs() const { return _progress.daily.completedIDs; }
-  void setDailyCompleted(int rewardPointsToAdd);  // counts once for each day
+  int dailyLastStartedID() const { return _progress.daily.lastStartedID; }
   int weeklyLastStartedID() const { return _progress.weekly.lastStartedID; }
   bool wasCurrentDailyAlreadyCompleted() const;
-  bool wasCurrentWeeklyAlreadyFailed() const;
   bool wasCurrentWeeklyAlreadyCompleted() const;
+  bool wasCurrentWeeklyAlreadyFailed() const;
+  bool isDailyCompleteByID(int id) const;
+  bool isWeeklyCompletedByID(int id) const;
+  bool isWeeklyAlreadyFailedByID(int id) const;
+  int dailyLastViewedID() const { return _progress.daily.lastViewedID; }
+  int weeklyLastViewedID() const { return _progress.weekly.lastViewedID; }
+  void setLastDailyViewed(int id);  // never goes back
+  void setLastWeeklyViewed(int id);
+  int totalPuzzlePoints() const { return _player.puzzlePoints; }
+  int totalPuzzlePointsDisplayed() const { return _player.puzzlePointsDisplayed; }
+  void addToPuzzlePieceTotal(int amount) { _player.puzzlePoints += amount; }
+  void addToDisplayedPuzzlePoints(int amount) { _player.puzzlePointsDisplayed += amount; }
 
   // --- Rooms and boards ---
   MapState* mapState() { return _run.mapState ? &*_run.mapState : nullptr; }
@@ -175,9 +260,15 @@ class Profile final : public engine::Component {
   const std::vector<int>& savedPotionImpPerchIndexes() const { return _run.potionImps.perches; }
   const std::vector<int>& savedPotionImpDrinkCounters() const { return _run.potionImps.drinks; }
   void initializeNewPotionImpPerch();
+  void setScarabTargetIndex(int pegIndex, int scarabCountIndex);  // 0: the first scarab
+  void setPotionImpTargetIndex(int pegIndex, int impCountIndex);
+  void setPotionImpDrinkCounter(int count, int impCountIndex);
   void letScarabPerchesKnow() const;
   void cacheStartingPegDefinitions(const std::vector<const PegDefinition*>& startingPegs);
   std::vector<std::string>& usedBoardScenes() { return _run.usedBoardScenes; }
+  float superbombTimer() const { return _run.superbombTimer; }
+  void setBombTimer(float seconds) { _run.superbombTimer = seconds; }
+  void addElitesToPriorityPool(std::string_view pegName);  // the first room that may hold it
   std::vector<const NodeDefinition*>& elitePriorityRooms() { return _run.elitePriorityRooms; }
   std::vector<const NodeDefinition*>& eliteRoomsFallbacksNotUsed() {
     return _run.eliteFallbacksLeft;
@@ -188,15 +279,25 @@ class Profile final : public engine::Component {
   static std::uint64_t getRoomSeed(std::uint64_t mapSeed, engine::Vec2 roomPosition);
   std::shared_ptr<StatefulRandom> getRoomDerivedRandom();
   std::shared_ptr<StatefulRandom> getScarabDerivedRandom();
+  // The same for all of a world, whenever they are asked for
+  std::shared_ptr<StatefulRandom> getRunReviewWheelRandom() const;
+  std::shared_ptr<StatefulRandom> getRunReviewRewardRandom() const;
 
   // --- Dialogs ---
   E_DialogCategory getNextDialogCategory();
+  const DialogLists::List& allDialogs() const { return _run.dialogs.all; }
+  const DialogLists::List& availableDialogs() const { return _run.dialogs.available; }
+  const DialogLists::List& availableDialogsMinusRecentlySeen() const { return _run.dialogs.fresh; }
   const std::vector<std::string>& seenDialogs() const { return _run.seenDialogs; }
-  void trackDialogSeen(const std::string& id);
+  void trackDialogSeen(const DialogSequenceData& dialog);
+  // There is one filter of a key at a time; whoever removes one needs only the key.
+  void setProfileDialogFilter(const DialogFilter& filter);
+  void removeProfileDialogFilter(const std::string& key);
   void setRunDialogFilter(const DialogFilter& filter);
   void removeRunDialogFilter(const std::string& key);
-  void setBoardDialogFilter(const std::string& key);  // until the board is left
+  void setBoardDialogFilter(const std::string& text);  // until the board is left
   bool hasDialogFilter(const DialogFilter& filter) const;
+  std::string getDialogFilterDebugLogging() const;
 
   // --- Saving ---
   flatbuffers::Offset<N_saveData::ProfileSaveData> serializeProfileData(
@@ -212,8 +313,11 @@ class Profile final : public engine::Component {
   void onRoundBeginning();
   void onDialogEntry(const DialogEntryEventData& entry);
   void onHeroLaunchStarted();
+  void onAbilityUsed(const AbilityUsedData& use);
 
   void initRunFromRunDetails(RunDetails::Made details);
+  void addRelicRules() const;
+  void addSeasonalRules() const;
   void initializeRngForRoom();
   void restoreRngForRoom(bool hasRoomState, bool hasScarabState);
   void updateWorldCycle();
@@ -221,7 +325,13 @@ class Profile final : public engine::Component {
   void leaveBoard();
   void chooseRandomPotions();
   void ageDialogCooldowns();
-  static void setDialogFilter(std::vector<DialogFilter>& filters, const DialogFilter& filter);
+  void initializeAvailableDialogs();
+  void forgetSeenDialogs();
+  void restDialog(const std::string& id);
+  void setDialogFilter(std::vector<DialogFilter>& filters, const DialogFilter& filter);
+  void masterRelic(E_Relic relic);
+  void markRelicMasteredByHero(E_Relic relic);
+  void keepScore(const PlayerInfoSnapshot& snapshot);
   int heroIndex() const { return static_cast<int>(_run.heroType); }
 
   PlayerRecord _player;
@@ -233,6 +343,9 @@ class Profile final : public engine::Component {
   int _currentSlot = 0;
   const TestInfo* _testInfo = nullptr;
   int _testDepth = -1;
+  int _boardsWithoutSkillUse = 0;
+  unsigned _derivedRoomRandomCount = 0;  // these name the generators
+  unsigned _derivedScarabRandomCount = 0;
   PlayerInfoSnapshot _lastRunSnapshot;
   Subscriptions _events;
   bool _unsupportedSaveVersionDetected = false;

@@ -5,33 +5,76 @@
 #include "board/pegs/PegState.h"
 #include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
+#include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
+#include "services/achievements/GameAchievements.h"
 
 namespace N_game {
 
 using N_extensions::ListEx;
-
-// --- Dialogs
-
-void Profile::setBoardDialogFilter(const std::string& key) {
-  _run.boardDialogFilterKeys.push_back(key);
-  setRunDialogFilter({key, ""});
-}
 
 void Profile::cacheStartingPegDefinitions(const std::vector<const PegDefinition*>& startingPegs) {
   _run.startingPegs.clear();
   for (const PegDefinition* peg : startingPegs) _run.startingPegs.push_back(peg->name());
 }
 
+// --- Elite rooms
+
+void Profile::addElitesToPriorityPool(std::string_view pegName) {
+  const std::vector<const NodeDefinition*> rooms = GameParams::getEliteRoomsAll();
+  const auto room = std::find_if(rooms.begin(), rooms.end(), [&](const NodeDefinition* one) {
+    return one->containsPeg(pegName, _place.worldIndexModEndless);
+  });
+  if (room == rooms.end()) return;
+  ListEx::AddUnique(_run.elitePriorityRooms, *room);
+  std::erase(_run.eliteFallbacksLeft, *room);
+}
+
 // --- Perches
+
+namespace {
+
+void setAt(std::vector<int>& list, int index, int value) {
+  if (index >= 0 && index < std::ssize(list)) list[index] = value;
+}
+
+void setScarabTarget(int pegIndex) {
+  if (PegState* peg = ObjectMan::getPeg(pegIndex)) peg->setScarabTarget(true);
+}
+
+}  // namespace
+
+void Profile::setScarabTargetIndex(int pegIndex, int scarabCountIndex) {
+  std::vector<int>& others = _run.additionalScarabPerches;
+  if (scarabCountIndex == 0) {
+    _run.scarabPerch = pegIndex;
+  } else if (scarabCountIndex == std::ssize(others) + 1) {
+    others.push_back(pegIndex);
+  } else {
+    setAt(others, scarabCountIndex - 1, pegIndex);
+  }
+  setScarabTarget(pegIndex);
+}
+
+void Profile::setPotionImpTargetIndex(int pegIndex, int impCountIndex) {
+  setAt(_run.potionImps.perches, impCountIndex, pegIndex);
+  setScarabTarget(pegIndex);
+}
+
+void Profile::setPotionImpDrinkCounter(int count, int impCountIndex) {
+  setAt(_run.potionImps.drinks, impCountIndex, count);
+}
+
+void Profile::initializeNewPotionImpPerch() {
+  _run.potionImps.perches.push_back(-1);
+  _run.potionImps.drinks.push_back(0);
+}
 
 void Profile::letScarabPerchesKnow() const {
   std::vector<int> perches = _run.additionalScarabPerches;
   perches.push_back(_run.scarabPerch);
   perches.insert(perches.end(), _run.potionImps.perches.begin(), _run.potionImps.perches.end());
-  for (const int pegIndex : perches) {
-    if (PegState* peg = ObjectMan::getPeg(pegIndex)) peg->setScarabTarget(true);
-  }
+  for (const int pegIndex : perches) setScarabTarget(pegIndex);
 }
 
 // --- Random potions
@@ -48,15 +91,19 @@ void Profile::chooseRandomPotions() {
   MRandom random(_place.gameSeed);
   random.SetDebugId("RandomPotions");
   ListEx::Shuffle(all, &random);
-  std::map<PegDefinition::E_RandomPotionGrade, int> counts;
+  std::map<PegDefinition::E_RandomPotionGrade, int> left{
+      {PegDefinition::E_RandomPotionGrade::Good, 2}, {PegDefinition::E_RandomPotionGrade::Bad, 2}};
   for (const PegDefinition* potion : all) {
-    if (++counts[potion->randomPotionGrade] <= 2) _run.randomPotions.push_back(potion);
+    if (left[potion->randomPotionGrade]-- > 0) _run.randomPotions.push_back(potion);
   }
 }
 
 bool Profile::setRandomPotionLearned(const PegDefinition* definition) {
   if (ListEx::Contains(_run.randomPotionsLearned, definition)) return false;
   _run.randomPotionsLearned.push_back(definition);
+  if (std::ssize(_run.randomPotionsLearned) >= GameParams::definition().randomPotionsPerGame) {
+    GameAchievements::onIDAllUnstablePotions();
+  }
   return true;
 }
 

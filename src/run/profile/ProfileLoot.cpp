@@ -48,14 +48,4 @@ void Profile::saveLoot(int platform, const LootObject& loot) {
   _run.savedLoot[platform] = LootData(loot);
 }
 
-int Profile::runCount() const {
-  const PerHero<int>& attempts = _progress.classAttempts;
-  return std::accumulate(attempts.begin(), attempts.end(), 0);
-}
-
-bool Profile::isBonusPropertyUnlocked(const std::string& name) const {
-  const std::vector<std::string>& unlocked = _progress.unlocks.bonusProperties;
-  return std::find(unlocked.begin(), unlocked.end(), name) != unlocked.end();
-}
-
 }  // namespace N_game

@@ -3,33 +3,72 @@
 #include "run/profile/Profile.h"
 
 namespace N_game {
-namespace {
 
 using N_extensions::ListEx;
+using Puzzle = PuzzleRecord;
 
-bool isLastOneIn(const std::vector<int>& ids, const PuzzleRecord& puzzles) {
-  return puzzles.hasTried && ListEx::Contains(ids, puzzles.lastStartedID);
+void PuzzleRecord::start(int id) {
+  hasTried = true;
+  lastStartedID = id;
 }
 
-}  // namespace
+bool PuzzleRecord::isLastOneIn(std::vector<int> PuzzleRecord::*list) const {
+  return hasTried && ListEx::Contains(this->*list, lastStartedID);
+}
+
+bool PuzzleRecord::finish(std::vector<int> PuzzleRecord::*list) {
+  if (!hasTried || isLastOneIn(list)) return false;
+  (this->*list).push_back(lastStartedID);
+  return true;
+}
 
 void Profile::setDailyCompleted(int rewardPointsToAdd) {
-  PuzzleRecord& daily = _progress.daily;
-  if (!daily.hasTried || isLastOneIn(daily.completedIDs, daily)) return;
-  daily.completedIDs.push_back(daily.lastStartedID);
-  _player.puzzlePoints += rewardPointsToAdd;
+  if (_progress.daily.finish(&Puzzle::completedIDs)) addToPuzzlePieceTotal(rewardPointsToAdd);
+}
+void Profile::setWeeklyCompleted(int rewardPointsToAdd) {
+  if (_progress.weekly.finish(&Puzzle::completedIDs)) addToPuzzlePieceTotal(rewardPointsToAdd);
+}
+void Profile::setWeeklyFailed(int rewardPointsToAdd) {
+  if (_progress.weekly.finish(&Puzzle::diedIDs)) addToPuzzlePieceTotal(rewardPointsToAdd);
+}
+
+// Whoever wins after a defeat gets the rest of the points.
+int Profile::endWeeklyChallenge(bool isVictory) {
+  constexpr int lost = 1, won = 3;
+  const int before = _player.puzzlePoints;
+  if (isVictory) {
+    setWeeklyCompleted(wasCurrentWeeklyAlreadyFailed() ? won - lost : won);
+  } else if (!wasCurrentWeeklyAlreadyCompleted()) {
+    setWeeklyFailed(lost);
+  }
+  return _player.puzzlePoints - before;
 }
 
 bool Profile::wasCurrentDailyAlreadyCompleted() const {
-  return isLastOneIn(_progress.daily.completedIDs, _progress.daily);
+  return _progress.daily.isLastOneIn(&Puzzle::completedIDs);
 }
-
-bool Profile::wasCurrentWeeklyAlreadyFailed() const {
-  return isLastOneIn(_progress.weekly.diedIDs, _progress.weekly);
-}
-
 bool Profile::wasCurrentWeeklyAlreadyCompleted() const {
-  return isLastOneIn(_progress.weekly.completedIDs, _progress.weekly);
+  return _progress.weekly.isLastOneIn(&Puzzle::completedIDs);
+}
+bool Profile::wasCurrentWeeklyAlreadyFailed() const {
+  return _progress.weekly.isLastOneIn(&Puzzle::diedIDs);
+}
+
+bool Profile::isDailyCompleteByID(int id) const {
+  return ListEx::Contains(_progress.daily.completedIDs, id);
+}
+bool Profile::isWeeklyCompletedByID(int id) const {
+  return ListEx::Contains(_progress.weekly.completedIDs, id);
+}
+bool Profile::isWeeklyAlreadyFailedByID(int id) const {
+  return ListEx::Contains(_progress.weekly.diedIDs, id);
+}
+
+void Profile::setLastDailyViewed(int id) {
+  _progress.daily.lastViewedID = std::max(_progress.daily.lastViewedID, id);
+}
+void Profile::setLastWeeklyViewed(int id) {
+  _progress.weekly.lastViewedID = std::max(_progress.weekly.lastViewedID, id);
 }
 
 }  // namespace N_game

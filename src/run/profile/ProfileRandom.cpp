@@ -32,16 +32,32 @@ void Profile::restoreRngForRoom(bool hasRoomState, bool hasScarabState) {
   scarab->SetDebugId("Scarab");
 }
 
+namespace {
+
+std::shared_ptr<MRandom> madeOf(std::uint64_t seed, std::string debugId) {
+  auto random = std::make_shared<MRandom>(seed);
+  random->SetDebugId(std::move(debugId));
+  return random;
+}
+
+}  // namespace
+
 std::shared_ptr<StatefulRandom> Profile::getRoomDerivedRandom() {
-  auto derived = std::make_shared<MRandom>(_place.roomRandom->Next());
-  derived->SetDebugId("RoomDerived");
-  return derived;
+  return madeOf(_place.roomRandom->Next(),
+                "RoomDerived" + std::to_string(_derivedRoomRandomCount++));
 }
 
 std::shared_ptr<StatefulRandom> Profile::getScarabDerivedRandom() {
-  auto derived = std::make_shared<MRandom>(_place.scarabRandom->Next());
-  derived->SetDebugId("ScarabDerived");
-  return derived;
+  return madeOf(_place.scarabRandom->Next(),
+                "ScarabDerived" + std::to_string(_derivedScarabRandomCount++));
+}
+
+std::shared_ptr<StatefulRandom> Profile::getRunReviewWheelRandom() const {
+  return madeOf(getMapSeed(_place.gameSeed, _place.worldIndex) * 778223441, "RRWheel");
+}
+
+std::shared_ptr<StatefulRandom> Profile::getRunReviewRewardRandom() const {
+  return madeOf(getMapSeed(_place.gameSeed, _place.worldIndex) * 442998331, "RRReward");
 }
 
 }  // namespace N_game

@@ -17,6 +17,7 @@
 namespace N_game {
 
 class PegDefinition;
+struct DialogSequenceData;
 
 template <class T>
 using PerHero = std::array<T, static_cast<std::size_t>(E_Hero::EH_COUNT)>;
@@ -50,7 +51,7 @@ struct PlayerRecord {
   int puzzlePointsDisplayed = 0;
   bool giftGiverEliteUnlocked = false;
 
-  struct {
+  struct Displayed {
     bool updateNotes = false;
     bool updateNotes12 = false;
     bool updateNotes13 = false;
@@ -97,6 +98,11 @@ struct EncoreRecord {  // of one hero
 // Puzzles of the day and challenges of the week, by their numbers.
 struct PuzzleRecord {
   static constexpr int neverStarted = 2147483647;
+
+  void start(int id);
+  // Adds it to one of the lists, once.
+  bool finish(std::vector<int> PuzzleRecord::*list);
+  bool isLastOneIn(std::vector<int> PuzzleRecord::*list) const;
 
   bool hasTried = false;
   int lastStartedID = neverStarted;
@@ -146,6 +152,15 @@ struct ImpRecord {
   std::vector<int> drinks;
 };
 
+// What may still be said in a run, each list in an order of its own.
+struct DialogLists {
+  using List = std::vector<const DialogSequenceData*>;
+
+  List all;        // that the run's hero may meet
+  List available;  // not yet seen in this run
+  List fresh;      // nor in the last few runs
+};
+
 struct RunRecord {
   ENGINE_MEMBER_ENUM(E_BoardState, int, INVALID = -1, Normal, PresentingExits, COUNT)
 
@@ -153,6 +168,8 @@ struct RunRecord {
 
   RunDetails::Made details;
   E_Hero heroType = E_Hero::EH_INVALID;
+  std::vector<E_Relic> relicsMastered;  // in this order
+  bool isFirstFinalBossKilled = false;  // by this profile
   int loot = 0;
   std::uint32_t shotsFired = 0;
   std::uint32_t duration = 0;  // milliseconds
@@ -181,6 +198,7 @@ struct RunRecord {
   int reviewLastScore = 0;
 
   std::optional<WeightedRandomBag> dialogCategoryBag;
+  DialogLists dialogs;
   std::vector<DialogFilter> dialogFilters;
   std::vector<std::string> boardDialogFilterKeys;  // of those that end with the board
   std::vector<std::string> seenDialogs;

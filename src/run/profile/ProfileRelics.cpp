@@ -1,16 +1,89 @@
-// Relics and encore ranks.
+// What the player has earned by winning: relics and encore ranks.
+#include <ranges>
+
+#include "app/events/UIEventDispatcher.h"
+#include "app/random/ERandom.h"
+#include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
+#include "save/DuskbannerStorage.h"
+#include "services/achievements/GameAchievements.h"
+#include "services/analytics/DuskbannerTracker.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
+namespace {
+
+constexpr auto allRelics = std::views::iota(0, static_cast<int>(E_Relic::COUNT));
+
+bool isRelic(E_Relic relic) { return relic > E_Relic::INVALID && relic < E_Relic::COUNT; }
+std::size_t indexOf(E_Relic relic) { return static_cast<std::size_t>(relic); }
+
+bool isInPool(int relic, E_RelicPool pool) {
+  const RelicDefinition* definition = GameParams::getRelicDefinition(static_cast<E_Relic>(relic));
+  return definition && definition->relicPool == pool;
+}
+
+void tell(E_TrackerEvent event, E_Relic relic) {
+  DuskbannerTracker::post({event, {}, {engine::enumName(relic)}});
+}
+
+// What there is to be achieved with each pool.
+struct PoolAchievements {
+  E_RelicPool pool;
+  void (*onUnlocked)();
+  void (*onMastered)();
+  AchievementType unlockProgress = AchievementType::INVALID;
+  AchievementType masterProgress = AchievementType::INVALID;
+};
+constexpr PoolAchievements pools[] = {
+    {E_RelicPool::Shipping, GameAchievements::onAllRelicsUnlocked,
+     GameAchievements::onAllRelicsMastered, AchievementType::COLLECT_ALL_RELICS,
+     AchievementType::MASTER_ALL_RELICS},
+    {E_RelicPool::Update1, GameAchievements::onAllUpdate1RelicsUnlocked,
+     GameAchievements::onAllUpdate1RelicsMastered, AchievementType::COLLECT_ALL_UPDATE1_RELICS,
+     AchievementType::MASTER_ALL_UPDATE1_RELICS},
+    {E_RelicPool::Update4_Encore, GameAchievements::onAllEncoreUpdateRelicsUnlocked,
+     GameAchievements::onAllEncoreUpdateRelicsMastered}};
+
+void postProgress(AchievementType type, int reached, int all) {
+  if (type == AchievementType::INVALID || all == 0) return;
+  ConsoleHelper::OnAchievementProgressMade(
+      type, static_cast<float>(reached) / static_cast<float>(all) * 100);
+}
+
+void postUnlocked(const Profile& profile) {
+  for (const PoolAchievements& of : pools) {
+    postProgress(of.unlockProgress, profile.getRelicsUnlockedCountByPool(of.pool),
+                 profile.getRelicsCountByPool(of.pool));
+  }
+  for (const PoolAchievements& of : pools) {
+    if (profile.checkIfAllRelicsUnlockedByPool(of.pool)) of.onUnlocked();
+  }
+}
+
+void postMastered(const Profile& profile) {
+  for (const PoolAchievements& of : pools) {
+    postProgress(of.masterProgress, profile.getRelicsMasteredCountByPool(of.pool),
+                 profile.getRelicsCountByPool(of.pool));
+  }
+  for (const PoolAchievements& of : pools) {
+    if (profile.checkIfAllRelicsMasteredByPool(of.pool)) of.onMastered();
+  }
+}
+
+}  // namespace
+
+// --- Worn for a run
 
 bool Profile::isRelicActive(E_Relic relic) const {
-  return relic > E_Relic::INVALID && relic < E_Relic::COUNT &&
-         _progress.relics.areActive[static_cast<std::size_t>(relic)];
+  return isRelic(relic) && _progress.relics.areActive[indexOf(relic)];
 }
 
 void Profile::setRelicActive(E_Relic relic, bool isActive) {
-  if (relic <= E_Relic::INVALID || relic >= E_Relic::COUNT) return;
-  _progress.relics.areActive[static_cast<std::size_t>(relic)] = isActive;
+  if (!isRelic(relic)) return;
+  _progress.relics.areActive[indexOf(relic)] = isActive;
+  UIEventDispatcher::fireEvent(E_UIEvent::RelicActivationUpdated);
 }
 
 int Profile::getActiveRelicCount() const {
@@ -18,21 +91,167 @@ int Profile::getActiveRelicCount() const {
   return static_cast<int>(std::count(areActive.begin(), areActive.end(), true));
 }
 
-void Profile::masterActiveRelics() {
-  RelicRecord& relics = _progress.relics;
-  for (std::size_t relic = 0; relic < relics.states.size(); ++relic) {
-    if (!relics.areActive[relic]) continue;
-    relics.states[relic] = E_RelicState::Mastered;
-    relics.masteredPerHero[heroIndex()].relics[relic] = true;
-  }
+// --- Earned
+
+E_RelicState Profile::getRelicUnlockState(E_Relic relic) const {
+  return isRelic(relic) ? _progress.relics.states[indexOf(relic)] : E_RelicState::INVALID;
 }
 
+void Profile::unlockRelic(E_Relic relic) {
+  if (getRelicUnlockState(relic) != E_RelicState::Locked) return;
+  _progress.relics.states[indexOf(relic)] = E_RelicState::Unlocked;
+  tell(E_TrackerEvent::RelicUnlocked, relic);
+  postUnlocked(*this);
+}
+
+// Rather the one that this hero wins at this rank, then one of the rank, then any.
 E_Relic Profile::unlockNextRelic() {
-  PerRelic<E_RelicState>& states = _progress.relics.states;
-  const auto locked = std::find(states.begin(), states.end(), E_RelicState::Locked);
-  if (locked == states.end()) return E_Relic::INVALID;
-  *locked = E_RelicState::Unlocked;
-  return static_cast<E_Relic>(locked - states.begin());
+  const int rank = _run.details ? _run.details->encoreRank() : 0;
+  std::vector<int> candidates;
+  const auto definition = [](int relic) -> const RelicDefinition& {
+    return *GameParams::getRelicDefinition(static_cast<E_Relic>(relic));
+  };
+  for (const int relic : allRelics) {
+    const auto id = static_cast<E_Relic>(relic);
+    const RelicDefinition* known = GameParams::getRelicDefinition(id);
+    if (!known || getRelicUnlockState(id) != E_RelicState::Locked) continue;
+    const E_Hero hero = known->requiredHeroForUnlock;
+    const int requiredRank = known->requiredEncoreRankForUnlock;
+    const bool isWon = known->isUnlockedByRunCompletion &&
+                       (hero == E_Hero::EH_INVALID || hero == _run.heroType) &&
+                       (requiredRank < 1 || requiredRank == rank);
+    if (isWon) candidates.push_back(relic);
+  }
+  if (candidates.empty()) return E_Relic::INVALID;
+
+  const auto isOwn = [&](int relic) {
+    return definition(relic).requiredHeroForUnlock == _run.heroType &&
+           definition(relic).requiredEncoreRankForUnlock == rank;
+  };
+  const auto isOfRank = [&](int relic) {
+    const int required = definition(relic).requiredEncoreRankForUnlock;
+    return required > 0 && required == rank;
+  };
+  auto chosen = std::find_if(candidates.begin(), candidates.end(), isOwn);
+  if (chosen == candidates.end()) {
+    chosen = std::find_if(candidates.begin(), candidates.end(), isOfRank);
+  }
+  if (chosen == candidates.end()) {
+    const int count = static_cast<int>(candidates.size());
+    chosen = candidates.begin() + N_application::ERandom::Default.Range(0, count);
+  }
+  const auto relic = static_cast<E_Relic>(*chosen);
+  unlockRelic(relic);
+  return relic;
+}
+
+// --- Mastered: won with
+
+void Profile::masterRelic(E_Relic relic) {
+  _progress.relics.states[indexOf(relic)] = E_RelicState::Mastered;
+  tell(E_TrackerEvent::RelicMastered, relic);
+}
+
+void Profile::markRelicMasteredByHero(E_Relic relic) {
+  if (_run.heroType == E_Hero::EH_INVALID) return;
+  _progress.relics.masteredPerHero[heroIndex()].relics[indexOf(relic)] = true;
+}
+
+void Profile::masterActiveRelics() {
+  for (const int index : allRelics) {
+    const auto relic = static_cast<E_Relic>(index);
+    if (!isRelicActive(relic)) continue;
+    if (getRelicUnlockState(relic) != E_RelicState::Mastered) {
+      _run.relicsMastered.push_back(relic);
+      masterRelic(relic);
+    }
+    markRelicMasteredByHero(relic);
+  }
+  postMastered(*this);
+}
+
+// Nobody wins an endless run, so this relic asks for the way only.
+void Profile::tryMasterEndlessRelic() {
+  constexpr auto relic = E_Relic::Update4_Encore_Bonus;
+  if (isRelicActive(relic) && getRelicUnlockState(relic) != E_RelicState::Mastered) {
+    _run.relicsMastered.push_back(relic);
+    masterRelic(relic);
+    if (checkIfAllRelicsMasteredByPool(E_RelicPool::Update4_Encore)) {
+      GameAchievements::onAllEncoreUpdateRelicsMastered();
+    }
+  }
+  markRelicMasteredByHero(relic);
+}
+
+void Profile::masterRelicCheat(E_Relic relic) {
+  if (!isRelic(relic)) return;
+  masterRelic(relic);
+  postMastered(*this);
+}
+
+void Profile::unlockAllRelics() {
+  _progress.relics.states.fill(E_RelicState::Unlocked);
+  DuskbannerStorage::saveGame(getProfileSlot());
+}
+
+bool Profile::checkIfRelicMasterByHero(int heroTypeToCheck, int relicToCheck) const {
+  return _progress.relics.masteredPerHero.at(static_cast<std::size_t>(heroTypeToCheck))
+      .relics.at(static_cast<std::size_t>(relicToCheck));
+}
+
+// --- Counted
+
+namespace {
+
+int count(const PerRelic<E_RelicState>& states, E_RelicState atLeast,
+          std::optional<E_RelicPool> pool = {}) {
+  return static_cast<int>(std::ranges::count_if(allRelics, [&](int relic) {
+    return states[static_cast<std::size_t>(relic)] >= atLeast && (!pool || isInPool(relic, *pool));
+  }));
+}
+
+}  // namespace
+
+int Profile::getRelicsUnlockedCount() const {
+  return count(_progress.relics.states, E_RelicState::Unlocked);
+}
+int Profile::getRelicsUnlockedCountByPool(E_RelicPool pool) const {
+  return count(_progress.relics.states, E_RelicState::Unlocked, pool);
+}
+int Profile::getRelicsMasteredCount() const {
+  return count(_progress.relics.states, E_RelicState::Mastered);
+}
+int Profile::getRelicsMasteredCountByPool(E_RelicPool pool) const {
+  return count(_progress.relics.states, E_RelicState::Mastered, pool);
+}
+int Profile::getRelicsCountByPool(E_RelicPool pool) const {
+  return count(_progress.relics.states, E_RelicState::INVALID, pool);
+}
+
+bool Profile::checkIfAllRelicsUnlockedByPool(E_RelicPool pool) const {
+  return getRelicsUnlockedCountByPool(pool) == getRelicsCountByPool(pool);
+}
+bool Profile::checkIfAllRelicsMasteredByPool(E_RelicPool pool) const {
+  return getRelicsMasteredCountByPool(pool) == getRelicsCountByPool(pool);
+}
+
+bool Profile::checkIfAllRunWinRelicsUnlocked() const {
+  return std::ranges::none_of(allRelics, [&](int relic) {
+    const auto id = static_cast<E_Relic>(relic);
+    const RelicDefinition* definition = GameParams::getRelicDefinition(id);
+    return definition && definition->isUnlockedByRunCompletion &&
+           getRelicUnlockState(id) == E_RelicState::Locked;
+  });
+}
+
+// --- Encore ranks
+
+void Profile::setEncoreRankCompleted(int heroIndex, int rank) {
+  _progress.encore.at(heroIndex).areCompleted.at(rank) = true;
+}
+
+void Profile::setEncoreRankTopScore(int heroIndex, int rank, int score) {
+  _progress.encore.at(heroIndex).topScores.at(rank) = score;
 }
 
 bool Profile::isFirstTimePlayingEncoreRank(int heroIndex, int rank) const {
@@ -50,6 +269,12 @@ int Profile::getTotalEncoreRanksCompleted() const {
         static_cast<int>(std::count(hero.areCompleted.begin() + 1, hero.areCompleted.end(), true));
   }
   return count;
+}
+
+int Profile::getHighestCompletedEncoreRank(E_Hero heroType) const {
+  const PerEncoreRank<bool>& ranks =
+      _progress.encore.at(static_cast<std::size_t>(heroType)).areCompleted;
+  return static_cast<int>(std::find(ranks.rbegin(), ranks.rend(), true).base() - ranks.begin()) - 1;
 }
 
 }  // namespace N_game

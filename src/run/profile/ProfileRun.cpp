@@ -1,9 +1,14 @@
 // How a run begins, goes on and ends for the profile.
+#include <numeric>
+
+#include "app/ListEx.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "board/ObjectMan.h"
+#include "board/events/BoardEventContext.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
+#include "heroes/actions/flow/AddRuleAction.h"
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
@@ -15,16 +20,31 @@
 #include "run/profile/ScoreEvents.h"
 #include "run/rules/RuleMan.h"
 #include "save/Meta.h"
+#include "services/achievements/GameAchievements.h"
 #include "services/analytics/DuskbannerTracker.h"
 #include "services/leaderboards/WeeklyChallengeMan.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
+
+constexpr int worldsToMasterEndless = 6;
+constexpr int highestEncoreRank = 6;
 
 void post(E_TrackerEvent event) { DuskbannerTracker::post({event, {}, {}}); }
 
 E_TrackerEvent ofWorld(E_TrackerEvent first, int world) {
   return static_cast<E_TrackerEvent>(static_cast<int>(first) + world);
+}
+
+// Of what is worn, all but the rules has been saved.
+void addRulesOf(const std::vector<HeroState::Item>& trinkets) {
+  BoardEventContext context;
+  for (const HeroState::Item& trinket : trinkets) {
+    for (const auto& [condition, action] : trinket->definition()->equipActions) {
+      if (dynamic_cast<const AddRuleAction*>(action)) action->trigger(context);
+    }
+  }
 }
 
 }  // namespace
@@ -44,23 +64,37 @@ void Profile::initRunFromRunDetails(RunDetails::Made details) {
   _place.gameSeed = _run.details->seed();
   RuleMan& rules = *RuleMan::singleton();
   rules.resetActiveRules();
+  if (activeRunType() == E_RunType::Normal) addRelicRules();
+  for (const RuleDefinition* rule : _run.details->parameters().rules) rules.addActiveRule(rule);
+  addSeasonalRules();
+  MapParams::setParameters(_run.details->parameters().mapGenParams);
+  const NodeDefinition* giftGiver = GameParams::definition().eliteRoomGiftGiver;
+  if (giftGiverEliteUnlocked() && giftGiver) {
+    N_extensions::ListEx::AddUnique(_run.eliteFallbacksLeft, giftGiver);
+  }
+}
+
+void Profile::addRelicRules() const {
   const auto& relics = GameParams::definition().relicDefinitions;
   for (std::size_t relic = 0; relic < relics.size(); ++relic) {
-    const bool isActive = isRelicActive(static_cast<E_Relic>(relic));
-    if (activeRunType() != E_RunType::Normal || !isActive) continue;
-    for (const RuleDefinition* rule : relics[relic]->ruleDefinitions) rules.addActiveRule(rule);
+    if (!isRelicActive(static_cast<E_Relic>(relic)) ||
+        relics[relic]->isLeftOutOf(_run.heroType, _run.details->encoreRank())) {
+      continue;
+    }
+    for (const RuleDefinition* rule : relics[relic]->ruleDefinitions) {
+      RuleMan::singleton()->addActiveRule(rule);
+    }
   }
-  for (const RuleDefinition* rule : _run.details->parameters().rules) {
-    rules.addActiveRule(rule);
-  }
+}
+
+void Profile::addSeasonalRules() const {
   static constexpr std::pair<const char*, const char*> seasonal[] = {
       {"snowballing", "Rule_Daily_Snowballing"}, {"snowstorms", "Rule_Daily_StormsOn"}};
   for (const auto& [tag, name] : seasonal) {
-    const auto& tags = _run.seasonalEventTags;
-    if (std::find(tags.begin(), tags.end(), tag) == tags.end()) continue;
-    if (const RuleDefinition* rule = GameParams::getRuleDefinition(name)) rules.addActiveRule(rule);
+    if (!N_extensions::ListEx::Contains(_run.seasonalEventTags, tag)) continue;
+    const RuleDefinition* rule = GameParams::getRuleDefinition(name);
+    if (rule) RuleMan::singleton()->addActiveRule(rule);
   }
-  MapParams::setParameters(_run.details->parameters().mapGenParams);
 }
 
 void Profile::startNewRun(RunDetails::Made details) {
@@ -69,12 +103,10 @@ void Profile::startNewRun(RunDetails::Made details) {
   initRunFromRunDetails(std::move(details));
   switch (activeRunType()) {
     case E_RunType::WeeklyChallenge:
-      _progress.weekly.hasTried = true;
-      _progress.weekly.lastStartedID = WeeklyChallengeMan::getCurrentWeeklyCount();
+      _progress.weekly.start(WeeklyChallengeMan::getCurrentWeeklyCount());
       break;
     case E_RunType::DailyPuzzle:
-      _progress.daily.hasTried = true;
-      _progress.daily.lastStartedID = DailyPuzzleMan::getCurrentDailyCount();
+      _progress.daily.start(DailyPuzzleMan::getCurrentDailyCount());
       break;
     default:
       ++_progress.classAttempts[heroIndex()];
@@ -90,17 +122,28 @@ void Profile::startNewRun(RunDetails::Made details) {
   _run.roundIndex = 0;
   _place.chanceForDialogue = 100;
   ageDialogCooldowns();
+  initializeAvailableDialogs();
   _run.reviewSeen = false;
   _place.suppressFinale = false;  // also after a practice board that was given up
   post(E_TrackerEvent::StartRun);
+  GameAchievements::onStartRun(_run.heroType);
+  ConsoleHelper::OnHeroStatisticIncrementInteger(HeroStatisticType::Runs, 1);
 }
 
+// A run of a single world may be played in any of the three.
 void Profile::updateWorldCycle() {
   const int worlds = MapParams::parameters()->numberOfWorlds;
-  _place.worldIndexModEndless = worlds >= 2 ? _place.worldIndex % worlds : _place.worldIndex;
+  const int world = worlds >= 2 ? _place.worldIndex % worlds : _place.worldIndex;
+  _place.worldIndexModEndless = std::clamp(world, 0, worldCount - 1);
 }
 
-void Profile::startLoadedRun() { initRunFromRunDetails(_run.details); }
+void Profile::startLoadedRun() {
+  initRunFromRunDetails(_run.details);
+  if (const HeroState* hero = ObjectMan::getHeroState()) {
+    addRulesOf(hero->getTrinkets());
+    addRulesOf(hero->getWoeTrinkets());
+  }
+}
 
 void Profile::generateNewActMap() {
   const int previousRoom = _run.mapState ? _run.mapState->roomIndex() : 0;
@@ -117,9 +160,18 @@ int Profile::getCurrentDepth() const {
 }
 
 void Profile::modifyLoot(int delta) {
-  _run.loot += delta;
+  using Limits = std::numeric_limits<int>;
+  _run.loot = static_cast<int>(
+      std::clamp<std::int64_t>(std::int64_t{_run.loot} + delta, Limits::min(), Limits::max()));
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ScoreModified,
                                  ScoreModifiedData{delta, _run.loot});
+  if (_run.loot >= 1'000'000) GameAchievements::onHitMillionGold();
+  if (_run.loot >= 3'000'000) GameAchievements::onHitThreeMillionGold();
+  if (_run.loot >= 5'000'000) GameAchievements::onHitFiveMillionGold();
+}
+
+int Profile::runCount() const {
+  return std::accumulate(_progress.classAttempts.begin(), _progress.classAttempts.end(), 0);
 }
 
 void Profile::updateDuration(float seconds) {
@@ -134,6 +186,7 @@ void Profile::finishLevel(MapRoom::E_Exit exitTaken) {
     if (_run.mapState->currentRoom()->isWorldEndRoom) {
       finishWorld();
     } else {
+      if (!_run.mapState->currentRoom()->isTreasureRoom()) ++_boardsWithoutSkillUse;
       _run.mapState->onLevelCompleted(exitTaken);
       initializeRngForRoom();
     }
@@ -150,6 +203,7 @@ void Profile::finishWorld() {
   _player.hasKilledWorldBoss[world] = true;
   ++_place.worldIndex;
   updateWorldCycle();
+  if (_place.worldIndex >= worldsToMasterEndless) tryMasterEndlessRelic();
   _run.reviewSeen = false;
   if (!RuleMan::isWheelOfWoesEnabled()) generateNewActMap();
 }
@@ -157,17 +211,10 @@ void Profile::finishWorld() {
 void Profile::leaveBoard() {
   _run.roundIndex = 0;
   for (const std::string& text : _run.boardDialogFilterKeys) {
-    const std::string key = DialogFilter::parse(text).normalized().key;
-    std::erase_if(_run.dialogFilters,
-                  [&](const DialogFilter& filter) { return filter.key == key; });
+    removeRunDialogFilter(DialogFilter::parse(text).key);
   }
   _run.boardDialogFilterKeys.clear();
   _run.potionImps = {};
-}
-
-void Profile::initializeNewPotionImpPerch() {
-  _run.potionImps.perches.push_back(-1);
-  _run.potionImps.drinks.push_back(0);
 }
 
 bool Profile::readyForRunReview() {
@@ -185,30 +232,40 @@ void Profile::witnessMidRunReview() {
   wasReached = true;
 }
 
+void Profile::setRunReviewData(std::vector<int> panelQualities) {
+  _run.reviewPanelQualities = std::move(panelQualities);
+  _run.reviewLastScore = _run.loot;
+}
+
 void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
   _progress.hasActiveRun = false;
-  const E_RunType type = activeRunType();
-  _run.details.reset();
-  if (type == E_RunType::DailyPuzzle) return;
-
-  bool& wasBossKilled = _player.hasKilledWorldBoss[_place.worldIndexModEndless];
-  if (!wasBossKilled && snapshot.isVictory) {
-    wasBossKilled = true;
-    post(E_TrackerEvent::FirstWorld3BossKill);
+  if (activeRunType() != E_RunType::DailyPuzzle) {
+    bool& wasBossKilled = _player.hasKilledWorldBoss[_place.worldIndexModEndless];
+    if (!wasBossKilled && snapshot.isVictory) {
+      wasBossKilled = _run.isFirstFinalBossKilled = true;
+      post(E_TrackerEvent::FirstWorld3BossKill);
+    }
+    _lastRunSnapshot = snapshot;
+    if (snapshot.runType == LeaderboardProvider::E_LeaderboardRunType::Normal) keepScore(snapshot);
   }
-  _lastRunSnapshot = snapshot;
-  if (snapshot.runType != LeaderboardProvider::E_LeaderboardRunType::Normal) return;
+  _run.details.reset();
+}
 
+void Profile::keepScore(const PlayerInfoSnapshot& snapshot) {
   Meta& meta = *Meta::singleton();
   const auto score = static_cast<std::uint32_t>(std::max(0, snapshot.score));
   if (meta.hasSlotData(_currentSlot) && score > meta.getTopScore(_currentSlot)) {
     meta.updateTopScore(_currentSlot, score);
   }
   const int hero = static_cast<int>(snapshot.heroType);
-  EncoreRecord& ranks = _progress.encore[hero];
-  int& topScore = ranks.topScores[snapshot.encoreRank];
-  topScore = std::max(topScore, snapshot.score);
-  if (snapshot.isVictory) ranks.areCompleted[snapshot.encoreRank] = true;
+  const int rank = snapshot.encoreRank;
+  if (snapshot.score > _progress.encore.at(hero).topScores.at(rank)) {
+    setEncoreRankTopScore(hero, rank, snapshot.score);
+  }
+  if (!snapshot.isVictory) return;
+  setEncoreRankCompleted(hero, rank);
+  if (rank == highestEncoreRank) GameAchievements::onEncore5CompleteWithAnyHero();
+  GameAchievements::onEncoreCompleteCheckRoses(getTotalEncoreRanksCompleted());
 }
 
 }  // namespace N_game

@@ -221,6 +221,10 @@ void complete(RunRecord& run) {
     throw SaveError("nobody knows the run's hero");
   }
   if (!run.details) run.details = detailsFor(run.heroType);
+  if (run.details->encoreRank() < 0 ||
+      run.details->encoreRank() >= std::ssize(EncoreRecord().topScores)) {
+    throw SaveError("nobody knows the run's rank");
+  }
   const RunRecord empty = RunRecord::empty();
   const std::size_t panels = empty.reviewPanelQualities.size();
   if (run.reviewPanelQualities.size() > panels) throw SaveError("there are too many panels");
@@ -249,12 +253,15 @@ void Profile::deserializeRunData(const saved::RunSaveData* data) {
   RunRecords read;
   RunRecords::savedFields().read(*data, read);
   complete(read.run);
+  if (read.place.worldIndex < 0) throw SaveError("nobody knows the run's world");
 
   _run = std::move(read.run);
   _place = std::move(read.place);
   _place.gameSeed = _run.details->seed();
   MapParams::setParameters(_run.details->parameters().mapGenParams);
   updateWorldCycle();
+  initializeAvailableDialogs();
+  forgetSeenDialogs();
   restoreRngForRoom(hasState(data->RoomRandom()), hasState(data->ScarabRandom()));
   if (flatbuffers::VectorLength(data->Challenges())) {
     ChallengeMan::singleton()->deserializeRun(data->Challenges());

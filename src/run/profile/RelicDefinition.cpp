@@ -1,5 +1,6 @@
 #include "run/profile/RelicDefinition.h"
 
+#include "app/texts/DKStringTable.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 
@@ -22,7 +23,29 @@ std::uint32_t activeMask(int first, int end) {
 }  // namespace
 
 void RelicDefinition::describe(engine::Describe<RelicDefinition>& type) {
-  type.base<engine::Asset>().field("ruleDefinitions", &RelicDefinition::ruleDefinitions);
+  using Self = RelicDefinition;
+  type.base<engine::Asset>()
+      .field("playerFacingName", &Self::_playerFacingName)
+      .field("playerFacingDescription", &Self::_playerFacingDescription)
+      .field("iconString", &Self::iconString)
+      .field("ruleDefinitions", &Self::ruleDefinitions)
+      .field("relicPool", &Self::relicPool)
+      .field("isUnlockedByRunCompletion", &Self::isUnlockedByRunCompletion)
+      .field("requiredHeroForUnlock", &Self::requiredHeroForUnlock)
+      .field("requiredEncoreRankForUnlock", &Self::requiredEncoreRankForUnlock)
+      .field("ignoreOnRequiredHeroAndRank", &Self::ignoreOnRequiredHeroAndRank);
+}
+
+std::string RelicDefinition::playerFacingName() const {
+  return DKStringTable::getEntry(E_StringTable::Game, _playerFacingName);
+}
+std::string RelicDefinition::playerFacingDescription() const {
+  return DKStringTable::getEntry(E_StringTable::Game, _playerFacingDescription);
+}
+
+bool RelicDefinition::isLeftOutOf(E_Hero hero, int encoreRank) const {
+  return ignoreOnRequiredHeroAndRank && requiredHeroForUnlock == hero &&
+         requiredEncoreRankForUnlock == encoreRank;
 }
 
 int RelicDefinition::constructActiveOriginalRelicMask() {

@@ -40,11 +40,15 @@ RunDetails::Made RunDetails::createNormalRunDetails(E_Hero hero, std::uint64_t g
       new RunDetails(E_RunType::Normal, hero, seed, parameters, encoreRankLevel, isSeedOverridden));
 }
 
-RunDetails::Made RunDetails::createTestRunDetails(E_Hero hero, const RunParameters* parameters) {
+// At the rank that the parameters are made for.
+RunDetails::Made RunDetails::createTestRunDetails(E_Hero hero, const RunParameters* parameters,
+                                                  E_RunType type) {
   engine::Random& random = engine::services().random;
   const std::uint64_t drawn = std::uint64_t{random.next()} << 32 | random.next();
   const std::uint64_t fixed = GameParams::testSeed();
-  return Made(new RunDetails(E_RunType::Normal, hero, fixed ? fixed : drawn, parameters, 0, false));
+  if (type != E_RunType::Normal) hero = parameters->startingHero;
+  return Made(
+      new RunDetails(type, hero, fixed ? fixed : drawn, parameters, parameters->encoreRank, false));
 }
 
 RunDetails::Made RunDetails::createDailyPuzzleRunDetails() {

@@ -20,7 +20,8 @@ class RunDetails {
   static Made createNormalRunDetails(E_Hero hero, std::uint64_t gameSeed,
                                      const RunParameters* parameters, bool isSeedOverridden,
                                      bool isSeedOverridenByDirectSeedInput, int encoreRankLevel);
-  static Made createTestRunDetails(E_Hero hero, const RunParameters* parameters);
+  static Made createTestRunDetails(E_Hero hero, const RunParameters* parameters,
+                                   E_RunType type = E_RunType::Normal);
   static Made createDailyPuzzleRunDetails();
   static Made createWeeklyChallengeRunDetails();
   static std::uint64_t generateSeed(std::uint64_t initState);
@@ -31,6 +32,10 @@ class RunDetails {
   int encoreRank() const { return _encoreRank; }
   bool wasSeedOverridden() const { return _wasSeedOverridden; }
   const RunParameters& parameters() const { return *_runParameters; }
+  std::vector<std::string> getModifierStringIds() const {  // the texts themselves, by now
+    return _runParameters->getRuleStrings();
+  }
+  std::string getEncoreRankName() const { return _runParameters->getEncoreRankName(); }
   const StartingHeroLoadout& startingHeroLoadout() const { return _startingHeroLoadout; }
 
   flatbuffers::Offset<N_saveData::RunDetailsData> serialize(

@@ -1,8 +1,14 @@
 #include "run/profile/RunParameters.h"
 
+#include "app/Settings.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "board/pegs/PegDefinition.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
+#include "run/definitions/GameParams.h"
 #include "run/map/MapGenerationParameters.h"
+#include "run/profile/RelicDefinition.h"
 #include "run/rules/RuleDefinition.h"
 
 namespace N_game {
@@ -25,6 +31,13 @@ void StartingHeroLoadout::describe(engine::Describe<StartingHeroLoadout>& type) 
       .field("trinket", &Self::trinket);
 }
 
+void RuleStringData::describe(engine::Describe<RuleStringData>& type) {
+  using Self = RuleStringData;
+  type.field("stringID", &Self::stringID)
+      .field("relic", &Self::relic)
+      .field("pegDefinitions", &Self::pegDefinitions);
+}
+
 void RunParameters::describe(engine::Describe<RunParameters>& type) {
   using Self = RunParameters;
   type.base<engine::Asset>()
@@ -34,8 +47,55 @@ void RunParameters::describe(engine::Describe<RunParameters>& type) {
       .field("encoreRank", &Self::encoreRank)
       .field("startingHero", &Self::startingHero)
       .field("startingHeroLoadout", &Self::startingHeroLoadout)
+      .field("ruleStringDatas", &Self::ruleStringDatas)
       .required("mapGenParams", &Self::mapGenParams)
       .field("rules", &Self::rules);
+}
+
+namespace {
+
+// "+ Padded Floor: Spikes hurt half"
+std::string textOf(const RelicDefinition& relic) {
+  const Settings* settings = Settings::singleton();
+  const bool isJapanese = settings && settings->currentLanguage() == E_AppLanguage::Japanese;
+  const std::string gap = isJapanese ? "" : " ";
+  return relic.iconString + gap + relic.playerFacingName() + (isJapanese ? "・" : ":") + gap +
+         relic.playerFacingDescription();
+}
+
+std::string namesOf(const std::vector<const PegDefinition*>& pegs) {
+  std::string names;
+  for (const PegDefinition* peg : pegs) names += (names.empty() ? "" : ", ") + peg->displayName();
+  return names;
+}
+
+std::string textOf(const RuleStringData& rule) {
+  if (rule.stringID.empty()) {
+    const RelicDefinition* relic = GameParams::getRelicDefinition(rule.relic);
+    return relic ? textOf(*relic) : "";
+  }
+  const std::string text = DKStringTable::getEntry(E_StringTable::Scene, rule.stringID);
+  if (rule.pegDefinitions.empty()) return text;
+  return StringProcessor::fill(text, namesOf(rule.pegDefinitions));
+}
+
+}  // namespace
+
+std::vector<std::string> RunParameters::getRuleStrings() const {
+  std::vector<std::string> texts;
+  for (const RuleStringData& rule : ruleStringDatas) texts.push_back(textOf(rule));
+  return texts;
+}
+
+// Ranks without a name are numbered. The numbers are those that players know: the second and the
+// third are both 2.
+std::string RunParameters::getEncoreRankName() const {
+  if (!encoreRankNameID.empty()) {
+    return DKStringTable::getEntry(E_StringTable::Scene, encoreRankNameID);
+  }
+  return StringProcessor::fill(
+      DKStringTable::getEntry(E_StringTable::Scene, "P_EncoreMenu_rank_label"),
+      std::to_string(encoreRank < 2 ? encoreRank + 1 : encoreRank));
 }
 
 }  // namespace N_game

@@ -1,13 +1,16 @@
 #pragma once
 
+#include "app/texts/TextId.h"
 #include "engine/data/Describe.h"
 #include "heroes/E_Hero.h"
+#include "run/profile/E_Relic.h"
 
 namespace N_game {
 
 class Ability;
 class ItemDefinition;
 class MapGenerationParameters;
+class PegDefinition;
 class RuleDefinition;
 
 // What a hero wears and can do when a run begins.
@@ -25,17 +28,31 @@ struct StartingHeroLoadout {
   const ItemDefinition* trinket = nullptr;
 };
 
+// A line that says what is different in a run: a text, with the names of pegs for its "^", or a
+// relic that it is like.
+struct RuleStringData {
+  static void describe(engine::Describe<RuleStringData>&);
+
+  TextId stringID;  // in the scene table
+  E_Relic relic = E_Relic::INVALID;
+  std::vector<const PegDefinition*> pegDefinitions;
+};
+
 // What a kind of run fixes in advance.
 class RunParameters final : public engine::Asset {
  public:
   static void describe(engine::Describe<RunParameters>&);
 
-  int seedOverride = 0;  // 0: none
-  int difficultyLevel = 0;
-  std::string encoreRankNameID;
+  std::vector<std::string> getRuleStrings() const;
+  std::string getEncoreRankName() const;
+
+  int seedOverride = 0;     // 0: none
+  int difficultyLevel = 0;  // 1 to 3 stars
+  TextId encoreRankNameID;
   int encoreRank = 0;
   E_Hero startingHero = E_Hero::EH_Warrior;
   StartingHeroLoadout startingHeroLoadout;
+  std::vector<RuleStringData> ruleStringDatas;
   const MapGenerationParameters* mapGenParams = nullptr;
   std::vector<const RuleDefinition*> rules;
 };

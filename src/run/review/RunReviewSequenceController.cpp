@@ -7,6 +7,7 @@
 #include "engine/text/TextRenderer.h"
 #include "run/profile/Profile.h"
 #include "run/review/CurtainShow.h"
+#include "save/DuskbannerStorage.h"
 
 namespace N_game {
 namespace {
@@ -32,8 +33,14 @@ class RunReviewSequenceController final : public CurtainShow {
   void prepare(const EventArgs& args) override {
     static constexpr const char* headlines[] = {"s_runreview_midrun", "s_runreview_defeat",
                                                 "s_runreview_victory"};
-    const auto type = static_cast<int>(args.get<RunReviewStartedData>().runReviewType);
-    const Profile& profile = *Profile::singleton();
+    const auto& review = args.get<RunReviewStartedData>();
+    const auto type = static_cast<int>(review.runReviewType);
+    Profile& profile = *Profile::singleton();
+    if (review.runType == E_RunType::WeeklyChallenge &&
+        review.runReviewType != RunReviewType::MidRun) {
+      profile.endWeeklyChallenge(review.runReviewType == RunReviewType::Victory);
+      DuskbannerStorage::saveGame(profile.getProfileSlot());
+    }
     _headline->setText(DKStringTable::getEntry(E_StringTable::Scene, headlines[type]));
     _gold->setText(
         StringProcessor::fill(DKStringTable::getEntry(E_StringTable::Scene, "s_runreview_gold"),

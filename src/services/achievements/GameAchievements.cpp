@@ -9,16 +9,28 @@ void post(std::string_view achievement) {
   if (AchievementTracker* tracker = AchievementTracker::singleton()) tracker->post(achievement);
 }
 
-void postWorm(E_Hero hero) {
-  static constexpr std::string_view worms[] = {"ach_BossWormWarrior", "ach_BossWormRogue",
-                                               "ach_BossWormWizard", "ach_BossWormDruid"};
+void postOf(E_Hero hero, const std::string& deed) {
+  static constexpr std::string_view names[] = {"Warrior", "Rogue", "Wizard", "Druid"};
   const int index = static_cast<int>(hero);
-  if (index >= 0 && index < 4) post(worms[index]);
+  if (index >= 0 && index < 4) post(deed + std::string(names[index]));
 }
+
+void postWorm(E_Hero hero) { postOf(hero, "ach_BossWorm"); }
 
 }  // namespace
 
+void GameAchievements::onStartRun(E_Hero heroType) { postOf(heroType, "ach_Start"); }
 void GameAchievements::onTutorialComplete() { post("ach_CompleteTutorial_arcadeFTUX"); }
+void GameAchievements::onHitMillionGold() { post("ach_MillionGold"); }
+void GameAchievements::onHitThreeMillionGold() { post("ach_SuperHighScore"); }
+void GameAchievements::onHitFiveMillionGold() { post("ach_SuperDuperHighScore"); }
+void GameAchievements::onIDAllUnstablePotions() { post("ach_IDUnstablePotions"); }
+void GameAchievements::onAllRelicsUnlocked() { post("ach_CollectAllRelics"); }
+void GameAchievements::onAllRelicsMastered() { post("ach_MasterAllRelics"); }
+void GameAchievements::onAllUpdate1RelicsUnlocked() { post("ach_CollectAll_1_1_Relics"); }
+void GameAchievements::onAllUpdate1RelicsMastered() { post("ach_MasterAll_1_1_Relics"); }
+void GameAchievements::onAllEncoreUpdateRelicsUnlocked() { post("ach_CollectAll_2_0_Relics"); }
+void GameAchievements::onAllEncoreUpdateRelicsMastered() { post("ach_MasterAll_2_0_Relics"); }
 void GameAchievements::onTreasureRoomStart() { post("ach_TreasureRoomVisit"); }
 void GameAchievements::onWeeklyRunCompleted() { post("ach_BeatWeeklyRun"); }
 void GameAchievements::onWinWithTenRelicsOnCompleted() { post("ach_WinWithTenRelics"); }
@@ -33,6 +45,14 @@ void GameAchievements::onChallengeComplete() { post("ach_CompleteQuest"); }
 
 void GameAchievements::onChallengeCompleted(E_ChallengeAchievement achievement) {
   if (achievement != E_ChallengeAchievement::None) post("ach_" + engine::enumName(achievement));
+}
+
+void GameAchievements::onEncore5CompleteWithAnyHero() { post("ach_Encore5_AnyHero"); }
+
+void GameAchievements::onEncoreCompleteCheckRoses(int roseCount) {
+  for (const int count : {1, 5, 10, 15}) {
+    if (roseCount >= count) post("ach_EncoreRose_" + std::to_string(count));
+  }
 }
 
 void GameAchievements::onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType) {

@@ -16,7 +16,20 @@ class GameAchievements {
                      PoisonStacks, KillerJokeChallenge, NoDamageRoomClear, EnemiesDefeatThemselves,
                      AllClassSkillsUsed, ProjectileParty, DefeatMimics, BarkskinStacks, ThornStacks)
 
+  static void onStartRun(E_Hero heroType);
   static void onTutorialComplete();
+  static void onHitMillionGold();
+  static void onHitThreeMillionGold();
+  static void onHitFiveMillionGold();
+  static void onIDAllUnstablePotions();
+  static void onAllRelicsUnlocked();
+  static void onAllRelicsMastered();
+  static void onAllUpdate1RelicsUnlocked();
+  static void onAllUpdate1RelicsMastered();
+  static void onAllEncoreUpdateRelicsUnlocked();
+  static void onAllEncoreUpdateRelicsMastered();
+  static void onEncore5CompleteWithAnyHero();
+  static void onEncoreCompleteCheckRoses(int roseCount);
   static void onTreasureRoomStart();
   static void onWeeklyRunCompleted();
   static void onWinWithTenRelicsOnCompleted();

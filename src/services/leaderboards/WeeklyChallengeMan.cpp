@@ -2,8 +2,8 @@
 
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
+#include "run/challenges/RunSchedule.h"
 #include "run/definitions/GameParams.h"
-#include "run/profile/RunParameters.h"
 
 namespace N_game {
 namespace {
@@ -11,6 +11,10 @@ namespace {
 using namespace std::chrono;
 
 constexpr sys_time<hours> startDate = sys_days(June / 21 / 2020) + hours(7);
+
+int weekOf(engine::UtcTime moment) {
+  return std::max(0, static_cast<int>(duration_cast<days>(moment - startDate).count())) / 7;
+}
 
 }  // namespace
 
@@ -22,8 +26,7 @@ void WeeklyChallengeMan::init(std::vector<const RunParameters*> parameters) {
 
 int WeeklyChallengeMan::getCurrentWeeklyCount() {
   if (GameParams::useDailyWeeklyCountOverride()) return GameParams::testDailyWeeklyCount();
-  const auto passed = engine::services().clock.utcNow() - startDate;
-  return std::max(0, static_cast<int>(duration_cast<days>(passed).count())) / 7;
+  return weekOf(engine::services().clock.utcNow());
 }
 
 WeeklyChallengeMan::E_WeeklyChallengeType WeeklyChallengeMan::getChallengeTypeFromCount(int count) {
@@ -32,15 +35,20 @@ WeeklyChallengeMan::E_WeeklyChallengeType WeeklyChallengeMan::getChallengeTypeFr
 
 const RunParameters* WeeklyChallengeMan::getCurrentRunParams() {
   if (const RunParameters* test = GameParams::testRunParams()) return test;
-  return _weeklyChallengeRunParams[getCurrentWeeklyCount() % _weeklyChallengeRunParams.size()];
+  return entryOf(_weeklyChallengeRunParams, getCurrentWeeklyCount());
 }
 
-// An entry's own seed counts in the first pass through the list only.
+const MapGenerationParameters* WeeklyChallengeMan::getMapParamsForID(int id) {
+  const RunParameters* entry = entryOf(_weeklyChallengeRunParams, id);
+  return entry ? entry->mapGenParams : nullptr;
+}
+
 std::uint64_t WeeklyChallengeMan::getWeeklySeed() {
-  const int week = getCurrentWeeklyCount();
-  const int own = getCurrentRunParams()->seedOverride;
-  const bool isFirstPass = week < static_cast<int>(_weeklyChallengeRunParams.size());
-  return static_cast<std::uint64_t>(static_cast<std::int64_t>(own && isFirstPass ? own : week));
+  return seedOf(*getCurrentRunParams(), getCurrentWeeklyCount(), _weeklyChallengeRunParams.size());
+}
+
+int WeeklyChallengeMan::getWeeklyCountFromDate(engine::UtcTime date) {
+  return weekOf(floor<hours>(date));
 }
 
 double WeeklyChallengeMan::getSecondsToNextChallenge() {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/data/Enum.h"
+#include "engine/system/Clock.h"
 
 namespace N_game {
 
@@ -15,11 +16,13 @@ class WeeklyChallengeMan {
  public:
   ENGINE_MEMBER_ENUM(E_WeeklyChallengeType, int, Chaos, Challenge)
 
-  static void init(std::vector<const RunParameters*> parameters);  // at least one
+  static void init(std::vector<const RunParameters*> parameters);
 
   static int getCurrentWeeklyCount();
+  static int getWeeklyCountFromDate(engine::UtcTime date);
   static E_WeeklyChallengeType getChallengeTypeFromCount(int count);
-  static const RunParameters* getCurrentRunParams();
+  static const RunParameters* getCurrentRunParams();  // none without a list
+  static const MapGenerationParameters* getMapParamsForID(int id);
   static std::uint64_t getWeeklySeed();
   static double getSecondsToNextChallenge();
 

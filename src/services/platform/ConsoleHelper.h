@@ -11,7 +11,10 @@ namespace N_game {
 
 ENGINE_ENUM(RichPresenceType, int, richtext_Act1, richtext_Boss1, richtext_Act2, richtext_Boss2,
             richtext_Act3, richtext_Boss3, richtext_Menus)
-ENGINE_ENUM(HeroStatisticType, int, Elites = 1, MonstersDefeated, Trinkets, Victories, Gold)
+ENGINE_ENUM(HeroStatisticType, int, Runs, Elites, MonstersDefeated, Trinkets, Victories, Gold)
+// Those with a progress, as the platforms number them.
+ENGINE_ENUM(AchievementType, int, INVALID = -1, COLLECT_ALL_RELICS = 43, MASTER_ALL_RELICS,
+            COLLECT_ALL_UPDATE1_RELICS = 53, MASTER_ALL_UPDATE1_RELICS)
 
 // The platform's services as the game sees them. What the machine at hand does not have answers
 // with what the game does without it.
@@ -38,6 +41,7 @@ class ConsoleHelper {
 
   static void LoadCloudSaveFromSlot(int) {}  // the games service loads all slots at once
   static void OnRichPresenceChange(RichPresenceType) {}
+  static void OnAchievementProgressMade(AchievementType, float) {}  // 0 to 100
   static void OnHeroStatisticIncrementInteger(HeroStatisticType, int) {}
   static void OnHeroStatisticIncrementFloat(HeroStatisticType, float) {}
   static std::string ActiveIdAsLeaderboardName() { return {}; }

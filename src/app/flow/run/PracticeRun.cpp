@@ -1,10 +1,13 @@
+#include "board/pegs/PegDefinition.h"
 #include "engine/objects/Engine.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
+#include "run/challenges/Challenge.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunParameters.h"
 
 namespace N_game {
 
@@ -22,13 +25,18 @@ void TestInfo::StartingItem::describe(engine::Describe<StartingItem>& type) {
 
 void TestInfo::describe(engine::Describe<TestInfo>& type) {
   type.field("heroType", &TestInfo::heroType)
-      .required("node", &TestInfo::node)
+      .field("runType", &TestInfo::runType)
+      .field("runParamsOverride", &TestInfo::runParamsOverride)
+      .field("node", &TestInfo::node)
       .field("boardSceneId", &TestInfo::boardSceneId)
       .field("depth", &TestInfo::depth)
       .field("worldIndex", &TestInfo::worldIndex)
       .field("roomIndex", &TestInfo::roomIndex)
       .field("treatAsChaos", &TestInfo::treatAsChaos)
+      .field("challenges", &TestInfo::challenges)
       .field("dialogId", &TestInfo::dialogId)
+      .field("runDialogFilters", &TestInfo::runDialogFilters)
+      .field("randomPotionOverrides", &TestInfo::randomPotionOverrides)
       .field("startingAbilities", &TestInfo::startingAbilities)
       .field("startingItems", &TestInfo::startingItems)
       .field("startingTrinkets", &TestInfo::startingTrinkets)
@@ -37,7 +45,8 @@ void TestInfo::describe(engine::Describe<TestInfo>& type) {
 
 namespace {
 
-// Goes straight onto a board, for whoever builds one: a scene with this is opened by --scene.
+// Goes straight into a run, for whoever builds something for it: by --run, or by --scene with a
+// scene that has this.
 class PracticeRun final : public engine::Component {
  public:
   static void describe(engine::Describe<PracticeRun>& type) {

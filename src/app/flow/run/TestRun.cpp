@@ -1,6 +1,7 @@
 #include "app/flow/run/TestRun.h"
 
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/board/RoomChoice.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegProvisioner.h"
 #include "engine/objects/Engine.h"
@@ -68,13 +69,14 @@ GameSetupInfo startTestRun() {
   const TestInfo& test = *profile.testInfo();
   profile.initialize(profile.getProfileSlot());
   profile.registerEventListeners();
-  profile.setTestDepth(test.depth);
+  if (test.node) profile.setTestDepth(test.depth);
   for (E_Relic relic : test.activeRelics) profile.setRelicActive(relic, true);
 
   ApplicationStateMachine& application = *ApplicationStateMachine::singleton();
   profile.startNewRun(RunDetails::createTestRunDetails(
       test.heroType,
-      test.runParamsOverride ? test.runParamsOverride : application.normalRunParameters()));
+      test.runParamsOverride ? test.runParamsOverride : application.normalRunParameters(),
+      test.runType));
   profile.generateNewActMap();
   application.initializeSeasonalEventTags();
 
@@ -84,7 +86,7 @@ GameSetupInfo startTestRun() {
   for (const DialogFilter& filter : test.runDialogFilters) profile.setRunDialogFilter(filter);
   equipHero(test);
   profile.setFirstRunTutorialComplete();
-  return chooseBoard(test, profile);
+  return test.node ? chooseBoard(test, profile) : chooseRoom(false);
 }
 
 }  // namespace N_game

@@ -17,9 +17,11 @@
 #include "menus/front/Transition.h"
 #include "physics/world/SimulationTime.h"
 #include "run/challenges/ChallengeMan.h"
+#include "run/challenges/DailyPuzzleMan.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 #include "run/rules/RuleMan.h"
+#include "services/leaderboards/WeeklyChallengeMan.h"
 #include "services/platform/ConsoleHelper.h"
 #include "services/platform/PlatformMan.h"
 
@@ -35,6 +37,11 @@ void updateDisplayName() {
     const std::string name = PlatformMan::singleton().getAccountDisplayName();
     profile.updatePlayerDisplayName(name, name);
   }
+}
+
+bool hasNothingFor(E_RunType runType) {
+  return (runType == E_RunType::DailyPuzzle && !DailyPuzzleMan::getCurrentRunParams()) ||
+         (runType == E_RunType::WeeklyChallenge && !WeeklyChallengeMan::getCurrentRunParams());
 }
 
 }  // namespace
@@ -81,6 +88,7 @@ bool StateTitle::onApplicationEvent(E_ApplicationEvent event, const EventArgs& a
       choose(E_TitleChoice::Continue);
       return true;
     case E_ApplicationEvent::EAE_TitleNewGame:
+      if (hasNothingFor(args.get<E_RunType>())) return true;
       choose(E_TitleChoice::NewGame, args.get<E_RunType>());
       return true;
     case E_ApplicationEvent::EAE_TitleExit:

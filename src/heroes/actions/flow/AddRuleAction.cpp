@@ -1,23 +1,21 @@
-#include "heroes/actions/Action.h"
+#include "heroes/actions/flow/AddRuleAction.h"
+
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 
 namespace N_game {
 namespace {
 
-class AddRuleAction final : public Action {
- public:
-  static void describe(engine::Describe<AddRuleAction>& type) {
-    type.base<Action>().required("rulesToAdd", &AddRuleAction::_rulesToAdd);
-  }
-  void trigger(BoardEventContext&) const override {
-    for (const RuleDefinition* rule : _rulesToAdd) RuleMan::singleton()->addActiveRule(rule);
-  }
-
- private:
-  std::vector<const RuleDefinition*> _rulesToAdd;
-};
 const engine::Registered<AddRuleAction> registered{"AddRuleAction"};
 
 }  // namespace
+
+void AddRuleAction::describe(engine::Describe<AddRuleAction>& type) {
+  type.base<Action>().required("rulesToAdd", &AddRuleAction::_rulesToAdd);
+}
+
+void AddRuleAction::trigger(BoardEventContext&) const {
+  for (const RuleDefinition* rule : _rulesToAdd) RuleMan::singleton()->addActiveRule(rule);
+}
+
 }  // namespace N_game

@@ -56,9 +56,25 @@ class Skills : public testing::Test {
   PegState* monster = nullptr;
 };
 
-// A monster of this kind, among all others.
+// A monster of this kind, among all others, and the hero far above.
 struct Casts : Skills {
-  explicit Casts(const char* kind = "Weathercock") : Skills("PracticeMonsters", kind) {}
+  explicit Casts(const char* kind = "Weathercock") : Skills("PracticeMonsters", kind) {
+    game().fireBall({-55, 95, 0}, {0, 60, 0});
+  }
+
+  // In the air at that distance for most of a second.
+  void stayNear(const engine::Vec3& distance) {
+    game().removeBall();
+    game().fireBall(monster->object().worldPosition() + distance, {0, 45, 0});
+    player.bed->frames(46);
+  }
+
+  float lossOfATouch() {
+    const float before = monster->health();
+    heroActor()->performHit(*monster->boardActor());
+    player.bed->frames(2);
+    return before - monster->health();
+  }
 
   bool isCasting() { return monster->abilityCaster()->hasActiveAbility(); }
   int countOnBoard(const char* name) {
@@ -66,6 +82,16 @@ struct Casts : Skills {
     return static_cast<int>(std::count_if(
         actors.begin(), actors.end(), [&](auto* actor) { return actor->object().name() == name; }));
   }
+};
+
+struct JackInTheBox : Casts {
+  JackInTheBox() : Casts("JackInTheBox") {}
+};
+struct ShyPortrait : Casts {
+  ShyPortrait() : Casts("ShyPortrait") {}
+};
+struct Inkwell : Casts {
+  Inkwell() : Casts("Inkwell") {}
 };
 
 }  // namespace
@@ -191,7 +217,6 @@ TEST_F(Skills, AreHeldByTheirButtonOnTheScreen) {
 }
 
 TEST_F(Casts, TakeTimeAndAHitStopsThem) {
-  game().fireBall({-55, 95, 0}, {0, 60, 0});
   ASSERT_TRUE(player.wait([&] { return isCasting(); }));
   player.bed->frames(20);
   EXPECT_EQ(countOnBoard("Feather"), 0) << "it winds up first";
@@ -204,4 +229,41 @@ TEST_F(Casts, TakeTimeAndAHitStopsThem) {
   EXPECT_EQ(countOnBoard("Feather"), 0);
 
   ASSERT_TRUE(player.wait([&] { return countOnBoard("Feather") > 0; }));
+}
+
+TEST_F(JackInTheBox, OpensForAWhileWhenItIsTouched) {
+  EXPECT_EQ(lossOfATouch(), 0);
+  player.bed->frames(75);
+  EXPECT_GT(lossOfATouch(), 0);
+  for (int i = 0; i < 5; ++i) stayNear({0, 30, 0});
+  EXPECT_EQ(lossOfATouch(), 0);
+}
+
+TEST_F(ShyPortrait, ShutsItsEyesToAHeroWhoStays) {
+  EXPECT_GT(lossOfATouch(), 0);
+  const auto isShut = [&] { return monster->getStatValue(Stat::E_Type::Invulnerability) > 0; };
+  EnginePhysicsObject& hero = *ObjectMan::getHeroBase()->physics();
+  hero.setSpecificGravity(engine::Vec3(0));
+  game().removeBall();
+  game().fireBall(monster->object().worldPosition() + engine::Vec3(0, 10.5f, 0), {0, 0, 0});
+  player.bed->frames(60);
+  EXPECT_TRUE(isShut());
+  hero.resetSpecificGravity();
+  for (int i = 0; i < 4 && isShut(); ++i) stayNear({0, 30, 0});
+  EXPECT_FALSE(isShut());
+}
+
+TEST_F(Inkwell, BlindsUntilThreePegsHaveRung) {
+  lossOfATouch();
+  const auto isBlind = [&] { return BuffMan::hasBuffApplied(heroActor(), Type::Blind); };
+  EXPECT_TRUE(isBlind());
+  const auto pegs = ObjectMan::getPegs();
+  const auto peg =
+      std::find_if(pegs.begin(), pegs.end(), [](auto* one) { return !one->isMonster(); });
+  for (int rung = 0; rung < 3; ++rung) {
+    EXPECT_TRUE(isBlind()) << rung;
+    (*peg)->boardActor()->performHit(*heroActor());
+    player.bed->frames(2);
+  }
+  EXPECT_FALSE(isBlind());
 }

@@ -45,12 +45,14 @@ class Player {
     std::string dialog;  // spoken before it
     std::filesystem::path content = CONTENT_FOLDER;
     int world = 0;
+    std::vector<N_game::E_Relic> relics;
   };
   explicit Player(const OnBoard& board) : Player(Way::Keys) {
     begin(board.content, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
     _test.dialogId = board.dialog;
     _test.worldIndex = board.world;
+    _test.activeRelics = board.relics;
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
   }

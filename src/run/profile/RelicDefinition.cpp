@@ -1,7 +1,13 @@
 #include "run/profile/RelicDefinition.h"
 
+#include <cmath>
+
 #include "app/texts/DKStringTable.h"
+#include "engine/objects/Template.h"
+#include "heroes/buffs/BuffDefinition.h"
+#include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/UnlockableRewardListDefinition.h"
 #include "run/rules/RuleDefinition.h"
 
 namespace N_game {
@@ -20,6 +26,42 @@ std::uint32_t activeMask(int first, int end) {
   return mask;
 }
 
+// The figure that a rule's field comes to; of a list of figures the largest, of another its length.
+// None where there is nothing to count.
+std::optional<float> figureOf(const RuleDefinition& rule, std::string_view name) {
+  using engine::valueKind;
+  const engine::Type::Field* field = engine::typeOf<RuleDefinition>().findField(name).field;
+  if (!field) return std::nullopt;
+  const void* value = reinterpret_cast<const std::byte*>(&rule) + field->offset;
+  const auto is = [&]<class T>(const T*& typed) {
+    typed = static_cast<const T*>(value);
+    return field->kind == &valueKind<T>();
+  };
+  if (const float* number; is(number)) return *number;
+  if (const int* number; is(number)) return static_cast<float>(*number);
+  if (const std::vector<float>* list; is(list) && !list->empty()) {
+    return *std::max_element(list->begin(), list->end());
+  }
+  if (const std::optional<Stat>* stat; is(stat) && *stat) return (*stat)->getValue(0);
+  if (const RuleDefinition::List<BuffDefinition>* buffs; is(buffs)) {
+    return static_cast<float>(buffs->size());
+  }
+  return std::nullopt;
+}
+
+std::string written(float figure) {  // 2, 1.4
+  std::string text = std::to_string(std::lround(figure * 10));
+  const char tenths = text.back();
+  text.pop_back();
+  if (text.empty()) text = "0";
+  return tenths == '0' ? text : text + '.' + tenths;
+}
+
+void fillNext(std::string& text, const std::string& figure) {
+  const std::size_t place = text.find('^');
+  if (place != std::string::npos) text.replace(place, 1, figure);
+}
+
 }  // namespace
 
 void RelicDefinition::describe(engine::Describe<RelicDefinition>& type) {
@@ -28,19 +70,56 @@ void RelicDefinition::describe(engine::Describe<RelicDefinition>& type) {
       .field("playerFacingName", &Self::_playerFacingName)
       .field("playerFacingDescription", &Self::_playerFacingDescription)
       .field("iconString", &Self::iconString)
+      .field("prefabForUIDisplay", &Self::prefabForUIDisplay)
       .field("ruleDefinitions", &Self::ruleDefinitions)
+      .field("lockedTextID", &Self::_lockedTextID)
+      .field("figures", &Self::_figures)
+      .field("showsPercent", &Self::_showsPercent)
       .field("relicPool", &Self::relicPool)
       .field("isUnlockedByRunCompletion", &Self::isUnlockedByRunCompletion)
       .field("requiredHeroForUnlock", &Self::requiredHeroForUnlock)
       .field("requiredEncoreRankForUnlock", &Self::requiredEncoreRankForUnlock)
-      .field("ignoreOnRequiredHeroAndRank", &Self::ignoreOnRequiredHeroAndRank);
+      .field("ignoreOnRequiredHeroAndRank", &Self::ignoreOnRequiredHeroAndRank)
+      .check<&Self::check>();
+}
+
+void RelicDefinition::check(const engine::Value& where) const {
+  for (const std::string& name : _figures) {
+    if (ruleDefinitions.empty() || !figureOf(*ruleDefinitions.front(), name)) {
+      where.fail("the relic's first rule has no figure \"" + name + "\"");
+    }
+  }
 }
 
 std::string RelicDefinition::playerFacingName() const {
   return DKStringTable::getEntry(E_StringTable::Game, _playerFacingName);
 }
 std::string RelicDefinition::playerFacingDescription() const {
-  return DKStringTable::getEntry(E_StringTable::Game, _playerFacingDescription);
+  std::string text = DKStringTable::getEntry(E_StringTable::Game, _playerFacingDescription);
+  for (const std::string& name : _figures) {
+    const float figure = figureOf(*ruleDefinitions.front(), name).value_or(0);
+    fillNext(text, written(_showsPercent ? figure * 100 : figure));
+  }
+  return text;
+}
+
+std::string RelicDefinition::lockedText() const {
+  if (_lockedTextID.empty()) return "";
+  std::string text = DKStringTable::getEntry(E_StringTable::Scene, _lockedTextID);
+  const int reward = UnlockableRewardListDefinition::thresholdOf(*this);
+  fillNext(text, std::to_string(reward > 0 ? reward : requiredEncoreRankForUnlock));
+  return text;
+}
+
+std::vector<const RelicDefinition*> RelicDefinition::active() {
+  std::vector<const RelicDefinition*> relics;
+  for (int i = 0; i < static_cast<int>(E_Relic::COUNT); ++i) {
+    const auto relic = static_cast<E_Relic>(i);
+    if (!Profile::singleton()->isRelicActive(relic)) continue;
+    if (const auto* definition = GameParams::getRelicDefinition(relic))
+      relics.push_back(definition);
+  }
+  return relics;
 }
 
 bool RelicDefinition::isLeftOutOf(E_Hero hero, int encoreRank) const {

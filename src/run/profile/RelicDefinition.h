@@ -5,6 +5,10 @@
 #include "heroes/E_Hero.h"
 #include "run/profile/E_Relic.h"
 
+namespace engine {
+class Template;
+}
+
 namespace N_game {
 
 class RuleDefinition;
@@ -19,6 +23,11 @@ class RelicDefinition final : public engine::Asset {
 
   std::string playerFacingName() const;
   std::string playerFacingDescription() const;
+  std::string lockedText() const;  // how it is earned
+
+  // In the order of E_Relic.
+  template <class Visitor>
+  static void forEachActiveRelic(const Visitor& visitor);
 
   // A bit for each active relic: the first eleven, and those after them.
   static int constructActiveOriginalRelicMask();
@@ -28,6 +37,7 @@ class RelicDefinition final : public engine::Asset {
   bool isLeftOutOf(E_Hero hero, int encoreRank) const;
 
   std::string iconString;  // "<q=...>", before its name
+  const engine::Template* prefabForUIDisplay = nullptr;
   std::vector<const RuleDefinition*> ruleDefinitions;
   E_RelicPool relicPool = E_RelicPool::Shipping;
   bool isUnlockedByRunCompletion = false;
@@ -36,8 +46,19 @@ class RelicDefinition final : public engine::Asset {
   bool ignoreOnRequiredHeroAndRank = false;           // in the run that earns it
 
  private:
-  TextId _playerFacingName;  // in the game table
-  TextId _playerFacingDescription;
+  static std::vector<const RelicDefinition*> active();
+  void check(const engine::Value& where) const;
+
+  TextId _playerFacingName;           // in the game table
+  TextId _playerFacingDescription;    // each "^" stands for one of the figures
+  TextId _lockedTextID;               // in the scene table; its "^" is what has to be reached
+  std::vector<std::string> _figures;  // fields of the first rule
+  bool _showsPercent = false;
 };
+
+template <class Visitor>
+void RelicDefinition::forEachActiveRelic(const Visitor& visitor) {
+  for (const RelicDefinition* relic : active()) visitor(*relic);
+}
 
 }  // namespace N_game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/data/Describe.h"
+#include "run/profile/E_Relic.h"
+
+namespace N_game {
+
+class BonusProperty;
+class RelicDefinition;
+
+// What is earned when so much has been reached.
+struct UnlockableRewardData {
+  static void describe(engine::Describe<UnlockableRewardData>&);
+
+  int puzzlePieceThreshold = 0;  // puzzle points over all days
+  int scoreThreshold = 0;        // gold of the best run
+  E_Relic relicToUnlock = E_Relic::INVALID;
+  const BonusProperty* bonusPropertyToUnlock = nullptr;
+};
+
+// Rewards in the order in which they are earned.
+class UnlockableRewardListDefinition final : public engine::Asset {
+ public:
+  static void describe(engine::Describe<UnlockableRewardListDefinition>&);
+
+  // What has to be reached for a relic; 0: no list has it.
+  static int thresholdOf(const RelicDefinition& relic);
+  static void unlockReachedRelics();  // of the profile
+
+  std::vector<UnlockableRewardData> unlockableRewards;
+};
+
+}  // namespace N_game

@@ -1,0 +1,118 @@
+#include "app/flow/board/StatePlaying.h"
+#include "board/BoardActor.h"
+#include "board/pegs/PegDefinition.h"
+#include "heroes/Damage.h"
+#include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
+#include "play/Player.h"
+#include "run/profile/RelicDefinition.h"
+
+using namespace N_game;
+
+namespace {
+
+int stacksOf(const char* buff, const BoardActor* actor) {
+  return BuffMan::getStacksOnTarget(actor, GameParams::getBuffDefinition(buff), "");
+}
+
+std::vector<PegState*> pegsOf(const std::function<bool(const PegState&)>& isMeant) {
+  std::vector<PegState*> found;
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (isMeant(*peg)) found.push_back(peg);
+  }
+  return found;
+}
+std::vector<PegState*> pegsOf(const char* kind) {
+  return pegsOf([&](const PegState& peg) { return peg.definitionId() == kind; });
+}
+std::vector<PegState*> monsters() {
+  return pegsOf([](const PegState& peg) { return peg.isMonster(); });
+}
+
+}  // namespace
+
+// The game's relics, each on a board that a run with it begins on.
+TEST(Relics, AreFeltOnTheBoard) {
+  struct Case {
+    E_Relic relic;
+    std::function<bool(Player&, HeroState&, BoardActor&)> isFelt;
+  };
+  const Case cases[] = {
+      {E_Relic::EveryoneHitsHarder,
+       [](Player&, HeroState&, BoardActor& hero) {
+         return stacksOf("HotHands", &hero) == 3 &&
+                stacksOf("HotHands", monsters().front()->boardActor()) == 3;
+       }},
+      {E_Relic::DoubleStatusEffects,
+       [](Player&, HeroState&, BoardActor& hero) {
+         const BuffDefinition* buff = GameParams::getBuffDefinition("Steaming");
+         BuffMan::applyBuff(buff, "", &hero, &hero, &hero, 0, 2);
+         return stacksOf("Steaming", &hero) == 4;
+       }},
+      {E_Relic::EnemyLevelUpRareGear,
+       [](Player&, HeroState&, BoardActor&) { return monsters().front()->level() == 2; }},
+      {E_Relic::ManaBoostBurn,
+       [](Player&, HeroState& hero, BoardActor& actor) {
+         const bool beganEmpty = hero.mana() == 0;
+         actor.modifyMana({.amount = 3, .target = &actor});
+         return beganEmpty && hero.mana() == 6;
+       }},
+      {E_Relic::QuickShot,
+       [](Player& player, HeroState&, BoardActor& hero) {
+         player.goOn();
+         player.wait([] { return ObjectMan::getHeroBase()->isActive(); });
+         return stacksOf("InAHurry", &hero) == 1;
+       }},
+      {E_Relic::LessHealthMoreMana,
+       [](Player&, HeroState&, BoardActor&) {
+         return pegsOf("HeartJar").empty() && pegsOf("ManaJar").size() > 3;
+       }},
+      {E_Relic::SkillCostHealth,
+       [](Player&, HeroState& hero, BoardActor& actor) {
+         actor.modifyOwnHealth(E_HealthModificationReason::Buff, -20);
+         hero.takeHeal({.amount = 8, .target = &actor});
+         return hero.health() == hero.maxHealth() - 4;
+       }},
+      {E_Relic::Update1_04,
+       [](Player&, HeroState&, BoardActor&) {  // jars, where there is no room for purses
+         return pegsOf("FalsePurse").size() + pegsOf("GoldJar").size() == 2;
+       }},
+      {E_Relic::Update4_Encore_Warrior,
+       [](Player&, HeroState&, BoardActor& hero) {
+         return stacksOf("Mirror", &hero) == 2 &&
+                stacksOf("Mirror", monsters().front()->boardActor()) == 1;
+       }},
+      {E_Relic::Update4_Encore_Rogue,
+       [](Player&, HeroState& hero, BoardActor&) {
+         return hero.maxHealth() == 60 && hero.health() == 60;
+       }},
+  };
+  for (const Case& c : cases) {
+    Player player(Player::OnBoard{.node = "Meadow", .relics = {c.relic}});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    player.bed->frames(5);
+    EXPECT_TRUE(c.isFelt(player, *ObjectMan::getHeroState(), *ObjectMan::getHeroActor()))
+        << engine::enumName(c.relic);
+  }
+}
+
+// What a player reads has its figures from the rules, and says how the relic is earned.
+TEST(Relics, SayWhatTheyDo) {
+  Player player(Player::OnBoard{"Meadow"});
+  for (int i = 0; i < static_cast<int>(E_Relic::COUNT); ++i) {
+    const RelicDefinition* relic = GameParams::getRelicDefinition(static_cast<E_Relic>(i));
+    ASSERT_TRUE(relic) << i;
+    const std::string text = relic->playerFacingDescription();
+    EXPECT_EQ(text.find('^'), std::string::npos) << text;
+    EXPECT_LE(text.size(), 70u) << text;
+    EXPECT_EQ(relic->lockedText().empty(), i == 0) << relic->playerFacingName();
+  }
+  const auto textOf = [](E_Relic relic) {
+    return GameParams::getRelicDefinition(relic)->playerFacingDescription();
+  };
+  EXPECT_THAT(textOf(E_Relic::EasyMode), testing::HasSubstr("only 50 %"));
+  EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1.4 times"));
+  EXPECT_THAT(GameParams::getRelicDefinition(E_Relic::Update1_02)->lockedText(),
+              testing::HasSubstr("600 gold"));
+}

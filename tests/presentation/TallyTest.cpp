@@ -1,9 +1,12 @@
+#include <set>
+
 #include "GameEventDiary.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegTally.h"
+#include "engine/sound/SoundClip.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroEvents.h"
 #include "play/Player.h"
@@ -79,6 +82,25 @@ TEST_F(Tally, CountsEachDefeatOnceAndPaysByTheHerosLuck) {
   request();
   EXPECT_THAT(published.pegs, ElementsAre(900, 901));
   EXPECT_TRUE(player.wait([] { return gold() == 4 + 8; })) << gold();
+}
+
+TEST_F(Tally, IsHeardAsARisingTuneAndApplaudedWhenItIsLong) {
+  for (int i = 0; i < 9; ++i) defeat(900 + i, 1);
+  request();
+  std::set<float> pitches;
+  const auto hears = [&](const char* name, const auto& note) {
+    const auto* clip = player.bed->content.find<engine::SoundClip>(name);
+    for (const auto& [voice, playing] : player.bed->sound.playing) {
+      if (playing.clip == clip) note(playing.tone.pitch);
+    }
+  };
+  bool isApplauded = false;
+  EXPECT_TRUE(player.wait([&] {
+    hears("board/count", [&](float pitch) { pitches.insert(pitch); });
+    hears("board/applause", [&](float) { isApplauded = true; });
+    return isApplauded;
+  }));
+  EXPECT_EQ(pitches.size(), 9u);
 }
 
 TEST_F(Tally, ThatIsSuppressedPaysNothing) {

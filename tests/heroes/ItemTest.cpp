@@ -1,5 +1,9 @@
+#include "app/flow/board/StatePlaying.h"
 #include "heroes/ActionBoard.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
+#include "heroes/abilities/AbilityEvents.h"
+#include "heroes/abilities/AbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/Player.h"
@@ -65,5 +69,63 @@ TEST(ItemsOfTheGame, ComeOffAsCleanlyAsTheyWentOn) {
       hero.setItem(weapon, false, -1);
     }
     EXPECT_EQ(lookAt(actor), before);
+  }
+}
+
+// A shot in which everything happens that things react to, with everything on.
+TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(10);
+  BoardActor& actor = *ObjectMan::getHeroActor();
+  HeroState& hero = *actor.hero();
+  const Owned::BonusProperties extras = GameParams::definition().bonusProperties;
+  BoardActor *monster = nullptr, *peg = nullptr;
+  for (const PegState* one : ObjectMan::getPegs()) {
+    (one->isMonster() ? monster : peg) = one->boardActor();
+  }
+  const auto fire = [](E_GameEvent event, const auto&... data) {
+    GameEventDispatcher::fireEvent(event, data...);
+  };
+  for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
+    SCOPED_TRACE(item->name());
+    hero.setItem(make(item, item->type == Kind::Trinket ? Owned::BonusProperties() : extras), false,
+                 -1);
+    if (item->type == Kind::Trinket && item->assetIndex % 10) continue;  // they add up
+    monster->peg()->setHealth(monster->maxHealth());
+    actor.modifyOwnHealth(E_HealthModificationReason::Debug, 999);
+    fire(E_GameEvent::EGE_RoundBeginning);
+    for (int i = 0; i < 3; ++i) {
+      actor.performHit(*peg);
+      actor.performHit(*monster);
+      monster->performHit(actor);
+    }
+    fire(E_GameEvent::EGE_AbilityUsed,
+         AbilityUsedData{.user = &actor, .ability = hero.getAbility(0)->definition()});
+    fire(E_GameEvent::EGE_HeroReachedFloor,
+         HeroReachedFloorData{.hitCushion = item->assetIndex % 2 > 0});
+    player.bed->frames(2);
+  }
+  EXPECT_GE(hero.getTrinkets().size(), 40u);
+  EXPECT_EQ(hero.getWoeTrinkets().size(), 12u);
+}
+
+TEST(PotionsOfTheGame, AreLearntByDrinkingThem) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto& potions = GameParams::definition().randomPotionDefinitions;
+  ASSERT_EQ(potions.size(), 8u);
+  for (const PegDefinition* potion : potions) {
+    SCOPED_TRACE(potion->name());
+    for (const Trigger& trigger : potion->startingTriggers.triggers) {
+      BoardEventContext context;
+      for (const char* key : {"SELF", "TARGET"}) {
+        context.set(key, engine::Ref<BoardActor>(ObjectMan::getHeroActor()));
+      }
+      if (trigger.boardEvent != E_BoardEvent::ActorHealthModified) continue;
+      for (const Action* action : trigger.actions) action->trigger(context);
+    }
+    player.bed->frames(3);
+    EXPECT_EQ(Profile::singleton()->randomPotionsLearned().back(), potion);
   }
 }

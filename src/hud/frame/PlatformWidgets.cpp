@@ -1,0 +1,94 @@
+// Small helpers that fit a screen to the machine it is played on.
+#include "engine/objects/SceneObject.h"
+#include "run/profile/Profile.h"
+#include "services/platform/ConsoleHelper.h"
+
+namespace N_game {
+namespace {
+
+using N_platform::Platform;
+
+const N_platform::PlatformProperties& machine() {
+  return ConsoleHelper::PlatformSpecificProperties;
+}
+
+bool isOneOf(std::initializer_list<Platform> platforms) {
+  return std::find(platforms.begin(), platforms.end(), machine().Platform) != platforms.end();
+}
+
+// Takes its object away on the machines that it isn't meant for. Later changes make no difference.
+class UIConsoleDisabler final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIConsoleDisabler>& type) {
+    using Self = UIConsoleDisabler;
+    type.base<engine::Component>()
+        .field("disableOnDesktop", &Self::_disableOnDesktop)
+        .field("disableOnConsole", &Self::_disableOnConsole)
+        .field("disableOnTouch", &Self::_disableOnTouch)
+        .field("disableOnTVOS", &Self::_disableOnTVOS)
+        .field("disableOnMac", &Self::_disableOnMac)
+        .field("disableOniiRcade", &Self::_disableOniiRcade)
+        .field("disableOnAndroid", &Self::_disableOnAndroid)
+        .field("disableOnAllButXbox", &Self::_disableOnAllButXbox)
+        .field("disableOnApple", &Self::_disableOnApple)
+        .field("disableOnAllButPlayStation", &Self::_disableOnAllButPlayStation)
+        .field("disableOnAllButSwitch", &Self::_disableOnAllButSwitch);
+  }
+
+ protected:
+  void onCreated() override {
+    if (isDisabledHere()) object().setActive(false);
+  }
+
+ private:
+  bool isDisabledHere() const {
+    const std::pair<bool, bool> reasons[] = {
+        {_disableOnConsole, isOneOf({Platform::XboxOne, Platform::Switch, Platform::PS4})},
+        {_disableOnTouch, machine().NeedsBigUI},
+        {_disableOnDesktop, isOneOf({Platform::Windows})},
+        {_disableOnMac, isOneOf({Platform::MacOS})},
+        {_disableOnTVOS, isOneOf({Platform::tvOS})},
+        {_disableOniiRcade, isOneOf({Platform::iiRcade})},
+        {_disableOnAndroid, isOneOf({Platform::Android})},
+        {_disableOnAllButPlayStation, !isOneOf({Platform::PS4})},
+        {_disableOnAllButXbox, !isOneOf({Platform::XboxOne})},
+        {_disableOnAllButSwitch, !isOneOf({Platform::Switch})},
+        {_disableOnApple, machine().IsApple}};
+    return std::any_of(std::begin(reasons), std::end(reasons),
+                       [](const auto& reason) { return reason.first && reason.second; });
+  }
+
+  bool _disableOnDesktop = false;
+  bool _disableOnConsole = true;
+  bool _disableOnTouch = false;
+  bool _disableOnTVOS = false;
+  bool _disableOnMac = false;
+  bool _disableOniiRcade = false;
+  bool _disableOnAndroid = false;
+  bool _disableOnAllButXbox = false;
+  bool _disableOnApple = false;
+  bool _disableOnAllButPlayStation = false;
+  bool _disableOnAllButSwitch = false;
+};
+const engine::Registered<UIConsoleDisabler> registeredDisabler{"UIConsoleDisabler"};
+
+// Moves its object where there are no video settings beside it.
+class UIConsolePositionSetter final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIConsolePositionSetter>& type) {
+    type.base<engine::Component>().required("positionWhenConsoles",
+                                            &UIConsolePositionSetter::_positionWhenConsoles);
+  }
+
+ protected:
+  void onCreated() override {
+    if (!machine().SupportsAdjustingVideoSettings) object().setPosition(_positionWhenConsoles);
+  }
+
+ private:
+  engine::Vec3 _positionWhenConsoles{0};
+};
+const engine::Registered<UIConsolePositionSetter> registeredSetter{"UIConsolePositionSetter"};
+
+}  // namespace
+}  // namespace N_game

@@ -1,0 +1,70 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
+#include "engine/animation/Animator.h"
+#include "engine/objects/Component.h"
+
+namespace N_game {
+namespace {
+
+// The sign that names the menus' buttons: it hangs there for as long as one of them is open.
+template <class Events>
+class MenuSign final : public engine::Component {
+ public:
+  static void describe(engine::Describe<MenuSign>& type) {
+    type.template base<engine::Component>().required("animator", &MenuSign::_animator);
+  }
+
+ protected:
+  void onEnabled() override {
+    for (const auto event : Events::opened) _events.join<&MenuSign::onMenuOpened>(event, this);
+    for (const auto event : Events::closed) _events.join<&MenuSign::onMenuClosed>(event, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onMenuOpened() { _animator->play("menu-button-sign-enter"); }
+  void onMenuClosed() { _animator->play("menu-button-sign-exit"); }
+
+  engine::Ref<engine::Animator> _animator;
+  Subscriptions _events;
+};
+
+using Event = Subscriptions::Event;
+using UI = E_UIEvent;
+
+struct AllMenus {
+  static inline const Event opened[] = {UI::MapMenuOpened,
+                                        UI::SettingsMenuOpen,
+                                        UI::EquipmentMenuOpened,
+                                        UI::RelicMenuRequested,
+                                        UI::TitleLeaderboardRequested,
+                                        UI::CommunityMenuOpened,
+                                        UI::RunTypeMenuOpenRequested,
+                                        UI::NewRunPromptCanceled,
+                                        UI::ModifierMenuOpenRequested,
+                                        UI::EncoreMenuBackButtonRequested};
+  static inline const Event closed[] = {E_GameEvent::EGE_MapMenuCloseRequested,
+                                        UI::SettingsMenuCloseRequested,
+                                        UI::EquipmentMenuCloseRequested,
+                                        UI::RelicMenuCloseRequested,
+                                        UI::CloseRunReviewLeaderboardRequested,
+                                        UI::CommunityMenuClosed,
+                                        UI::RunTypeMenuClosed,
+                                        UI::NewRunPromptOpenedRequested,
+                                        UI::ModifierMenuClosed,
+                                        UI::EncoreMenuCloseRequested};
+};
+const engine::Registered<MenuSign<AllMenus>> registeredSign{"UIMenuButtonSign"};
+
+struct CharacterSelect {
+  static inline const Event opened[] = {UI::CharacterSelectMenuEnterRequested,
+                                        UI::EquipmentMenuClosed};
+  static inline const Event closed[] = {UI::CharacterSelectMenuExitRequested,
+                                        UI::EquipmentMenuOpened};
+};
+const engine::Registered<MenuSign<CharacterSelect>> registeredCharacterSign{
+    "UIMenuButtonSignCharSelectScreen"};
+
+}  // namespace
+}  // namespace N_game

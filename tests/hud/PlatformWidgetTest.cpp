@@ -1,0 +1,37 @@
+#include "TestBed.h"
+#include "engine/objects/Template.h"
+#include "services/platform/ConsoleHelper.h"
+
+using namespace N_game;
+using N_platform::Platform;
+
+// A widget is there on some machines only; without a word, it is missing on consoles.
+TEST(PlatformWidgets, StayAwayFromMachinesThatTheyAreNotFor) {
+  ContentFolder folder;
+  folder.add("templates/plain.json", R"({ "components": [{ "UIConsoleDisabler": {} }] })")
+      .add("templates/mouse.json",
+           R"({ "components": [{ "UIConsoleDisabler": { "disableOnTouch": true } }] })")
+      .add(
+          "templates/switch.json",
+          R"({ "components": [{ "UIConsoleDisabler": { "disableOnConsole": false, "disableOnAllButSwitch": true } }] })");
+  TestBed bed(folder.path());
+  struct Case {
+    Platform platform;
+    bool hasBigUI;
+    std::vector<std::string> shown;
+  };
+  for (const auto& [platform, hasBigUI, shown] :
+       {Case{Platform::Windows, false, {"plain", "mouse"}},
+        Case{Platform::Android, true, {"plain"}}, Case{Platform::Switch, false, {"switch"}}}) {
+    auto& machine = ConsoleHelper::PlatformSpecificProperties;
+    machine.Platform = platform;
+    machine.NeedsBigUI = hasBigUI;
+    std::vector<std::string> seen;
+    for (const char* name : {"plain", "mouse", "switch"}) {
+      const auto& widget = bed.engine->instantiate(*bed.content.find<engine::Template>(name));
+      if (widget.isActive()) seen.push_back(name);
+    }
+    EXPECT_EQ(seen, shown) << engine::enumName(platform);
+  }
+  ConsoleHelper::PlatformSpecificProperties = N_platform::phone;
+}

@@ -106,8 +106,8 @@ TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
   folder.add("definitions/dialogs.json", R"({
-    "_MasterDialogSequenceDatabase": { "DialogSequenceDatabase": { "sequences": [
-      { "Id": "GIFTS", "entries": [{ "speaker": "speaker_host", "textId": "props_1" }],
+    "_MasterDialogSequenceDatabase": { "DialogSequenceDatabase": { "dialogSequences": [
+      { "Id": "GIFTS", "dialogEntries": [{ "speakerIndex": 1, "dialog": "button_1" }],
         "itemReward": "LuckyButton", "challenge": "Spotless" } ] } },
     "Spotless": { "DefaultChallenge": { "playerFacingDescription": "s_common_ok" } } })");
   Player player(Player::OnBoard{"Meadow", "GIFTS", folder.path()});

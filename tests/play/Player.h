@@ -14,6 +14,7 @@
 #include "run/definitions/GameParams.h"
 #include "run/definitions/SimParams.h"
 #include "run/definitions/TestInfo.h"
+#include "run/dialogs/DialogSequencer.h"
 #include "run/map/MapParams.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
@@ -46,6 +47,7 @@ class Player {
     std::filesystem::path content = CONTENT_FOLDER;
     int world = 0;
     std::vector<N_game::E_Relic> relics;
+    bool hasTutorials = false;
   };
   explicit Player(const OnBoard& board) : Player(Way::Keys) {
     begin(board.content, "transition_curtains");
@@ -55,6 +57,7 @@ class Player {
     _test.activeRelics = board.relics;
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
+    if (!board.hasTutorials) allowEverything();
   }
 
   // Ends the program and starts it again, with the player's files.
@@ -89,9 +92,13 @@ class Player {
     const auto* application = N_game::ApplicationStateMachine::singleton();
     return application && application->states().isStateTypeActive<State>();
   }
+  // Reads what is said on the way.
   template <class State>
   bool reaches() {
-    return wait([this] { return isIn<State>(); });
+    return wait([this] {
+      readOn();
+      return isIn<State>();
+    });
   }
 
   // Says "go on" twice a second until the game is there. On a board that shoots.
@@ -106,6 +113,12 @@ class Player {
       if (frame++ % 30 == 0) goOn();
       return false;
     });
+  }
+
+  // Twice a second while somebody talks.
+  void readOn() {
+    const auto* dialogs = N_game::DialogSequencer::singleton();
+    if (dialogs && dialogs->isPlaying() && ++_framesOfTalk % 30 == 0) goOn();
   }
 
   // To a dialog, a hero or a chest; or lets go the hero in the ballista.
@@ -123,6 +136,7 @@ class Player {
     if (_way >= Way::Mouse) {
       std::optional<engine::Vec2> before;
       const bool isThere = wait([&] {  // until it rests
+        readOn();
         const std::optional<engine::Vec2> last = std::exchange(before, find(name));
         return before && before == last;
       });
@@ -132,6 +146,7 @@ class Player {
     }
     int steps = 0;
     const bool isThere = wait([&] {
+      readOn();
       if (selected() && selected()->object().name() == name) return true;
       if (selected()) step(steps++ % 2 ? engine::Direction::Right : engine::Direction::Down);
       return false;
@@ -200,9 +215,15 @@ class Player {
     bed->open(scene);
   }
 
-  void pressWithControl(engine::Key key) {
-    static const N_game::TestDefinition everythingAllowed;
+  // Cheats; and boards begin without a word.
+  void allowEverything() {
+    static N_game::TestDefinition everythingAllowed;
+    everythingAllowed.disableTutorials = true;
     N_game::GameParams::init(&N_game::GameParams::definition(), &everythingAllowed);
+  }
+
+  void pressWithControl(engine::Key key) {
+    allowEverything();
     bed->hands.press(engine::Key::LeftControl);
     tap(key);
     bed->hands.release(engine::Key::LeftControl);
@@ -237,4 +258,5 @@ class Player {
   }
 
   Way _way;
+  int _framesOfTalk = 0;
 };

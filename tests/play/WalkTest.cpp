@@ -115,9 +115,9 @@ TEST(Walk, ABoardIsWonByAimingAtItsMonsters) {
     return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
   };
   for (int shot = 0; shot < 20 && !isBeaten(); ++shot) {
-    ASSERT_TRUE(player.wait(hasNextShot));
+    ASSERT_TRUE(player.wait([&] { return player.readOn(), hasNextShot(); }));
     player.shootAtMonster();
-    ASSERT_TRUE(player.wait([&] { return isBeaten() || hasNextShot(); }));
+    ASSERT_TRUE(player.wait([&] { return player.readOn(), isBeaten() || hasNextShot(); }));
   }
   EXPECT_TRUE(isBeaten());
   EXPECT_TRUE(player.goesOnTo<StateMap>());

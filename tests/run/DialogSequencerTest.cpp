@@ -1,12 +1,98 @@
 #include "GameEventDiary.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StateDialogInterlude.h"
 #include "app/flow/start/StateTitle.h"
+#include "engine/text/TextRenderer.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
 
 using namespace N_game;
 using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// A talk of three lines on the title, by a player who does nothing of its own accord.
+class Talk : public testing::Test {
+ protected:
+  Talk() {
+    EXPECT_TRUE(player.reaches<StateTitle>());
+    player.bed->frames(120);
+    diary.emplace(std::initializer_list<E_GameEvent>{E_GameEvent::EGE_DialogSequenceStarted,
+                                                     E_GameEvent::EGE_DialogEntryEvent,
+                                                     E_GameEvent::EGE_DialogSequenceComplete});
+  }
+
+  void begin() {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceStartRequested,
+                                   DialogSequenceStartRequestedData{&talk, false});
+  }
+  // What stands in the bubble so far.
+  using Line = std::pair<std::string, bool>;  // and whether more is to come
+  Line line() {
+    for (auto* text : player.bed->engine->findAll<engine::TextRenderer>()) {
+      if (text->object().name() == "Line") return {text->text(), text->isReading()};
+    }
+    return {};
+  }
+  void next() { DialogSequencer::singleton()->nextButtonPressed(); }
+  void skip() { DialogSequencer::singleton()->skipButtonPressed(); }
+
+  Player player;
+  DialogSequenceData talk = [] {
+    DialogSequenceData made;
+    made.Id = "TALK";
+    made.dialogEntries = {{"Prompter", "button_1", "", 1, 0, ""},
+                          {"Prompter", "button_2", "", 1, 0, "first"},
+                          {"Prompter", "button_3", "", 1, 0, "second"}};
+    return made;
+  }();
+  std::optional<GameEventDiary> diary;
+};
+
+TEST_F(Talk, IsTypedInCapitalsAndGoesOnWhenAsked) {
+  begin();
+  player.bed->frames(40);
+  EXPECT_EQ(line(), Line("YOU DROPPED A BUTTON.", true));
+  next();
+  EXPECT_EQ(line(), Line("YOU DROPPED A BUTTON.", false)) << "first the whole line";
+  next();
+  EXPECT_EQ(line(), Line("IT IS NOT MINE.", true));
+  player.bed->frames(120);
+  next();
+  next();
+  next();
+  player.bed->frames(60);
+  EXPECT_THAT(diary->take(), ElementsAre("DialogSequenceStarted", "DialogEntryEvent",
+                                         "DialogEntryEvent", "DialogSequenceComplete"));
+}
+
+TEST_F(Talk, ThatIsSkippedStillTellsAllOnce) {
+  begin();
+  player.bed->frames(40);
+  skip();
+  skip();
+  next();
+  player.bed->frames(60);
+  EXPECT_THAT(diary->take(), ElementsAre("DialogSequenceStarted", "DialogEntryEvent",
+                                         "DialogEntryEvent", "DialogSequenceComplete"));
+  EXPECT_EQ(testing::PrintToString(Profile::singleton()->seenDialogs()), "{ \"TALK\" }");
+}
+
+TEST_F(Talk, EndsOnlyWhenNoMenuIsOpenAnyMore) {
+  begin();
+  player.bed->frames(40);
+  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened, true);
+  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuOpened);
+  skip();
+  player.bed->frames(60);
+  diary->take();
+  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
+  EXPECT_THAT(diary->take(), IsEmpty());
+  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);
+  EXPECT_THAT(diary->take(), ElementsAre("DialogSequenceComplete"));
+}
 
 TEST(DialogSequencer, PlaysAgainAfterADemoRestartInMidDialog) {
   Player player(Player::OnBoard{"Practice", "BUTTON"});
@@ -22,6 +108,8 @@ TEST(DialogSequencer, PlaysAgainAfterADemoRestartInMidDialog) {
 
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_DialogSequenceStartRequested,
-      DialogSequenceStartRequestedData{DialogSequenceDatabase::getDialogSequenceById("PROPS")});
+      DialogSequenceStartRequestedData{DialogSequenceDatabase::getDialogSequenceById("BUTTON")});
   EXPECT_THAT(dialogs.take(), ElementsAre("DialogSequenceStarted"));
 }
+
+}  // namespace

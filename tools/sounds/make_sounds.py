@@ -9,9 +9,11 @@ import pathlib
 import sys
 
 import effects
+import lands
 import music
 import skills
 import synth
+import talk
 import voices
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "sounds"
@@ -24,7 +26,8 @@ STRUCK = {
     "skin": (("D3", "F3", "A3"), effects.drum, 0.55),
 }
 
-LOOPS = ("theatre/evening", "music/title", "music/walk")
+LOOPS = ("theatre/evening", "music/title", "music/walk",
+         *(f"music/{name}" for name in lands.PIECES))
 
 # The recipe and how loud its loudest moment is: what is heard often is soft.
 SOUNDS = {
@@ -67,7 +70,9 @@ SOUNDS = {
     for what, (notes, recipe, loudness) in STRUCK.items()
     for i, name in enumerate(notes, 1)
 } | {f"monsters/{name}": voice for name, voice in voices.VOICES.items()} | {
-    f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()}
+    f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()} | {
+    f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()} | {
+    f"music/{name}": piece for name, piece in lands.PIECES.items()}
 
 
 def make(name):

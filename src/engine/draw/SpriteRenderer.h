@@ -27,6 +27,7 @@ class SpriteRenderer : public Drawable {
   void setReplaceColor(const Color& color) { _finish.replaceColor = color; }
   void setReplacePercent(float percent) { _finish.replacePercent = percent; }
   void setDesaturation(float desaturation) { _finish.desaturation = desaturation; }
+  Vec2 size() const { return _size; }
   void setSize(Vec2 size) { _size = size; }
   void setFlipX(bool isFlipped) { _flipX = isFlipped; }
 

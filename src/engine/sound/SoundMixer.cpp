@@ -2,6 +2,7 @@
 
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundGroup.h"
+#include "engine/sound/SoundSnapshot.h"
 #include "engine/sound/SoundSource.h"
 
 namespace engine {
@@ -14,6 +15,16 @@ void SoundGroup::describe(Describe<SoundGroup>& type) {
 }
 static const Registered<SoundGroup> registered{"SoundGroup"};
 
+void SoundSnapshot::Change::describe(Describe<Change>& type) {
+  type.required("group", &Change::group)
+      .field("volume", &Change::volume)
+      .field("pitch", &Change::pitch);
+}
+void SoundSnapshot::describe(Describe<SoundSnapshot>& type) {
+  type.base<Asset>().field("changes", &SoundSnapshot::changes);
+}
+static const Registered<SoundSnapshot> registeredSnapshot{"SoundSnapshot"};
+
 void SoundMixer::set(std::string_view parameter, float decibels) {
   _parameters.insert_or_assign(std::string(parameter), decibels);
 }
@@ -23,8 +34,47 @@ float SoundMixer::gainOf(const SoundGroup* group) const {
   for (; group; group = group->parent) {
     const auto set = _parameters.find(group->parameter);
     decibels += set == _parameters.end() ? group->volume : set->second;
+    decibels += bendOf(group).volume;
   }
   return std::pow(10.0f, decibels / 20);
+}
+
+float SoundMixer::pitchOf(const SoundGroup* group) const {
+  float pitch = 1;
+  for (; group; group = group->parent) pitch *= bendOf(group).pitch;
+  return pitch;
+}
+
+void SoundMixer::goTo(const SoundSnapshot* snapshot, float seconds) {
+  std::map<const SoundGroup*, Bend> now;
+  for (const auto& [group, bend] : _before) now[group] = bendOf(group);
+  for (const SoundSnapshot* one : {_snapshot, snapshot}) {
+    if (!one) continue;
+    for (const SoundSnapshot::Change& change : one->changes) {
+      now[change.group] = bendOf(change.group);
+    }
+  }
+  _before = std::move(now);
+  _snapshot = snapshot;
+  _seconds = seconds;
+  _passed = 0;
+}
+
+SoundMixer::Bend SoundMixer::bendBy(const SoundSnapshot* snapshot, const SoundGroup* group) {
+  if (!snapshot) return {};
+  for (const SoundSnapshot::Change& change : snapshot->changes) {
+    if (change.group == group) return {change.volume, change.pitch};
+  }
+  return {};
+}
+
+SoundMixer::Bend SoundMixer::bendOf(const SoundGroup* group) const {
+  const auto before = _before.find(group);
+  if (before == _before.end()) return {};  // no snapshot has touched it
+  const Bend after = bendBy(_snapshot, group);
+  const float part = _passed < _seconds ? _passed / _seconds : 1;
+  return {glm::mix(before->second.volume, after.volume, part),
+          glm::mix(before->second.pitch, after.pitch, part)};
 }
 
 void SoundMixer::add(SoundSource& source) {
@@ -33,6 +83,7 @@ void SoundMixer::add(SoundSource& source) {
 }
 
 void SoundMixer::frame(SoundDevice& device, float time) {
+  _passed += time;
   std::erase_if(_playing, [](const auto& source) { return !source || !source->isPlaying(); });
   std::vector<Ref<SoundSource>> ranked(_playing.rbegin(), _playing.rend());
   std::stable_sort(ranked.begin(), ranked.end(),
@@ -41,7 +92,8 @@ void SoundMixer::frame(SoundDevice& device, float time) {
   const std::size_t heard = std::min<std::size_t>(device.voiceCount(), ranked.size());
   for (std::size_t i = heard; i < ranked.size(); ++i) ranked[i]->goOnUnheard(device, time);
   for (std::size_t i = 0; i < heard; ++i) {
-    ranked[i]->goOnHeard(device, gainOf(ranked[i]->group()));
+    const SoundGroup* group = ranked[i]->group();
+    ranked[i]->goOnHeard(device, gainOf(group), pitchOf(group));
   }
 }
 

@@ -11,6 +11,7 @@ namespace engine {
 
 class SoundDevice;
 class SoundGroup;
+class SoundSnapshot;
 class SoundSource;
 
 // How loud every group is now, and which of the playing sources are heard when there are more of
@@ -19,14 +20,30 @@ class SoundMixer {
  public:
   // The volume of the group that names this parameter, in decibels, in place of its authored one.
   void set(std::string_view parameter, float decibels);
+  // Another balance, over so many seconds. None: as authored.
+  void goTo(const SoundSnapshot* snapshot, float seconds);
+
   float gainOf(const SoundGroup* group) const;  // 1 is as recorded
+  float pitchOf(const SoundGroup* group) const;
 
   void add(SoundSource& source);
   void frame(SoundDevice& device, float time);
 
  private:
+  struct Bend {  // of a group by snapshots
+    float volume = 0;
+    float pitch = 1;
+  };
+  static Bend bendBy(const SoundSnapshot* snapshot, const SoundGroup* group);
+  Bend bendOf(const SoundGroup* group) const;
+
   std::map<std::string, float, std::less<>> _parameters;
   std::vector<Ref<SoundSource>> _playing;  // the newest last
+
+  const SoundSnapshot* _snapshot = nullptr;
+  std::map<const SoundGroup*, Bend> _before;  // where each stood when that was asked for
+  float _seconds = 0;                         // that it takes from there
+  float _passed = 0;
 };
 
 }  // namespace engine

@@ -24,6 +24,15 @@ int pixelStep(float pixels) {
   return static_cast<int>(std::lround(std::exp2(step / stepsPerDoubling)));
 }
 
+// How many letters' time passes until the next one. Only a sign before a blank ends anything.
+float breathAfter(const std::vector<Letter>& letters, std::size_t at) {
+  const bool isBeforeBlank = at + 1 < letters.size() && letters[at + 1].code == U' ';
+  if (!isBeforeBlank) return 1;
+  const char32_t sign = letters[at].code;
+  if (sign == U'.' || sign == U'!' || sign == U'?' || sign == U':') return 12;
+  return sign == U',' || sign == U';' ? 6 : 1;
+}
+
 // Between -1 and 1, the same for the same number.
 float scattered(std::uint32_t number) {
   number = (number ^ (number >> 16)) * 0x7feb352d;
@@ -64,6 +73,24 @@ void TextRenderer::setPlain(bool isPlain) {
   _shown.isRead = false;
 }
 
+void TextRenderer::startReading(float secondsPerLetter) {
+  _reading = Reading{services().clock.sinceStart(), secondsPerLetter};
+}
+
+std::size_t TextRenderer::lettersRead() const {
+  layout();
+  const std::vector<Letter>& letters = _shown.letters;
+  if (!_reading) return letters.size();
+  double left = services().clock.sinceStart() - _reading->since;
+  std::size_t read = 0;
+  while (read < letters.size()) {
+    left -= _reading->secondsPerLetter * (read > 0 ? breathAfter(letters, read - 1) : 1);
+    if (left < 0) break;
+    ++read;
+  }
+  return read;
+}
+
 int TextRenderer::lineCount() const { return layout().lineCount(); }
 Vec2 TextRenderer::measure() const { return layout().bounds().size(); }
 Rect TextRenderer::bounds() const { return layout().bounds(); }
@@ -99,7 +126,9 @@ void TextRenderer::draw(Painter& painter) const {
   choosePictures(painter, pixels);
 
   const auto seconds = static_cast<float>(services().clock.sinceStart() - _shown.since);
+  const std::size_t read = lettersRead();
   for (const Quad& quad : _shown.quads) {
+    if (quad.number >= read) continue;
     const Vec2 motion = motionOf(quad, seconds);
     const Rect rect{quad.rect.least + motion, quad.rect.most + motion};
     if (quad.part == Quad::Part::Icon) {

@@ -20,6 +20,12 @@ class TextRenderer final : public Drawable {
   const Color& color() const { return _color; }
   void setColor(const Color& color) { _color = color; }
 
+  // Lets the text appear letter by letter, with a breath after commas and full stops.
+  void startReading(float secondsPerLetter);
+  void finishReading() { _reading.reset(); }
+  bool isReading() const { return _reading && lettersRead() < _shown.letters.size(); }
+  std::size_t lettersRead() const;  // all of them when it is not being read
+
   int lineCount() const;
   Vec2 measure() const;  // width and height in the space of its object
 
@@ -57,6 +63,12 @@ class TextRenderer final : public Drawable {
   Color _color;
   float _outline = 0;  // its width, in parts of the size
   Color _outlineColor{0.09f, 0.07f, 0.11f, 1};
+
+  struct Reading {
+    double since;
+    float secondsPerLetter;
+  };
+  std::optional<Reading> _reading;
 
   // What is laid out and drawn now. Made anew when something above has changed.
   struct Shown {

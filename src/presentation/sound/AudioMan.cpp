@@ -1,12 +1,20 @@
 #include "presentation/sound/AudioMan.h"
 
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
 #include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "board/events/StageEvents.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundGroup.h"
 #include "engine/sound/SoundMixer.h"
+#include "engine/sound/SoundSnapshot.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Random.h"
+#include "heroes/HeroState.h"
+#include "physics/world/SimulationTime.h"
 #include "run/definitions/GameParams.h"
 #include "run/rules/SeasonalEventDefinition.h"
 
@@ -16,8 +24,15 @@ namespace {
 const engine::Registered<AudioMan> registered{"AudioMan"};
 
 constexpr float quietest = 0.001f;
+constexpr float victoryStingTime = 1.04f;  // seconds until its loop joins in
+constexpr int plainPriority = 128;
+constexpr int deathPopPriority = 50;
 
-float decibelsOf(float volume) { return 20 * std::log10(std::clamp(volume, quietest, 1.0f)); }
+float setVolume(const char* parameter, float value) {
+  const float volume = std::clamp(value, quietest, 1.0f);
+  engine::services().sound.mixer().set(parameter, 20 * std::log10(volume));
+  return volume;
+}
 
 }  // namespace
 
@@ -25,21 +40,51 @@ void AudioMan::describe(engine::Describe<AudioMan>& type) {
   using Self = AudioMan;
   type.base<engine::Component>()
       .required("musicMixer", &Self::_musicMixer)
+      .field("musicVictoryMixer", &Self::_musicVictoryMixer)
       .required("sfxMixer", &Self::_sfxMixer)
       .required("sfxNoSlowMoMixer", &Self::_sfxNoSlowMoMixer)
+      .field("mixerSnapshotNormal", &Self::_mixerSnapshotNormal)
+      .field("mixerSnapshotSlowMo", &Self::_mixerSnapshotSlowMo)
+      .field("mixerSnapshotVictoryAnticipation", &Self::_mixerSnapshotVictoryAnticipation)
+      .field("mixerSnapshotVictory", &Self::_mixerSnapshotVictory)
+      .field("mixerSnapshotVictoryOut", &Self::_mixerSnapshotVictoryOut)
+      .field("mixerSnapshotDeathPending", &Self::_mixerSnapshotDeathPending)
       .field("startingMusic", &Self::_startingMusic)
-      .field("loseAudienceClip", &Self::_loseAudienceClip)
-      .field("unavailableClip", &Self::_unavailableClip)
-      .field("pegRemovedEarlyClip", &Self::_pegRemovedEarlyClip)
       .field("seasonalEvents", &Self::_seasonalEvents)
-      .field("maxAudioSources", &Self::_maxAudioSources);
+      .field("deathMusicAnticipation", &Self::_deathMusicAnticipation)
+      .field("victoryMusicAnticipation", &Self::_victoryMusicAnticipation)
+      .field("victoryMusicInto", &Self::_victoryMusicInto)
+      .field("victoryMusicLoop", &Self::_victoryMusicLoop)
+      .field("unavailableClip", &Self::_unavailableClip)
+      .field("statusEffectOnClip", &Self::_statusEffectOnClip)
+      .field("pegRemovedEarlyClip", &Self::_pegRemovedEarlyClip)
+      .field("enemyDeathPopClip", &Self::_enemyDeathPopClip)
+      .field("loseAudienceClip", &Self::_loseAudienceClip)
+      .field("minTimeBeforeNewSourceRequired", &Self::_minTimeBeforeNewSourceRequired)
+      .field("maxAudioSources", &Self::_maxAudioSources)
+      .check<&Self::check>();
+}
+
+void AudioMan::check(const engine::Value& where) const {
+  if (_maxAudioSources < 1) where.fail("maxAudioSources must be 1 or more");
 }
 
 void AudioMan::onCreated() {
   _singleton = this;
   _musicAudioSource = &makeSource(_musicMixer, true);
-  _loopingAmbienceSource = &makeSource(_sfxMixer, true);
+  _musicVictoryAudioSource = &makeSource(_musicVictoryMixer, false);
+  _musicVictoryLoopingAudioSource = &makeSource(_musicVictoryMixer, true);
   _sfxHeroVoiceSource = &makeSource(_sfxNoSlowMoMixer, false);
+  _loopingAmbienceSource = &makeSource(_sfxMixer, true);
+  _loopingBombFuseSource = &makeSource(_sfxMixer, true);
+}
+
+void AudioMan::onStart() {
+  playTitleScreenMusic();
+  _events.join<&AudioMan::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
+  _events.join<&AudioMan::onActorHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
+  _events.join<&AudioMan::onSessionCompleted>(E_GameEvent::EGE_SessionCompleted, this);
+  _events.join<&AudioMan::onMapRequested>(E_UIEvent::MapUIRequested, this);
 }
 
 engine::SoundSource& AudioMan::makeSource(const engine::SoundGroup* group, bool loops) {
@@ -49,84 +94,190 @@ engine::SoundSource& AudioMan::makeSource(const engine::SoundGroup* group, bool 
   return source;
 }
 
-void AudioMan::setVolume(const char* parameter, float value) {
-  if (std::string_view(parameter) == "MasterVolume") _masterVolume = value;
-  engine::services().sound.mixer().set(parameter, decibelsOf(value));
-}
+// --- Volumes
+
+void AudioMan::setMasterVolume(float value) { _masterVolume = setVolume("MasterVolume", value); }
+void AudioMan::setMusicVolume(float value) { _musicVolume = setVolume("MusicVolume", value); }
+void AudioMan::setSfxVolume(float value) { _sfxVolume = setVolume("SFXVolume", value); }
 
 void AudioMan::onFocus(bool hasFocus) {
-  const bool isHushed = !hasFocus && _muteInBackground;
-  engine::services().sound.mixer().set("MasterVolume", decibelsOf(isHushed ? 0 : _masterVolume));
+  if (_muteInBackground) setVolume("MasterVolume", hasFocus ? _masterVolume : 0);
 }
 
-// One that is idle, else a new one; when there are enough, the oldest sound gives way.
-AudioMan::EffectSource& AudioMan::takeEffectSource() {
-  auto taken = std::find_if(_sfxAudioSources.begin(), _sfxAudioSources.end(),
-                            [](const EffectSource& effect) { return !effect.source->isPlaying(); });
-  if (taken == _sfxAudioSources.end()) {
-    if (static_cast<int>(_sfxAudioSources.size()) < _maxAudioSources) {
-      return _sfxAudioSources.emplace_back(EffectSource{&makeSource(nullptr, false), nullptr});
+// --- Sounds
+
+// Of a clip that has started twice just now the second one begins again: more at once is only
+// louder. When all sources are taken, the one that is nearest to its end gives way.
+engine::SoundSource& AudioMan::chooseEffectSource(Clip clip) {
+  int twins = 0;
+  engine::SoundSource* idle = nullptr;
+  engine::SoundSource* nearestToEnd = nullptr;
+  float leastLeft = std::numeric_limits<float>::max();
+  for (const auto& source : _sfxAudioSources) {
+    if (!source->isPlaying()) {
+      if (!idle) idle = source.get();
+      continue;
     }
-    taken = _sfxAudioSources.begin();
+    const bool isTwin =
+        source->clip() == clip && source->seconds() < _minTimeBeforeNewSourceRequired;
+    if (isTwin && ++twins == 2) return *source;
+    const float left = source->clip()->length() - source->seconds();
+    if (left >= leastLeft) continue;
+    leastLeft = left;
+    nearestToEnd = source.get();
   }
-  std::rotate(taken, taken + 1, _sfxAudioSources.end());
-  return _sfxAudioSources.back();
+  if (idle) return *idle;
+  if (static_cast<int>(_sfxAudioSources.size()) >= _maxAudioSources) return *nearestToEnd;
+  return *_sfxAudioSources.emplace_back(&makeSource(nullptr, false));
 }
 
-engine::SoundSource* AudioMan::playSFXClip(const engine::SoundClip* clip, float minPitch,
-                                           float maxPitch, float volume, bool affectedBySlowMo) {
+engine::SoundSource* AudioMan::playSFXClip(Clip clip, float minPitch, float maxPitch, float volume,
+                                           bool affectedBySlowMo) {
   if (!clip) return nullptr;
-  EffectSource& taken = takeEffectSource();
-  taken.actor = nullptr;
-  taken.source->setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
-  taken.source->setPitch(engine::services().random.range(minPitch, maxPitch));
-  taken.source->setVolume(volume);
-  taken.source->playClip(clip);
-  return taken.source.get();
+  engine::SoundSource& source = chooseEffectSource(clip);
+  std::erase_if(_interruptibleActiveSounds,  // what plays there from now on is not that actor's
+                [&](const auto& active) { return active.second.get() == &source; });
+  source.setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
+  source.setPitch(engine::services().random.range(minPitch, maxPitch));
+  source.setVolume(volume);
+  source.setPriority(clip == _enemyDeathPopClip ? deathPopPriority : plainPriority);
+  source.playClip(clip);
+  return &source;
 }
 
-void AudioMan::playInterruptibleSound(const engine::SoundClip* clip, float minPitch, float maxPitch,
-                                      float volume, bool affectedBySlowMo, BoardActor* actor) {
-  for (EffectSource& effect : _sfxAudioSources) {
-    if (actor && effect.actor == actor) effect.source->stop();
-  }
-  if (playSFXClip(clip, minPitch, maxPitch, volume, affectedBySlowMo)) {
-    _sfxAudioSources.back().actor = actor;
-  }
+void AudioMan::playInterruptibleSound(Clip clip, float minPitch, float maxPitch, float volume,
+                                      bool affectedBySlowMo, BoardActor* actor) {
+  std::erase_if(_interruptibleActiveSounds, [&](const auto& active) {
+    if (actor && active.first.get() == actor) active.second->stop();
+    return !active.first || active.first.get() == actor;
+  });
+  engine::SoundSource* source = playSFXClip(clip, minPitch, maxPitch, volume, affectedBySlowMo);
+  if (actor && source) _interruptibleActiveSounds.emplace_back(actor, source);
 }
 
-void AudioMan::playSFXHeroVoice(const engine::SoundClip* clip, float minPitch, float maxPitch,
-                                float volume) {
+void AudioMan::playSFXHeroVoice(Clip clip, float minPitch, float maxPitch, float volume) {
   _sfxHeroVoiceSource->setPitch(engine::services().random.range(minPitch, maxPitch));
   _sfxHeroVoiceSource->setVolume(volume);
   _sfxHeroVoiceSource->playClip(clip);
 }
 
-void AudioMan::playMusicClip(const engine::SoundClip* clip) {
+void AudioMan::loop(engine::SoundSource& source, Clip clip, bool affectedBySlowMo) {
+  source.setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
+  source.playClip(clip);
+}
+
+void AudioMan::playLoopingAmbience(Clip clip, bool affectedBySlowMo) {
+  loop(*_loopingAmbienceSource, clip, affectedBySlowMo);
+}
+void AudioMan::playBombFuseLoop(Clip clip, bool affectedBySlowMo) {
+  loop(*_loopingBombFuseSource, clip, affectedBySlowMo);
+}
+
+// --- Music
+
+void AudioMan::playMusicClip(Clip clip) {
   if (GameParams::disableMusic()) return;
-  const engine::SoundClip* music = clip ? clip : _startingMusic;
-  if (!music || (_musicAudioSource->isPlaying() && _musicAudioSource->clip() == music)) return;
+  _inDeathSequence = _inFinale = false;
+  const bool hasChangedMix = goTo(_mixerSnapshotNormal, 0.05f);
+  const Clip music = clip ? clip : _startingMusic;
+  if (!hasChangedMix && _musicAudioSource->clip() == music && _musicAudioSource->isPlaying())
+    return;
   _musicAudioSource->playClip(music);
 }
 
 void AudioMan::playTitleScreenMusic() {
   const engine::LocalTime now = engine::services().clock.localNow();
-  const engine::SoundClip* music = _startingMusic;
-  for (const SeasonalEventDefinition* event : _seasonalEvents) {
-    if (event->startingMusicOverride && event->windowAt(now).contains(now)) {
-      music = event->startingMusicOverride;
-    }
-  }
-  playMusicClip(music);
+  const auto event = std::find_if(
+      _seasonalEvents.begin(), _seasonalEvents.end(), [&](const SeasonalEventDefinition* one) {
+        return one->startingMusicOverride && one->windowAt(now).contains(now);
+      });
+  playMusicClip(event == _seasonalEvents.end() ? _startingMusic : (*event)->startingMusicOverride);
 }
 
 void AudioMan::stopMusic() { _musicAudioSource->stop(); }
 
-void AudioMan::playLoopingAmbience(const engine::SoundClip* clip, bool affectedBySlowMo) {
-  _loopingAmbienceSource->setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
-  _loopingAmbienceSource->playClip(clip);
+void AudioMan::playVictoryMusicClip(Clip clip) {
+  if (GameParams::disableMusic()) return;
+  if (_musicVictoryAudioSource->isPlaying() && _musicVictoryAudioSource->clip() == clip) return;
+  _musicVictoryAudioSource->playClip(clip);
 }
 
-void AudioMan::stopLoopingAmbience() { _loopingAmbienceSource->stop(); }
+void AudioMan::startVictoryMusicLoop() {
+  if (!GameParams::disableMusic()) _musicVictoryLoopingAudioSource->playClip(_victoryMusicLoop);
+}
+
+void AudioMan::startAnticipation(bool isVictory) {
+  if (_inFinaleAnticipation) return;
+  _inFinaleAnticipation = true;
+  goTo(_mixerSnapshotVictoryAnticipation, 0.2f);
+  _musicVictoryLoopingAudioSource->playClip(isVictory ? _victoryMusicAnticipation
+                                                      : _deathMusicAnticipation);
+}
+
+void AudioMan::cancelVictoryAnticipation() {
+  _inFinaleAnticipation = false;
+  if (!_inFinale) transitionToDefaultMixerSnapshot();
+}
+
+void AudioMan::onFinaleStarted(const FinaleStartedData& finale) {
+  if (finale.isTreasureRoom) return;
+  _musicVictoryLoopingAudioSource->stop();
+  goTo(_mixerSnapshotVictory, 0.05f);
+  playVictoryMusicClip(_victoryMusicInto);
+  _inFinale = true;
+  _inFinaleAnticipation = false;
+  callLater(victoryStingTime, engine::Delegate<>::to<&AudioMan::startVictoryMusicLoop>(this));
+}
+
+// --- The mix
+
+bool AudioMan::goTo(Snapshot snapshot, float seconds) {
+  if (snapshot == _currentMixerSnapshot) return false;
+  _currentMixerSnapshot = snapshot;
+  engine::services().sound.mixer().goTo(snapshot, seconds);
+  return true;
+}
+
+void AudioMan::transitionSlowMoMixerSnapshot(bool toSlowMo) {
+  if (toSlowMo) {
+    goTo(_mixerSnapshotSlowMo, 0.4f);
+  } else {
+    transitionToDefaultMixerSnapshot();
+  }
+}
+
+void AudioMan::transitionToDefaultMixerSnapshot() {
+  const HeroState* hero = ObjectMan::getHeroState();
+  if (!hero || hero->health() > 0) {
+    goTo(_mixerSnapshotNormal, 0.2f);
+  } else if (!_inDeathSequence) {
+    goTo(_mixerSnapshotDeathPending, 0.2f);
+  }
+}
+
+void AudioMan::transitionToMixerSnapShotNormal() { goTo(_mixerSnapshotNormal, 0.1f); }
+
+void AudioMan::onFrame(float) {
+  if (_mixerSnapshotDeathPending && _currentMixerSnapshot == _mixerSnapshotDeathPending) return;
+  if (_inFinaleAnticipation || _inFinale) return;
+  const bool isSlow = SimulationTime::getSimulationSpeed() <
+                      SimulationTime::getCurrentSettingsModifiedDefaultSimSpeed();
+  if (isSlow == _inSlowMo) return;
+  _inSlowMo = isSlow;
+  transitionSlowMoMixerSnapshot(isSlow);
+}
+
+void AudioMan::onActorHealthModified(const ActorHealthModifiedData& change) {
+  if (!change.target || !change.target->hero() || _inFinale || _inFinaleAnticipation) return;
+  transitionToDefaultMixerSnapshot();
+}
+
+void AudioMan::onSessionCompleted(const SessionCompletedData& session) {
+  if (session.isVictory) return;
+  transitionToMixerSnapShotNormal();
+  _inDeathSequence = true;
+}
+
+void AudioMan::onMapRequested() { goTo(_mixerSnapshotVictoryOut, 6); }
 
 }  // namespace N_game

@@ -18,6 +18,7 @@ class GameParams {
 
   // Test switches; all off before the definition is there
   static bool isDemoMode() { return test().isDemoMode; }
+  static bool disableTutorials() { return test().disableTutorials; }
   static bool disableDebugCheats() { return test().disableDebugCheats; }
   static bool disableCursor() { return test().disableCursor; }
   static bool disableMusic() { return test().disableMusic; }

@@ -4,14 +4,21 @@ namespace N_game {
 namespace {
 
 // Whatever the player's language, the keys of the game are plain letters.
+char lowered(char letter) {
+  return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 'a' - 'A') : letter;
+}
+
 std::string lowered(std::string text) {
-  for (char& letter : text) {
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  }
+  for (char& letter : text) letter = lowered(letter);
   return text;
 }
 
 }  // namespace
+
+bool isSameFilterText(std::string_view one, std::string_view other) {
+  return std::equal(one.begin(), one.end(), other.begin(), other.end(),
+                    [](char a, char b) { return lowered(a) == lowered(b); });
+}
 
 void DialogFilter::describe(engine::Describe<DialogFilter>& type) {
   type.required("key", &DialogFilter::key).field("optionalValue", &DialogFilter::optionalValue);
@@ -25,5 +32,11 @@ DialogFilter DialogFilter::parse(std::string_view text) {
 }
 
 DialogFilter DialogFilter::normalized() const { return {lowered(key), lowered(optionalValue)}; }
+
+bool DialogFilter::isAmong(const std::vector<DialogFilter>& normalized) const {
+  return std::any_of(normalized.begin(), normalized.end(), [&](const DialogFilter& one) {
+    return isSameFilterText(key, one.key) && isSameFilterText(optionalValue, one.optionalValue);
+  });
+}
 
 }  // namespace N_game

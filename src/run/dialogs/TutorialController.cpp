@@ -3,8 +3,9 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
-#include "run/dialogs/DialogEvents.h"
-#include "run/profile/Profile.h"
+#include "heroes/HeroState.h"
+#include "run/definitions/GameParams.h"
+#include "run/dialogs/DialogSequencer.h"
 
 namespace N_game {
 namespace {
@@ -13,20 +14,30 @@ const engine::Registered<TutorialController> registered{"TutorialController"};
 
 }  // namespace
 
-void TutorialController::onStart() {
-  _events.join<&TutorialController::onRequested>(E_GameEvent::EGE_TutorialRequested, this);
-  _events.join<&TutorialController::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
+void TutorialController::describe(engine::Describe<TutorialController>& type) {
+  type.base<engine::Component>().field("tutorials", &TutorialController::_tutorials);
 }
 
-void TutorialController::onRequested() {
+void TutorialController::onEnabled() {
+  _events.join<&TutorialController::onTutorialRequested>(E_GameEvent::EGE_TutorialRequested, this);
+}
+
+void TutorialController::onTutorialRequested(const TutorialRequestedData& request) {
+  if (_tutorialActive) return;
+  if (!GameParams::disableTutorials()) {
+    const HeroState* hero = ObjectMan::getHeroState();
+    const E_Hero type = hero ? hero->getType() : E_Hero::EH_INVALID;
+    const auto found = std::find_if(_tutorials.begin(), _tutorials.end(), [&](const auto& one) {
+      return one && one->answers(request, type);
+    });
+    _tutorialActive = found != _tutorials.end();
+    if (_tutorialActive && (*found)->play(request.buffDef)) return;
+  }
+  // A speaker who stayed on stage to go on has nothing more to say.
+  if (request.ignoreHasWitnessedCheck && DialogSequencer::singleton()) {
+    DialogSequencer::singleton()->clearStage();
+  }
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TutorialNotFound);
-}
-
-// On the practice board one plays for as long as one likes. Who beats it is ready for the show.
-void TutorialController::onPegDefeated() {
-  if (!Profile::singleton()->suppressFinale() || !ObjectMan::hasDefeatedRequiredEnemies()) return;
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
-                                 DialogEntryEventData{.eventID = "RemoveSkillOnlyEnemy"});
 }
 
 }  // namespace N_game

@@ -1,24 +1,29 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
-#include "engine/objects/Component.h"
+#include "run/dialogs/Tutorial.h"
 
 namespace N_game {
 
-// Answers who asks for a tutorial. There are none to show yet.
+// Answers who asks for a tutorial: with the first that fits, at most one a frame, or by saying that
+// there is none. States wait for that answer.
 class TutorialController final : public engine::Component {
  public:
-  static void describe(engine::Describe<TutorialController>& type) {
-    type.base<engine::Component>();
-  }
+  static void describe(engine::Describe<TutorialController>&);
 
  protected:
-  void onStart() override;
+  void onEnabled() override;
+  void onDisabled() override { _events.leave(); }
+  void onFrame(float) override { _tutorialActive = false; }
 
  private:
-  void onRequested();
-  void onPegDefeated();
+  void onTutorialRequested(const TutorialRequestedData& request);
 
+  // Authored
+  std::vector<engine::Ref<Tutorial>> _tutorials;  // the first that fits plays
+
+  // Running
+  bool _tutorialActive = false;  // one was started in this frame
   Subscriptions _events;
 };
 

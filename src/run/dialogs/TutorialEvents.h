@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/data/Enum.h"
 
 namespace N_game {
@@ -14,6 +16,10 @@ struct TutorialRequestedData {
   const BuffDefinition* buffDef = nullptr;
   bool buffOnHero = false;
   bool ignoreHasWitnessedCheck = false;
+};
+
+struct TutorialCompletedData {
+  std::string dialogID;
 };
 
 }  // namespace N_game

@@ -126,9 +126,7 @@ void Profile::setBoardDialogFilter(const std::string& text) {
 }
 
 bool Profile::hasDialogFilter(const DialogFilter& filter) const {
-  const DialogFilter normalized = filter.normalized();
-  return ListEx::Contains(_progress.dialogFilters, normalized) ||
-         ListEx::Contains(_run.dialogFilters, normalized);
+  return filter.isAmong(_progress.dialogFilters) || filter.isAmong(_run.dialogFilters);
 }
 
 std::string Profile::getDialogFilterDebugLogging() const {

@@ -101,7 +101,7 @@ const DialogSequenceData* StateDialogInterlude::chooseDialog() const {
       profile.isFirstTimePlayingEncoreRank(static_cast<int>(profile.heroType()), highRank)) {
     id = rankDialogOf(profile.heroType());
   }
-  if (!id.empty()) return DialogSequenceDatabase::getDialogSequenceById(id);
+  if (!id.empty()) return DialogSequenceDatabase::getUnheardSequence(id);
   if (level <= 1 || profile.mapState()->currentRoom()->isWorldEndRoom ||
       profile.activeRunType() == E_RunType::DailyPuzzle) {
     return nullptr;

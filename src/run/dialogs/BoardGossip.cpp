@@ -1,0 +1,63 @@
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/Subscriptions.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "board/pegs/PegDefinition.h"
+#include "board/pegs/PegState.h"
+#include "engine/objects/Component.h"
+#include "heroes/HeroState.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+constexpr auto lastBoard = "LASTBOARD";  // UNHURT, CLOSE, QUICK or LONG
+constexpr auto felledBy = "FELLEDBY";    // the name of a monster, or Spikes
+
+constexpr float closeHealth = 0.12f;  // of all
+constexpr int quickRounds = 3;
+constexpr int longRounds = 12;
+
+// Notes what was remarkable about a board, for those who talk about it afterwards.
+class BoardGossip final : public engine::Component {
+ public:
+  static void describe(engine::Describe<BoardGossip>& type) { type.base<engine::Component>(); }
+
+ protected:
+  void onStart() override {
+    _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
+    _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
+  }
+
+ private:
+  void onHealthModified(const ActorHealthModifiedData& change) {
+    if (!change.target || !change.target->hero() || change.delta >= 0) return;
+    _isUnhurt = false;
+    const float most = ObjectMan::getHeroState()->maxHealth();
+    _isClose |= change.finalHealth <= most * closeHealth;
+    if (change.finalHealth > 0) return;
+    const PegState* peg = change.instigator ? change.instigator->peg() : nullptr;
+    Profile::singleton()->setRunDialogFilter(
+        {felledBy, peg ? peg->definition()->name() : "Spikes"});
+  }
+
+  void onFinaleStarted() {
+    const int rounds = Profile::singleton()->getCurrentRoundIndex() + 1;
+    const char* gossip = _isClose                ? "CLOSE"
+                         : _isUnhurt             ? "UNHURT"
+                         : rounds <= quickRounds ? "QUICK"
+                         : rounds >= longRounds  ? "LONG"
+                                                 : nullptr;
+    if (!gossip) return Profile::singleton()->removeRunDialogFilter(lastBoard);
+    Profile::singleton()->setRunDialogFilter({lastBoard, gossip});
+  }
+
+  bool _isUnhurt = true;
+  bool _isClose = false;
+  Subscriptions _events;
+};
+const engine::Registered<BoardGossip> registered{"BoardGossip"};
+
+}  // namespace
+}  // namespace N_game

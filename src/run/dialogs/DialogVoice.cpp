@@ -1,0 +1,42 @@
+#include "run/dialogs/DialogVoice.h"
+
+#include "engine/objects/Engine.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/system/Random.h"
+#include "presentation/sound/AudioMan.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<DialogVoice> registered{"DialogVoice"};
+
+}  // namespace
+
+void DialogVoice::describe(engine::Describe<DialogVoice>& type) {
+  using Self = DialogVoice;
+  type.base<engine::Component>()
+      .required("clips", &Self::_clips)
+      .field("lettersPerSyllable", &Self::_lettersPerSyllable)
+      .field("minPitch", &Self::_minPitch)
+      .field("maxPitch", &Self::_maxPitch)
+      .field("volume", &Self::_volume)
+      .field("onSyllable", &Self::_onSyllable);
+}
+
+void DialogVoice::follow(std::size_t lettersRead) {
+  if (lettersRead < _lettersSaid + static_cast<std::size_t>(std::max(_lettersPerSyllable, 1))) {
+    return;
+  }
+  _lettersSaid = lettersRead;
+  saySyllable();
+}
+
+void DialogVoice::saySyllable() {
+  _onSyllable();
+  if (_clips.empty() || !AudioMan::singleton()) return;
+  const int count = static_cast<int>(_clips.size());
+  const engine::SoundClip* clip = _clips[engine::services().random.range(0, count)];
+  AudioMan::singleton()->playSFXClip(clip, _minPitch, _maxPitch, _volume, false);
+}
+
+}  // namespace N_game

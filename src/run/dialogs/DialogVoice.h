@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/data/Calls.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class SoundClip;
+}
+
+namespace N_game {
+
+// How a figure sounds while it talks: a syllable for every few letters that appear.
+class DialogVoice final : public engine::Component {
+ public:
+  static void describe(engine::Describe<DialogVoice>&);
+
+  void begin() { _lettersSaid = 0; }     // a new line
+  void follow(std::size_t lettersRead);  // of its text
+
+ private:
+  void saySyllable();
+
+  // Authored
+  std::vector<const engine::SoundClip*> _clips;
+  int _lettersPerSyllable = 3;
+  float _minPitch = 1;
+  float _maxPitch = 1;
+  float _volume = 1;
+  engine::Calls<> _onSyllable;  // to open its beak
+
+  // Running
+  std::size_t _lettersSaid = 0;
+};
+
+}  // namespace N_game

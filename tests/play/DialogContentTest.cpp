@@ -1,0 +1,95 @@
+// The dialogs of the game, as a player meets them.
+#include "app/texts/StringTable.h"
+#include "board/pegs/PegDefinition.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/items/ItemDefinition.h"
+#include "play/Player.h"
+#include "run/dialogs/DialogSequenceDatabase.h"
+
+using namespace N_game;
+
+namespace {
+
+class DialogContent : public testing::Test {
+ protected:
+  const engine::Content& content() { return player.bed->content; }
+
+  static std::set<const DialogSequenceData*> all() {
+    std::set<const DialogSequenceData*> dialogs;
+    for (int hero = 0; hero < static_cast<int>(E_Hero::EH_COUNT); ++hero) {
+      const auto own = DialogSequenceDatabase::getRelevantDialogs(static_cast<E_Hero>(hero));
+      dialogs.insert(own.begin(), own.end());
+    }
+    return dialogs;
+  }
+
+  // Of a filter that names something of the game: whether there is such a thing.
+  bool isKnown(const DialogFilter& filter) {
+    const auto isOne = [&](auto* type, const std::string& name) {
+      return content().find<std::remove_pointer_t<decltype(type)>>(name) != nullptr;
+    };
+    if (filter.key == DialogFilterKeys::NextNode) {
+      return isOne((NodeDefinition*)nullptr, filter.optionalValue);
+    }
+    if (filter.key == DialogFilterKeys::HasArmor || filter.key == DialogFilterKeys::HasWeapon) {
+      return isOne((ItemDefinition*)nullptr, filter.optionalValue);
+    }
+    if (filter.key == "FELLEDBY" && filter.optionalValue != "Spikes") {
+      return isOne((PegDefinition*)nullptr, filter.optionalValue);
+    }
+    constexpr std::string_view peg = DialogFilterKeys::HasPeg;
+    if (!filter.key.starts_with(peg) || filter.key == DialogFilterKeys::HasPegAnyMonster) {
+      return true;
+    }
+    return isOne((PegDefinition*)nullptr, filter.key.substr(peg.size()));
+  }
+
+  Player player;
+};
+
+TEST_F(DialogContent, IsShortAndSpokenBySomebody) {
+  EXPECT_GE(all().size(), 80u);
+  for (const DialogSequenceData* dialog : all()) {
+    EXPECT_LE(dialog->dialogEntries.size(), 4u) << dialog->Id;
+    for (const DialogEntry& line : dialog->dialogEntries) {
+      const std::string text =
+          N_application::StringTable::getEntry(E_StringTable::Dialog, line.dialog);
+      EXPECT_LE(text.size(), 85u) << text;  // with the names of keys
+      std::string name = line.characterName == "Hero" ? "warrior" : line.characterName;
+      for (char& letter : name) letter = static_cast<char>(std::tolower(letter));
+      EXPECT_TRUE(content().find<engine::Template>("portraits/" + name) ||
+                  content().find<engine::Template>("monsters/" + name))
+          << line.characterName;
+    }
+    for (const DialogFilter& filter : dialog->requiredFilters) {
+      EXPECT_TRUE(isKnown(filter)) << dialog->Id << ": " << filter.key << filter.optionalValue;
+    }
+  }
+}
+
+// The shows wait for what is said there.
+TEST_F(DialogContent, HasAWordForEveryMomentOfTheShowsAndEveryHero) {
+  const struct {
+    const char* topic;
+    std::vector<const char*> moments;
+  } shows[] = {
+      {"REVIEW",
+       {"MID_FIRST", "MID_1", "MID_2", "MID_3", "END_FIRST", "END", "VICTORY", "GOLD_BAD",
+        "GOLD_MEDIUM", "GOLD_GOOD", "WEEKLY_WIN", "BYE_MID", "WEEKLY_LOSS", "BYE_END",
+        "BYE_VICTORY", "BYE_WEEKLY", "BYE_MID_FIRST", "VICTORY_FIRST", "BYE_VICTORY_FIRST"}},
+      {"WOES", {"FIRST", "BEFORE_1", "BEFORE_2", "BEFORE_3", "AFTER_1", "AFTER_2", "AFTER_3"}}};
+  for (const auto& [topic, moments] : shows) {
+    for (const char* moment : moments) {
+      int heroes = 0;
+      for (const DialogSequenceData* dialog : all()) {
+        if (dialog->requiredFilters != std::vector<DialogFilter>{{topic, moment}}) continue;
+        heroes |= dialog->isValidForWarrior | dialog->isValidForRogue << 1 |
+                  dialog->isValidForMage << 2 | dialog->isValidForDryad << 3;
+      }
+      EXPECT_EQ(heroes, 15) << topic << " " << moment;
+    }
+  }
+}
+
+}  // namespace

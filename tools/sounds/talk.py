@@ -1,0 +1,40 @@
+"""How figures sound while their lines appear: single syllables, three for each, that never say a word."""
+
+import math
+
+from effects import RATE, mix
+from synth import TAU, high_pass, low_pass, noise, pitch, shaped, tone
+
+# Of each speaker: its note, how the syllable bends, how long it is, how loud the partials are.
+REED = [(1, 0.5, 3), (2, 0.45, 3), (3, 0.3, 3), (4, 0.16, 3), (6, 0.08, 3)]
+HOOT = [(1, 0.8, 3), (2, 0.12, 3), (3, 0.05, 3)]
+NASAL = [(1, 0.25, 3), (2, 0.5, 3), (3, 0.5, 3), (4, 0.3, 3), (5, 0.2, 3)]
+WOOLLY = [(1, 0.6, 3), (2, 0.4, 3), (3, 0.12, 3)]
+SPEAKERS = {
+    "prompter": ("A3", HOOT, 0.11, 0.18, 1500),
+    "critic": ("E3", NASAL, 0.1, -0.12, 1900),
+    "bobbin": ("D5", REED, 0.06, -0.2, 3200),
+    "mitten": ("B4", WOOLLY, 0.08, 0.4, 2600),
+    "warrior": ("G3", REED, 0.1, -0.15, 2200),
+    "rogue": ("D4", HOOT, 0.07, -0.3, 2600),
+    "wizard": ("F4", NASAL, 0.08, 0.22, 2400),
+    "dryad": ("C4", WOOLLY, 0.14, 0.1, 1500),
+}
+STEPS = (1, 9 / 8, 5 / 6)  # a syllable of the middle, one above, one below
+
+
+def syllable(speaker, step):
+    name, partials, seconds, bend, cutoff = SPEAKERS[speaker]
+    hz = pitch(name) * STEPS[step]
+    way = lambda t: hz * (1 + bend * (t / seconds - 0.5)) * (1 + 0.012 * math.sin(TAU * 27 * t))
+    mouth = lambda part: 400 + cutoff * math.sin(math.pi * min(1, part * 1.1 + 0.05))
+    sound = low_pass(tone(seconds, RATE, partials, way), mouth, RATE)
+    breath = high_pass(low_pass(noise(0.02, RATE, step + 60), 4200, RATE), 1200, RATE)
+    return mix(seconds + 0.01, (0, shaped(sound, RATE, 0.008, seconds * 0.45), 0.9),
+               (0, shaped(breath, RATE, 0.002, 0.012), 0.2)), RATE
+
+
+SYLLABLES = {
+    f"{speaker}-{step + 1}": (lambda speaker=speaker, step=step: syllable(speaker, step), 0.28)
+    for speaker in SPEAKERS for step in range(len(STEPS))
+}

@@ -6,6 +6,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/GameForOneRun.h"
 #include "engine/data/Content.h"
+#include "engine/system/Log.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
@@ -90,6 +91,7 @@ void Ways::tell(const std::string& run, int world) const {
     std::printf(", %.2f %s", count / maps, engine::enumName(type).c_str());
   }
   std::printf(faults ? "; %d OF %d MAPS ARE BROKEN\n" : "\n", faults, maps);
+  std::fflush(stdout);
 }
 
 bool surveyRun(const RunParameters& run, int world, int seeds) {
@@ -110,6 +112,7 @@ bool surveyRun(const RunParameters& run, int world, int seeds) {
 }  // namespace
 
 bool surveyMaps(const engine::Content& content, int seeds) {
+  engine::log().setPrinting(false);
   GameForOneRun game(content, 1);
   game.open("splashscreens");
   game.goOnTo<StateTitle>();
@@ -121,6 +124,7 @@ bool surveyMaps(const engine::Content& content, int seeds) {
     const int worlds = run->mapGenParams ? run->mapGenParams->numberOfWorlds : 0;
     for (int world = 0; world < worlds; ++world) areSound &= surveyRun(*run, world, seeds);
   }
+  engine::log().setPrinting(true);
   return areSound;
 }
 

@@ -5,6 +5,7 @@
 
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/GameForOneRun.h"
+#include "autoplay/TalkSurvey.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "run/definitions/TestInfo.h"
@@ -119,7 +120,7 @@ bool surveyMaps(const engine::Content& content, int seeds) {
   TestDefinition allUnlocked;
   allUnlocked.testUnlockChaosRooms = true;
   GameParams::init(&GameParams::definition(), &allUnlocked);
-  bool areSound = true;
+  bool areSound = surveyTalks();
   for (const RunParameters* run : content.all<RunParameters>()) {
     const int worlds = run->mapGenParams ? run->mapGenParams->numberOfWorlds : 0;
     for (int world = 0; world < worlds; ++world) areSound &= surveyRun(*run, world, seeds);

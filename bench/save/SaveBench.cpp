@@ -53,7 +53,7 @@ void writeAndReadBack(benchmark::State& state) {
 }
 BENCHMARK(writeAndReadBack)->Unit(benchmark::kMicrosecond);
 
-// Through the real owners of the tables. Boards hold no pegs yet.
+// Through the real owners of the tables, between two boards.
 void saveRunAndTakeItUp(benchmark::State& state) {
   Player player;
   player.reaches<StateTitle>();

@@ -21,6 +21,7 @@ class UIMapDailyStringHelper final : public engine::Component {
     _events.join<&Self::init>(E_GameEvent::EGE_StringTablesLoaded, this);
     init();
   }
+  void onStart() override { init(); }  // after the labels' own texts
   void onDisabled() override { _events.leave(); }
 
  private:

@@ -26,7 +26,7 @@ class Room {
     engine::SceneObject::make("Pegs").add<PegWorkingSet>();
   }
 
-  std::vector<PegPlaceholder*> furnish() const {
+  std::vector<PegPlaceholder*> furnish() {
     const auto* large = player.bed->content.find<engine::Template>("places/large");
     const auto* medium = player.bed->content.find<engine::Template>("places/medium");
     std::vector<PegPlaceholder*> places;
@@ -46,7 +46,7 @@ class Room {
 constexpr SpawnAllotment points{.objectivePoints = 40, .healthPoints = 4, .manaPoints = 4};
 
 void decideWhatStandsThere(benchmark::State& state) {
-  const Room room;
+  Room room;
   const std::vector<PegPlaceholder*> places = room.furnish();
   std::uint64_t seed = 0;
   for (auto _ : state) {
@@ -61,7 +61,7 @@ void decideWhatStandsThere(benchmark::State& state) {
 BENCHMARK(decideWhatStandsThere)->Unit(benchmark::kMicrosecond);
 
 void makeWhatStandsThere(benchmark::State& state) {
-  const Room room;
+  Room room;
   std::uint64_t seed = 0;
   for (auto _ : state) {
     state.PauseTiming();

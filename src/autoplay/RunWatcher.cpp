@@ -12,6 +12,9 @@
 #include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityEvents.h"
+#include "heroes/buffs/BuffMan.h"
+#include "physics/world/EnginePhysicsObject.h"
+#include "physics/world/SimulationTime.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "services/leaderboards/PlayerInfoSnapshot.h"
@@ -116,7 +119,11 @@ void RunWatcher::watchFlight() {
   _sinceShot = 0;
   if (!isAmongDoors() && !_run.boards.empty()) _run.boards.back().flight += time;
   if (_flight > longestFlight) {
-    complain("a shot doesn't end, " + neighboursOf(hero->object().worldPosition()));
+    const Vec3 speed = hero->physics()->getLinearVelocity();
+    complain("a shot doesn't end, " + neighboursOf(hero->object().worldPosition()) +
+             describe(", speed", speed) + ", time " +
+             std::to_string(SimulationTime::getDeltaSimulationTime(1)) + ", under " +
+             BuffMan::describeBuffsForTarget(ObjectMan::getHeroActor()));
     _isStuck = true;
   }
   const Vec3 place = hero->object().worldPosition();

@@ -29,6 +29,7 @@ TEST_F(PhysicsBodies, KeepTheirOwnGravity) {
   bed.frames();
   ball.collider()->setEnabled(true);
   bed.frames();
+  ball.forceRecreateInternalState();  // as for a hero that was stuck
   ball.resetVelocity();
   bed.seconds(1);
   EXPECT_NEAR(heightOf(ball), 10, 0.3f);

@@ -212,6 +212,7 @@ void EnginePhysicsObject::applyTorqueImpulse(const engine::Vec3& impulse) {
 
 void EnginePhysicsObject::setSpecificGravity(const engine::Vec3& gravity) {
   _overrideGravity = true;
+  _specificGravity = gravity;  // for the next body
   if (auto* body = this->body()) body->setSpecificGravity(gravity);
 }
 

@@ -15,8 +15,9 @@ std::string lowered(std::string text) {
 
 }  // namespace
 
+// Backwards, since those that differ mostly begin alike.
 bool isSameFilterText(std::string_view one, std::string_view other) {
-  return std::equal(one.begin(), one.end(), other.begin(), other.end(),
+  return std::equal(one.rbegin(), one.rend(), other.rbegin(), other.rend(),
                     [](char a, char b) { return lowered(a) == lowered(b); });
 }
 

@@ -91,8 +91,9 @@ class UIModifiersMenu final : public engine::Component {
     _shown = 0;
     const Profile& profile = *Profile::singleton();
     if (const RunDetails* run = profile.activeRunDetails()) {
+      std::string title = titleOfRules(*run);  // stands once, above the first
       for (const std::string& rule : run->getModifierStringIds()) {
-        if (!rule.empty()) show(titleOfRules(*run), rule);
+        if (!rule.empty()) show(std::exchange(title, {}), rule);
       }
       if (run->type() == E_RunType::Normal) showRelics(*run);
     }

@@ -79,11 +79,11 @@ void Engine::frame() {
     startNew();
     runSteps(order, time);
     if (order == FrameOrder::Routines) runRoutines(Wait::For::Frame, time);
-    runPlace<&Component::onFrame>(_frames[i], time);
+    runPlace<false>(_frames[i], time);
   }
   for (Place& place : _lateFrames) {
     startNew();
-    runPlace<&Component::onLateFrame>(place, time);
+    runPlace<true>(place, time);
   }
   ++_frameEnds;
   runRoutines(Wait::For::EndOfFrame, time);
@@ -111,9 +111,8 @@ void Engine::startNew() {
   _toStart.clear();
 }
 
-template <auto Hook>
+template <bool isLate>
 void Engine::runPlace(Place& place, float time) {
-  constexpr bool isLate = Hook == &Component::onLateFrame;
   if (!place.isSorted) {
     std::sort(place.components.begin(), place.components.end(),
               [](const Component* a, const Component* b) { return a->_number < b->_number; });

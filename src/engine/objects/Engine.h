@@ -129,7 +129,7 @@ class Engine {
   };
 
   void startNew();
-  template <auto Hook>
+  template <bool isLate>
   void runPlace(Place& place, float time);
   void runSteps(FrameOrder place, float time);
 

@@ -67,6 +67,7 @@ void Game::describe(engine::Describe<Game>& type) {
       .field("spikes", &Self::_spikes)
       .required("finalePlatforms", &Self::_finalePlatforms)
       .field("defaultPhysicsObjects", &Self::_defaultPhysicsObjects)
+      .field("ceiling", &Self::_ceiling)
       .field("cushionYOffset", &Self::_cushionYOffset)
       .field("simVis", &Self::_simVis)
       .field("shouldDebugPauseSim", &Self::_shouldDebugPauseSim)
@@ -76,6 +77,30 @@ void Game::describe(engine::Describe<Game>& type) {
 const Game::PhysicsObjects& Game::getDefaultPhysicsObjects() {
   static const PhysicsObjects none;
   return _singleton ? _singleton->_defaultPhysicsObjects : none;
+}
+
+// Nothing brings it back from outside once the finale has closed the floor.
+void Game::keepInside(engine::SceneObject& ball) {
+  constexpr float gap = 0.3f;
+  const auto* sphere = ball.get<engine::SphereCollider>();
+  const float margin = (sphere ? sphere->radius() : 0) + gap;
+  const float wall = std::abs(SimParams::wallDistance()) - margin;
+  engine::Vec3 place = ball.worldPosition();
+  place.x = std::clamp(place.x, -wall, wall);
+  place.y = std::clamp(place.y, SimParams::floorY() + margin, topOfBoard() - margin);
+  ball.setWorldPosition(place);
+}
+
+float Game::topOfBoard() {
+  constexpr std::size_t topWall = 2;
+  float top = SimParams::ceilingY();
+  const PhysicsObjects& walls = getDefaultPhysicsObjects();
+  if (walls.size() > topWall) top = walls[topWall]->object().worldPosition().y;
+  const engine::SceneObject* ceiling = _singleton ? _singleton->_ceiling.get() : nullptr;
+  if (ceiling && ceiling->isActiveInScene()) {
+    top = ceiling->worldPosition().y - ceiling->get<engine::BoxCollider>()->size().y / 2;
+  }
+  return top;
 }
 
 bool Game::areInBallistaAbilitiesAllowed() {

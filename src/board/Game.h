@@ -32,8 +32,9 @@ class Game final : public engine::Component {
   static void describe(engine::Describe<Game>&);
   static bool hasSingleton() { return bool(_singleton); }
   static Game* singleton() { return _singleton.get(); }
-  // The walls, the left one first, then the right one. Empty without a board.
+  // The walls, the left one first, then the right one, then the top. Empty without a board.
   static const PhysicsObjects& getDefaultPhysicsObjects();
+  static void keepInside(engine::SceneObject& ball);  // moves it back between walls and floor
   static bool areInBallistaAbilitiesAllowed();
   // A peg to sit on, drawn as the run's seed says; -1: none is free.
   static int getRandomScarabPerch(int previousPerchIndex);
@@ -76,6 +77,7 @@ class Game final : public engine::Component {
   void onStartExitAttraction();
   void onHeroReachedExit();
 
+  static float topOfBoard();
   void randomizeHeroAbilities();
   void showTrajectory(bool isShown);
   void testFloor(HeroBase& hero);
@@ -100,6 +102,7 @@ class Game final : public engine::Component {
   std::vector<engine::Ref<SpikeTrapScheduler>> _spikes;
   std::vector<engine::Ref<FinalePlatform>> _finalePlatforms;
   PhysicsObjects _defaultPhysicsObjects;
+  engine::Ref<engine::SceneObject> _ceiling;  // where a rule lowers it
   float _cushionYOffset = 0;
   engine::Ref<SimVisualizer> _simVis;
   bool _shouldDebugPauseSim = false;

@@ -53,6 +53,10 @@ struct ActorRemovedData {
   engine::Ref<BoardActor> actor;
 };
 
+struct ProjectileHasCollidedData {
+  engine::Ref<BoardActor> projectileActor;
+};
+
 struct DestroyActorRequestedData {
   engine::Ref<BoardActor> actor, owner;
   std::string actorContextKey;  // under which the owner remembers it

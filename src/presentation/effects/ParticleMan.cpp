@@ -26,6 +26,7 @@ void ParticleMan::describe(engine::Describe<ParticleMan>& type) {
       .field("defaultPegScoredPrefab", &Self::_defaultPegScoredPrefab)
       .field("defaultCollisionPrefab", &Self::_defaultCollisionPrefab)
       .field("defaultCollisionWebbedPrefab", &Self::_defaultCollisionWebbedPrefab)
+      .field("defaultProjectileCollisionPrefab", &Self::_defaultProjectileCollisionPrefab)
       .field("webbedBuffDefinition", &Self::_webbedBuffDefinition)
       .field("collisionParticleDelayTime", &Self::_collisionParticleDelayTime)
       .field("cushionRampDonkSound", &Self::_cushionRampDonkSound);

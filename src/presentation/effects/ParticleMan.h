@@ -25,6 +25,9 @@ class ParticleMan final : public engine::Component {
                                 const engine::Quat& rotation = engine::noRotation) const;
   engine::SceneObject& spawnVfx(const engine::Template& effect,
                                 const BoardActor& targetActor) const;
+  const engine::Template* getProjectileCollisionParticlePrefab() const {
+    return _defaultProjectileCollisionPrefab;
+  }
 
  protected:
   void onCreated() override { _singleton = this; }
@@ -40,6 +43,7 @@ class ParticleMan final : public engine::Component {
   const engine::Template* _defaultPegScoredPrefab = nullptr;
   const engine::Template* _defaultCollisionPrefab = nullptr;  // points along +x, away from the wall
   const engine::Template* _defaultCollisionWebbedPrefab = nullptr;
+  const engine::Template* _defaultProjectileCollisionPrefab = nullptr;
   const BuffDefinition* _webbedBuffDefinition = nullptr;
   float _collisionParticleDelayTime = 0;  // seconds
   const engine::SoundClip* _cushionRampDonkSound = nullptr;

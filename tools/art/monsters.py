@@ -83,11 +83,38 @@ def lid_colour(name):
     return light(DUSK, .35)
 
 
+
+
+def open_eyes(name, places, r, skin):
+    """Eyes whose pupils roll by themselves: what lies beneath the pupils, a pupil, and the lids above them."""
+    width, height = 2 * max(abs(x) for x in places) + 2 * r + 26, 2 * r + 34
+    whites = Picture(f"monsters/eyes/{name}-whites", width, height)
+    for x in places:
+        whites.flat(oval(x, 0, r, r * 1.12), BONE)
+    Picture(f"monsters/eyes/{name}-pupil", 2 * r).flat(oval(0, 0, r * .42, r * .48), OUTLINE).flat(oval(-r * .13, -r * .16, r * .14), BONE)
+    for mood in ("", "-wide", "-shut", "-hurt"):
+        p = Picture(f"monsters/eyes/{name}{mood}", width, height)
+        for x in places:
+            side = -1 if x < 0 else 1
+            if mood in ("-shut", "-hurt"):
+                p.flat(oval(x, 0, r, r * 1.12), skin)
+            if mood != "-hurt":
+                p.ink(oval(x, 0, r, r * 1.12), INK)
+            if mood == "":
+                lid = f"M{n(x - r)} {n(-r * .3)}A{n(r)} {n(r * 1.12)} 0 0 1 {n(x + r)} {n(-r * .3)}z"
+                p.flat(lid, skin).ink(lid, INK)
+            if mood == "-shut":
+                p.ink(f"M{n(x - r)} {n(r * .2)}H{n(x + r)}", INK)
+            if mood == "-hurt":
+                p.ink(f"M{n(x + side * r * .7)} {n(-r * .8)}L{n(x - side * r * .6)} 0L{n(x + side * r * .7)} {n(r * .8)}", 6)
+
+
 eyes("glare", (-16, 16), 11, "glare")
 eyes("dots", (-14, 14), 11, "dots")
 eyes("sleepy", (-15, 15), 11, lid=.9)
 eyes("one", (0,), 11)
 eyes("rings", (-40, 40), 15)
+open_eyes("shy", (-13, 13), 10, mix(SKIN, DUSK, .3))
 
 wood = mix(WOOD, LAMP, .25)
 
@@ -407,6 +434,14 @@ def gold_jar(p, line=6):
 gold_jar(Picture("board/jar-gold", 100, 104)).flat(oval(0, 11, 14), LAMP).ink(oval(0, 11, 14), INK).flat(star(0, 11, 9), BONE)
 p = gold_jar(Figure("cellar/false-purse", 100, 104))  # for one round it passes for the other
 p.ink("M-22 18L-14 22L-7 17L0 22L7 17L14 22L22 18", 4).rim()
+
+
+for torn in (False, True):  # four of them hold it together
+    p = Picture("monsters/cellar/purse-button" + ("-torn" if torn else ""), 26)
+    if torn:
+        p.ink("M-5-5L5 5M5-5L-5 5", 3, dark(EMBER, .6)).ink("M-2 2Q2 8 0 11", 3, BONE)
+    else:
+        p.paper(oval(0, 0, 8), (light(WATER, .5), WATER), line=4, depth=2).flat(oval(-2.5, 0, 1.5), OUTLINE).flat(oval(2.5, 0, 1.5), OUTLINE)
 
 
 # --- What they throw

@@ -1,5 +1,6 @@
 #include "board/events/BoardEventCoordinator.h"
 
+#include "app/ListEx.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/events/ActorEvents.h"
@@ -223,13 +224,23 @@ void BoardEventCoordinator::destroyActor(const DestroyActorRequestedData& reques
         PegRemovedData{peg->index(), object.worldPosition(),
                        request.replacementPegOnRemovalOverride, request.replacePassThroughData});
   }
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorRemoved, ActorRemovedData{request.actor});
+  if (peg || announceLeaving(request.actor)) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorRemoved, ActorRemovedData{request.actor});
+  }
   if (peg) return;
   if (request.delay > 0) {
     object.destroy(request.delay);
   } else {
     object.destroyNow();
   }
+}
+
+// False when it is on its way out already: whoever counts the removed counts it once.
+bool BoardEventCoordinator::announceLeaving(const engine::Ref<BoardActor>& actor) {
+  std::erase_if(_leavingActors, [](const auto& gone) { return !gone; });
+  const bool isNew = !N_extensions::ListEx::Contains(_leavingActors, actor);
+  if (isNew) _leavingActors.push_back(actor);
+  return isNew;
 }
 
 }  // namespace N_game

@@ -67,7 +67,8 @@ class BoardEventCoordinator final : public engine::Component {
   void dispatch(const PendingEvent& event);
   static void prepareContextForActor(BoardEventContext& context, BoardActor& selfActor);
   void processPendingDestroyActorRequests();
-  static void destroyActor(const DestroyActorRequestedData& request);
+  void destroyActor(const DestroyActorRequestedData& request);
+  bool announceLeaving(const engine::Ref<BoardActor>& actor);
 
   std::array<BoardActorEvents, eventCount> _eventActorRegistry;
   std::vector<PendingEvent> _pendingEvents;
@@ -76,6 +77,7 @@ class BoardEventCoordinator final : public engine::Component {
   std::vector<PendingActorRegistrationChange> _pendingActorRegistrations;
   std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;
   std::deque<DestroyActorRequestedData> _pendingDestroyActorRequests;
+  std::vector<engine::Ref<BoardActor>> _leavingActors;  // in a moment; no pegs
   Subscriptions _events;
   static inline engine::Ref<BoardEventCoordinator> _singleton;
 };

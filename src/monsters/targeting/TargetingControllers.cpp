@@ -1,7 +1,9 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "engine/objects/SceneObject.h"
+#include "engine/animation/Animator.h"
 #include "heroes/HeroBase.h"
+#include "monsters/targeting/AimTurn.h"
+#include "physics/world/SimulationTime.h"
 
 namespace N_game {
 namespace {
@@ -20,6 +22,7 @@ class TargetingController : public engine::Component {
     if (_source) publish(*_source);
   }
   virtual void publish(BoardActor& source) = 0;
+  const BoardActor* source() const { return _source.get(); }
 
  private:
   engine::Ref<BoardActor> _source;
@@ -40,13 +43,39 @@ class EnemyTargetingHeroController final : public TargetingController {
   void onFrame(float time) override {
     TargetingController::onFrame(time);
     const HeroBase* hero = ObjectMan::getHeroBase();
-    if (!hero) return;
-    const engine::Vec3 way = hero->object().worldPosition() - _trackingObject->worldPosition();
-    _trackingObject->setWorldRotation(engine::turned(glm::degrees(std::atan2(way.y, way.x))));
+    if (source() && hero) aimAt(*_trackingObject, hero->object().worldPosition());
   }
 
  private:
   engine::Ref<engine::SceneObject> _trackingObject;
+};
+
+// A beam that follows the hero for as long as its monster remembers that it should.
+class DrowTargetingController final : public TargetingController {
+ public:
+  static void describe(engine::Describe<DrowTargetingController>& type) {
+    using Self = DrowTargetingController;
+    type.base<TargetingController>()
+        .required("trackingBeam", &Self::_trackingBeam)
+        .field("animator", &Self::_animator);
+  }
+
+ protected:
+  void publish(BoardActor& source) override {
+    source.setSceneObjectContextEntry("DROW_TRACKING_BEAM", &object());
+  }
+  void onFrame(float time) override {
+    TargetingController::onFrame(time);
+    if (_animator) _animator->setSpeed(SimulationTime::getSimulationSpeed());
+    const HeroBase* hero = ObjectMan::getHeroBase();
+    if (hero && source() && source()->findContextEntry("DO_ROTATE")) {
+      aimAt(*_trackingBeam, hero->object().worldPosition());
+    }
+  }
+
+ private:
+  engine::Ref<engine::SceneObject> _trackingBeam;
+  engine::Ref<engine::Animator> _animator;  // keeps pace with the play
 };
 
 // Points where its clips turn it.
@@ -70,6 +99,7 @@ class FixedAngleTargetingController final : public TargetingController {
 };
 
 const engine::Registered<EnemyTargetingHeroController> hero{"EnemyTargetingHeroController"};
+const engine::Registered<DrowTargetingController> beam{"DrowTargetingController"};
 const engine::Registered<FixedAngleTargetingController> fixed{"FixedAngleTargetingController"};
 
 }  // namespace

@@ -48,6 +48,7 @@ class Player {
     int world = 0;
     std::vector<N_game::E_Relic> relics;
     bool hasTutorials = false;
+    N_game::E_RunType runType = N_game::E_RunType::Normal;
   };
   explicit Player(const OnBoard& board) : Player(Way::Keys) {
     begin(board.content, "transition_curtains");
@@ -55,6 +56,7 @@ class Player {
     _test.dialogId = board.dialog;
     _test.worldIndex = board.world;
     _test.activeRelics = board.relics;
+    _test.runType = board.runType;
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
     if (!board.hasTutorials) allowEverything();

@@ -5,6 +5,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
+#include "monsters/hazards/PotionImpController.h"
 #include "play/Player.h"
 #include "run/profile/RelicDefinition.h"
 
@@ -75,8 +76,8 @@ TEST(Relics, AreFeltOnTheBoard) {
          return hero.health() == hero.maxHealth() - 4;
        }},
       {E_Relic::Update1_04,
-       [](Player&, HeroState&, BoardActor&) {  // jars, where there is no room for purses
-         return pegsOf("FalsePurse").size() + pegsOf("GoldJar").size() == 2;
+       [](Player& player, HeroState&, BoardActor&) {
+         return player.bed->engine->findAll<PotionImpController>().size() == 2;
        }},
       {E_Relic::Update4_Encore_Warrior,
        [](Player&, HeroState&, BoardActor& hero) {

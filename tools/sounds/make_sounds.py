@@ -14,6 +14,7 @@ import music
 import skills
 import synth
 import talk
+import visitors
 import voices
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "sounds"
@@ -26,7 +27,7 @@ STRUCK = {
     "skin": (("D3", "F3", "A3"), effects.drum, 0.55),
 }
 
-LOOPS = ("theatre/evening", "music/title", "music/walk",
+LOOPS = ("theatre/evening", "visitors/fuse", "music/title", "music/walk",
          *(f"music/{name}" for name in lands.PIECES))
 
 # The recipe and how loud its loudest moment is: what is heard often is soft.
@@ -71,6 +72,7 @@ SOUNDS = {
     for i, name in enumerate(notes, 1)
 } | {f"monsters/{name}": voice for name, voice in voices.VOICES.items()} | {
     f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()} | {
+    f"visitors/{name}": recipe for name, recipe in visitors.VISITORS.items()} | {
     f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()} | {
     f"music/{name}": piece for name, piece in lands.PIECES.items()}
 

@@ -1,19 +1,42 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "monsters/hazards/PerchingController.h"
+
+namespace engine {
+class AnimationPlayer;
+}
 
 namespace N_game {
 
-// The beetle that sits on a peg and makes it worth more. It only keeps its perch as yet.
-class ScarabController final : public engine::Component {
+// Sits on a peg that makes the whole shot worth more when it is hit, and ever more each time.
+class ScarabController final : public PerchingController {
  public:
+  static void describe(engine::Describe<ScarabController>&);
+
   // -1: none yet. The count tells the scarabs of a board apart; the main one is 0.
   void setSavedPerchIndex(int perchIndex, int scarabCountIndex);
-  int targetPegIndex() const { return _targetPegIndex; }
-  void process(float) {}
+  void setTargetPegIndex(int index) override;
+
+ protected:
+  void onCreated() override;
+  void onStart() override;
 
  private:
-  int _targetPegIndex = -1;
+  int choosePerch(int previousPerchIndex) const override;
+  void beHit() override;
+  void idle(float deltaTime) override;
+  void onPegTallyPublished() override;
+  void onActorHealthModified(const ActorHealthModifiedData& change);
+  void onRoundEnding() { forgetScarabs(); }
+  float drawSparkleDelay() const;
+
+  // Authored
+  engine::Ref<engine::AnimationPlayer> _sparkleAnimation;
+  engine::Vec2 _sparkleDelay{2, 5};  // seconds, at least and at most
+  const engine::Template* _multiplierCallout = nullptr;
+
+  // Running
+  float _timeUntilNextSparkle = 0;
   int _multiScarabCountIndex = 0;
 };
 

@@ -26,8 +26,8 @@ std::uint32_t activeMask(int first, int end) {
   return mask;
 }
 
-// The figure that a rule's field comes to; of a list of figures the largest, of another its length.
-// None where there is nothing to count.
+// The figure that a rule's field comes to; of a list of figures the largest, of another its
+// length, of a range its start. None where there is nothing to count.
 std::optional<float> figureOf(const RuleDefinition& rule, std::string_view name) {
   using engine::valueKind;
   const engine::Type::Field* field = engine::typeOf<RuleDefinition>().findField(name).field;
@@ -43,8 +43,12 @@ std::optional<float> figureOf(const RuleDefinition& rule, std::string_view name)
     return *std::max_element(list->begin(), list->end());
   }
   if (const std::optional<Stat>* stat; is(stat) && *stat) return (*stat)->getValue(0);
+  if (const engine::Vec2 * range; is(range)) return range->x;
   if (const RuleDefinition::List<BuffDefinition>* buffs; is(buffs)) {
     return static_cast<float>(buffs->size());
+  }
+  if (const RuleDefinition::List<engine::Template>* guests; is(guests)) {
+    return static_cast<float>(guests->size());
   }
   return std::nullopt;
 }

@@ -37,6 +37,7 @@ void CurtainShow::onStartRequested(const EventArgs& args) {
 void CurtainShow::wrapItUp() {
   _isOver = true;
   _menu->closeMenu();
+  conclude();
   say({farewell()});
 }
 

@@ -26,6 +26,7 @@ class CurtainShow : public engine::Component {
       : _start(start), _end(end), _talks(talks), _topic(topic) {}
 
   virtual void prepare(const EventArgs&) {}  // behind the closed curtain
+  virtual void conclude() {}                 // before the host's last word
   // What the host's talks there ask for as the value of the topic.
   virtual std::vector<std::string> greetings() const = 0;
   virtual std::string farewell() const = 0;

@@ -59,6 +59,11 @@ class RunReviewSequenceController final : public CurtainShow {
     _hero->setPicture(_heroPictures.at(static_cast<int>(profile.heroType())));
   }
 
+  // Whoever lives to see the first one has earned the Applause.
+  void conclude() override {
+    if (_data.runReviewType == RunReviewType::MidRun) Profile::singleton()->unlockScarab();
+  }
+
   std::vector<std::string> greetings() const override {
     const Profile& profile = *Profile::singleton();
     const bool isWeekly = _data.runType == E_RunType::WeeklyChallenge;

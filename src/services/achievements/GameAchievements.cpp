@@ -24,6 +24,8 @@ void GameAchievements::onTutorialComplete() { post("ach_CompleteTutorial_arcadeF
 void GameAchievements::onHitMillionGold() { post("ach_MillionGold"); }
 void GameAchievements::onHitThreeMillionGold() { post("ach_SuperHighScore"); }
 void GameAchievements::onHitFiveMillionGold() { post("ach_SuperDuperHighScore"); }
+void GameAchievements::onAchievedImpGoldThreshold() { post("ach_GoldFromPotionImp"); }
+void GameAchievements::onAchieved20xScarab() { post("ach_20xScarab"); }
 void GameAchievements::onIDAllUnstablePotions() { post("ach_IDUnstablePotions"); }
 void GameAchievements::onAllRelicsUnlocked() { post("ach_CollectAllRelics"); }
 void GameAchievements::onAllRelicsMastered() { post("ach_MasterAllRelics"); }

@@ -21,6 +21,8 @@ class GameAchievements {
   static void onHitMillionGold();
   static void onHitThreeMillionGold();
   static void onHitFiveMillionGold();
+  static void onAchievedImpGoldThreshold();  // from one imp
+  static void onAchieved20xScarab();
   static void onIDAllUnstablePotions();
   static void onAllRelicsUnlocked();
   static void onAllRelicsMastered();

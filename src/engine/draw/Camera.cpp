@@ -48,6 +48,13 @@ Camera* Camera::main() {
   return nullptr;
 }
 
+Camera* Camera::showing(const SceneObject& object) {
+  for (Camera* camera : all()) {
+    if (camera->sees(object)) return camera;
+  }
+  return nullptr;
+}
+
 glm::ivec2 Camera::pixels() const { return glm::max(services().display.pixels(), 1); }
 
 float Camera::aspect() const {

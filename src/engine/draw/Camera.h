@@ -15,6 +15,7 @@ class Camera final : public Component {
   // The enabled ones, the first to draw first. The main one is the first of those marked so.
   static std::vector<Camera*> all();
   static Camera* main();
+  static Camera* showing(const SceneObject& object);  // the first that sees it, or none
 
   // Half the height that is seen, in world units. `fit` enlarges it so that a rectangle of that
   // size is always seen whole, whatever the window's shape.

@@ -13,13 +13,6 @@ engine::Vec2 heldPlace() {
   return input.touches().empty() ? input.mousePosition() : input.touches().front().position;
 }
 
-const engine::Camera* cameraOn(const engine::SceneObject& object) {
-  for (const engine::Camera* camera : engine::Camera::all()) {
-    if (camera->sees(object)) return camera;
-  }
-  return nullptr;
-}
-
 }  // namespace
 
 void PageScroll::describe(engine::Describe<PageScroll>& type) {
@@ -30,7 +23,7 @@ void PageScroll::describe(engine::Describe<PageScroll>& type) {
 
 // A finger or the mouse that drags decides over stick and wheel.
 float PageScroll::read(float time) {
-  const engine::Camera* camera = cameraOn(_dragArea->object());
+  const engine::Camera* camera = engine::Camera::showing(_dragArea->object());
   if (_dragArea->isHeld() && camera) {
     const engine::Vec2 pointer = heldPlace();
     const engine::Vec2 last = std::exchange(_lastPointer, pointer).value_or(pointer);

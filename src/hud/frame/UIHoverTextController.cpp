@@ -19,13 +19,6 @@ bool needsBigUI() {
   return GameParams::testBigUIMode() || ConsoleHelper::PlatformSpecificProperties.NeedsBigUI;
 }
 
-const engine::Camera* cameraOf(const engine::SceneObject& object) {
-  for (const engine::Camera* camera : engine::Camera::all()) {
-    if (camera->sees(object)) return camera;
-  }
-  return nullptr;
-}
-
 }  // namespace
 
 void UIHoverTextController::describe(engine::Describe<UIHoverTextController>& type) {
@@ -50,7 +43,7 @@ void UIHoverTextController::onEnabled() {
 
 void UIHoverTextController::onFrame(float) {
   if (!_active || Control::getLastActiveDevice() != E_Device::KeyboardMouse) return;
-  const engine::Camera* camera = cameraOf(*_parent);
+  const engine::Camera* camera = engine::Camera::showing(*_parent);
   if (!camera) return;
   const engine::Vec2 mouse = engine::services().input.mousePosition();
   moveTo(camera->toWorld(mouse));
@@ -59,7 +52,7 @@ void UIHoverTextController::onFrame(float) {
 // Near the window's edge it stops before it would leave.
 void UIHoverTextController::moveTo(const engine::Vec3& place) {
   engine::Vec3 end = getFinalPosition(place);
-  const engine::Camera* camera = cameraOf(*_parent);
+  const engine::Camera* camera = engine::Camera::showing(*_parent);
   const auto* card = _parent->getInChildren<engine::Drawable>();
   if (camera && card) {
     const engine::Vec2 aside(card->object().worldPosition() - _parent->worldPosition());

@@ -3,9 +3,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "app/input/Control.h"
 #include "engine/draw/Camera.h"
-#include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/system/Clock.h"
@@ -28,13 +26,6 @@ constexpr float settledScale = 0.6f;  // of the stickers that the hero has left 
 constexpr float margin = 11;          // of the parchment, beyond the first and last rows
 constexpr float topOfView = 18;       // from the upper edge of the view to the first row shown
 constexpr float bottomOfView = 19;    // from the lower edge to the last one
-
-const engine::Camera* cameraOf(const engine::SceneObject& object) {
-  for (const engine::Camera* camera : engine::Camera::all()) {
-    if (camera->sees(object)) return camera;
-  }
-  return nullptr;
-}
 
 const MapState* mapState() {
   const Profile* profile = Profile::singleton();
@@ -64,7 +55,7 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
   type.base<engine::Component>()
       .required("animatedPanel", &Self::_animatedPanel)
       .required("roomAnchor", &Self::_roomAnchor)
-      .required("dragArea", &Self::_dragArea)
+      .required("scroll", &Self::_scroll)
       .field("backgroundSVGAnimators", &Self::_backgroundSVGAnimators)
       .required("parchment", &Self::_parchment)
       .required("floorNumberPrefab", &Self::_floorNumberPrefab)
@@ -74,8 +65,6 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .field("scaleHelperX", &Self::_scaleHelperX)
       .field("scaleHelperY", &Self::_scaleHelperY)
       .field("floorNumberX", &Self::_floorNumberX)
-      .field("scrollSpeed", &Self::_scrollSpeed)
-      .field("scrollSpeedMousewheel", &Self::_scrollSpeedMousewheel)
       .field("stickerXOffsetRange", &Self::_stickerXOffsetRange)
       .field("stickerYOffset", &Self::_stickerYOffset)
       .field("stickerRotationRange", &Self::_stickerRotationRange)
@@ -355,7 +344,7 @@ void UIMapScreen::setPosToDefault() {
 
 // The row at the top of the view. One above it stays in sight, and the map's end at the bottom.
 void UIMapScreen::scrollTo(float row) {
-  const engine::Camera* camera = cameraOf(object());
+  const engine::Camera* camera = engine::Camera::showing(object());
   const engine::Rect view = camera ? camera->view() : engine::Rect{{-45, -45}, {45, 45}};
   const float top = view.most.y - topOfView;
   const float rowsInView = (top - view.least.y - bottomOfView) / _scaleHelperX;
@@ -368,29 +357,13 @@ void UIMapScreen::scrollTo(float row) {
 void UIMapScreen::onFrame(float time) {
   if (!mapState() || _rooms.empty() || !_animatedPanel->isRevealed()) return;
   if (_mapPresentationState == E_MapPresentationState::PauseScreen) {
-    const float rows = scrollInput(time);
+    const float rows = _scroll.read(time) / _scaleHelperX;
     if (rows != 0) scrollTo(_shownRow + 1 + rows);
   } else if (_wantedRow != _shownRow + 1) {
     const float wanted = _wantedRow;
     scrollTo(_shownRow + 1 + (wanted - _shownRow - 1) * std::min(1.0f, scrollEasing * time));
     _wantedRow = wanted;
   }
-}
-
-// In rows. A finger or the mouse that drags decides over stick and wheel.
-float UIMapScreen::scrollInput(float time) {
-  const engine::InputSource& input = engine::services().input;
-  const engine::Vec2 pointer =
-      input.touches().empty() ? input.mousePosition() : input.touches().front().position;
-  const engine::Camera* camera = cameraOf(object());
-  if (_dragArea->isHeld() && camera) {
-    const engine::Vec2 last = std::exchange(_lastPointer, pointer).value_or(pointer);
-    return (camera->toWorld(pointer).y - camera->toWorld(last).y) / _scaleHelperX;
-  }
-  _lastPointer.reset();
-  const float stick = Control::get2DAction("MenuNavigate").y;
-  if (stick != 0) return -stick * _scrollSpeed * time;
-  return -Control::get1DAction("MapMouseScroll") * _scrollSpeedMousewheel;
 }
 
 }  // namespace N_game

@@ -6,7 +6,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Template.h"
 #include "engine/text/TextRenderer.h"
-#include "engine/ui/PointerTarget.h"
+#include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/UIMapRoom.h"
 #include "run/map/MapGenerationParameters.h"
@@ -74,14 +74,13 @@ class UIMapScreen final : public engine::Component {
   void markWaysOn();
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
-  float scrollInput(float time);
   void scrollTo(float row);
   float lastRow() const;
 
   // Authored
   engine::Ref<UIAnimatedPanel> _animatedPanel;
   engine::Ref<engine::SceneObject> _roomAnchor;
-  engine::Ref<engine::PointerTarget> _dragArea;
+  PageScroll _scroll;
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
   engine::Ref<engine::SpriteRenderer> _parchment;  // of them: as long as the map
   const engine::Template* _floorNumberPrefab = nullptr;
@@ -91,8 +90,6 @@ class UIMapScreen final : public engine::Component {
   float _scaleHelperX = 11;  // from row to row
   float _scaleHelperY = 15;  // from column to column
   float _floorNumberX = -38;
-  float _scrollSpeed = 9;  // rows a second with the stick, then rows for each notch of the wheel
-  float _scrollSpeedMousewheel = 1;
   engine::Vec2 _stickerXOffsetRange{0};
   float _stickerYOffset = 0;
   engine::Vec2 _stickerRotationRange{0};
@@ -107,7 +104,6 @@ class UIMapScreen final : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> _heroStickers;  // along the path
   float _shownRow = 0;
   float _wantedRow = 0;
-  std::optional<engine::Vec2> _lastPointer;  // pixels, while the map is dragged
   Subscriptions _events;
 };
 

@@ -11,6 +11,7 @@ TEST(PlatformWidgets, StayAwayFromMachinesThatTheyAreNotFor) {
   folder.add("templates/plain.json", R"({ "components": [{ "UIConsoleDisabler": {} }] })")
       .add("templates/mouse.json",
            R"({ "components": [{ "UIConsoleDisabler": { "disableOnTouch": true } }] })")
+      .add("templates/keys.json", R"({ "components": [{ "UIDisablerWhenNotInputMap": {} }] })")
       .add(
           "templates/switch.json",
           R"({ "components": [{ "UIConsoleDisabler": { "disableOnConsole": false, "disableOnAllButSwitch": true } }] })");
@@ -21,13 +22,14 @@ TEST(PlatformWidgets, StayAwayFromMachinesThatTheyAreNotFor) {
     std::vector<std::string> shown;
   };
   for (const auto& [platform, hasBigUI, shown] :
-       {Case{Platform::Windows, false, {"plain", "mouse"}},
-        Case{Platform::Android, true, {"plain"}}, Case{Platform::Switch, false, {"switch"}}}) {
+       {Case{Platform::Windows, false, {"plain", "mouse", "keys"}},
+        Case{Platform::Android, true, {"plain", "keys"}},
+        Case{Platform::Switch, false, {"switch", "keys"}}, Case{Platform::PS4, false, {}}}) {
     auto& machine = ConsoleHelper::PlatformSpecificProperties;
     machine.Platform = platform;
     machine.NeedsBigUI = hasBigUI;
     std::vector<std::string> seen;
-    for (const char* name : {"plain", "mouse", "switch"}) {
+    for (const char* name : {"plain", "mouse", "switch", "keys"}) {
       const auto& widget = bed.engine->instantiate(*bed.content.find<engine::Template>(name));
       if (widget.isActive()) seen.push_back(name);
     }

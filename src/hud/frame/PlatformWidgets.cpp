@@ -1,6 +1,6 @@
 // Small helpers that fit a screen to the machine it is played on.
+#include "app/input/InputMapControlSource.h"
 #include "engine/objects/SceneObject.h"
-#include "run/profile/Profile.h"
 #include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
@@ -89,6 +89,24 @@ class UIConsolePositionSetter final : public engine::Component {
   engine::Vec3 _positionWhenConsoles{0};
 };
 const engine::Registered<UIConsolePositionSetter> registeredSetter{"UIConsolePositionSetter"};
+
+// Takes its object away where the player can't say which key does what.
+class UIDisablerWhenNotInputMap final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIDisablerWhenNotInputMap>& type) {
+    type.base<engine::Component>();
+  }
+
+ protected:
+  void onCreated() override {
+    const bool hasInputMap =
+        isOneOf({Platform::Switch, Platform::iOS, Platform::tvOS, Platform::Windows,
+                 Platform::MacOS, Platform::iiRcade, Platform::Android});
+    if (hasInputMap || InputMapControlSource::ForceInputMapEverywhereForTesting) return;
+    object().setActive(false);
+  }
+};
+const engine::Registered<UIDisablerWhenNotInputMap> registeredMap{"UIDisablerWhenNotInputMap"};
 
 }  // namespace
 }  // namespace N_game

@@ -66,5 +66,24 @@ struct CharacterSelect {
 const engine::Registered<MenuSign<CharacterSelect>> registeredCharacterSign{
     "UIMenuButtonSignCharSelectScreen"};
 
+// The sign that says that the game isn't finished. Its scene brings it and takes it away.
+class UIEarlyAccessSignHelper final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIEarlyAccessSignHelper>& type) {
+    using Self = UIEarlyAccessSignHelper;
+    type.base<engine::Component>()
+        .required("animator", &Self::_animator)
+        .method("playEnterAnim", &Self::playEnterAnim)
+        .method("playExitAnim", &Self::playExitAnim);
+  }
+
+ private:
+  void playEnterAnim() { _animator->play("sign-enter"); }
+  void playExitAnim() { _animator->play("sign-exit"); }
+
+  engine::Ref<engine::Animator> _animator;
+};
+const engine::Registered<UIEarlyAccessSignHelper> registeredEarly{"UIEarlyAccessSignHelper"};
+
 }  // namespace
 }  // namespace N_game

@@ -46,10 +46,18 @@ void UICharacterSelectMenu::onCreated() {
 
 void UICharacterSelectMenu::onEnabled() {
   _events.join<&UICharacterSelectMenu::open>(E_UIEvent::CharacterSelectMenuEnterRequested, this);
+  using UI = E_UIEvent;
+  for (const UI event : {UI::EquipmentMenuOpened, UI::RelicMenuOpened, UI::SeedInputOpen}) {
+    _events.join<&UICharacterSelectMenu::onMenuOpened>(event, this);
+  }
+  for (const UI event : {UI::EquipmentMenuClosed, UI::RelicMenuClosed, UI::SeedInputClosed}) {
+    _events.join<&UICharacterSelectMenu::onMenuClosed>(event, this);
+  }
 }
 
 void UICharacterSelectMenu::open() {
   _isVisible = _isSelectionComplete = false;
+  _menusOver = 0;
   _panel->enter();
 }
 
@@ -62,7 +70,7 @@ void UICharacterSelectMenu::onIsVisible() {
 }
 
 void UICharacterSelectMenu::onFrame(float) {
-  if (!_isVisible || _isSelectionComplete) return;
+  if (!isListening()) return;
   if (Control::getActionStarted("MenuNavigate")) {
     const float way = Control::get2DAction("MenuNavigate").x;
     if (way != 0) setNextOption(way > 0 ? 1 : -1);
@@ -79,7 +87,7 @@ void UICharacterSelectMenu::setNextOption(int direction) {
 }
 
 void UICharacterSelectMenu::setCurrentOption(int newIndex) {
-  if (!_isVisible || _isSelectionComplete || newIndex == _currentIndex) return;
+  if (!isListening() || newIndex == _currentIndex) return;
   showOption(_currentIndex, false);
   _currentIndex = newIndex;
   showOption(_currentIndex, true);
@@ -107,7 +115,7 @@ void UICharacterSelectMenu::refreshStartButton() {
 }
 
 void UICharacterSelectMenu::confirm() {
-  if (!_isVisible || _isSelectionComplete) return;
+  if (!isListening()) return;
   if (!isSelectable()) {
     AudioMan::singleton()->playSFXClip(_unavailableClip, 1, 1, 1, false);
     return;
@@ -122,7 +130,7 @@ void UICharacterSelectMenu::confirm() {
 }
 
 void UICharacterSelectMenu::cancel() {
-  if (!_isVisible || _isSelectionComplete) return;
+  if (!isListening()) return;
   _isVisible = false;
   _panel->exit();
   showOption(_currentIndex, false);

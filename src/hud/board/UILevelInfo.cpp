@@ -30,7 +30,7 @@ class UILevelInfo final : public engine::Component {
   void refreshText() {
     const Profile& profile = *Profile::singleton();
     const std::string& name = _worldNames.at(profile.currentWorldIndexModEndless());
-    _levelLabel->setText(DKStringTable::getEntry(E_StringTable::Scene, name) + " · " +
+    _levelLabel->setText(DKStringTable::getEntry(E_StringTable::Scene, name) + " " +
                          std::to_string(profile.getCurrentDepth()));
     fritz(*_levelLabel);
   }

@@ -1,3 +1,7 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
+#include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroState.h"
@@ -7,14 +11,18 @@
 namespace N_game {
 namespace {
 
-// One of the hero's numbers. "^" marks its place in the text.
+// One of the hero's numbers, where it has a most or a next beside that: 37/50. Gold stands where
+// the text has its "^".
 class UIStatField final : public engine::Component {
  public:
   ENGINE_MEMBER_ENUM(E_StatType, int, EST_INVALID = -1, EST_Health, EST_Mana, EST_Loot, EST_Xp,
                      EST_Level, EST_COUNT)
 
   static void describe(engine::Describe<UIStatField>& type) {
-    type.base<engine::Component>().required("type", &UIStatField::_type);
+    type.base<engine::Component>()
+        .required("type", &UIStatField::_type)
+        .field("healthIcon", &UIStatField::_healthIcon)
+        .field("manaIcon", &UIStatField::_manaIcon);
   }
 
  protected:
@@ -22,35 +30,70 @@ class UIStatField final : public engine::Component {
     _textField = object().get<engine::TextRenderer>();
     _textAtStart = _textField->text();
   }
+  void onEnabled() override {
+    _events.join<&UIStatField::refresh>(E_GameEvent::EGE_StringTablesLoaded, this);
+    _events.join<&UIStatField::refresh>(E_UIEvent::LeftWallEnterRequested, this);
+  }
+  void onDisabled() override { _events.leave(); }
 
   void onFrame(float) override {
     const HeroState* hero = ObjectMan::getHeroState();
-    const std::optional<int> value = hero ? std::optional(valueOf(*hero)) : std::nullopt;
-    if (!value || value == std::exchange(_shown, value)) return;
-    _textField->setText(StringProcessor::fill(_textAtStart, std::to_string(*value)));
+    const std::optional<Figures> figures = hero ? std::optional(read(*hero)) : std::nullopt;
+    if (!figures || figures == std::exchange(_shown, figures)) return;
+    _textField->setText(tell(*figures));
     fritz(*_textField);
   }
 
  private:
-  int valueOf(const HeroState& hero) const {
+  using Figures = std::pair<int, int>;  // as it is, and its most
+
+  void refresh() { _shown.reset(); }
+
+  Figures read(const HeroState& hero) const {
     switch (_type) {
       case E_StatType::EST_Health:
-        return static_cast<int>(std::ceil(hero.health()));
+        return {static_cast<int>(hero.health()), static_cast<int>(hero.maxHealth())};
       case E_StatType::EST_Mana:
-        return static_cast<int>(hero.mana());
+        return {static_cast<int>(hero.mana()), static_cast<int>(hero.maxMana())};
       case E_StatType::EST_Loot:
-        return Profile::singleton()->loot();
+        return {Profile::singleton()->loot(), 0};
       case E_StatType::EST_Xp:
-        return hero.xpTowardNextLevel();
+        return {hero.xpTowardNextLevel(), hero.requiredXpForNextLevel()};
       default:
-        return hero.level() + 1;
+        return {hero.level() + 1, 0};
     }
   }
 
+  std::string tell(const Figures& figures) const {
+    const auto sceneText = [](const char* id) {
+      return DKStringTable::getEntry(E_StringTable::Scene, id);
+    };
+    const std::string number = std::to_string(figures.first);
+    const std::string both = number + "/" + std::to_string(figures.second);
+    switch (_type) {
+      case E_StatType::EST_Health:
+        return both + _healthIcon;
+      case E_StatType::EST_Mana:
+        return both + _manaIcon;
+      case E_StatType::EST_Loot:
+        return StringProcessor::fill(_textAtStart, "$" + number);
+      case E_StatType::EST_Xp:
+        return both + " <s=.8>" + sceneText("s_gameui_xpsuffix");
+      default:
+        return sceneText("s_gameui_levelprefix") + " " + number;
+    }
+  }
+
+  // Authored
   E_StatType _type = E_StatType::EST_INVALID;
+  std::string _healthIcon = " <q=health>";
+  std::string _manaIcon = " <q=mana>";
+
+  // Running
   engine::Ref<engine::TextRenderer> _textField;
   std::string _textAtStart;
-  std::optional<int> _shown;
+  std::optional<Figures> _shown;
+  Subscriptions _events;
 };
 const engine::Registered<UIStatField> registered{"UIStatField"};
 

@@ -1,5 +1,6 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/run/RunReviewStartedData.h"
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
@@ -58,7 +59,13 @@ class UITrinketEquipMenu final : public LootOffer {
   void finish(bool isEquipping, const std::string& replaced);
   void onClosed();
 
-  static bool isLimited() { return RuleMan::any(&RuleDefinition::enableTrinketLimit); }
+  void onRunReviewStarted(const RunReviewStartedData& review) {
+    _isAfterDeath = review.runReviewType == RunReviewType::Death;
+  }
+
+  bool isLimited() const {  // what a lost run gives is for the next one
+    return !_isAfterDeath && RuleMan::any(&RuleDefinition::enableTrinketLimit);
+  }
   int countCopies() const;  // beside the one
   int replacementCount() const { return static_cast<int>(_replacementDetailsInfos.size()); }
 
@@ -74,6 +81,7 @@ class UITrinketEquipMenu final : public LootOffer {
   HeroState::Item _item;  // none: there is nothing to choose
   std::optional<float> _untilShown;
   bool _isWaitingForChallenge = false;
+  bool _isAfterDeath = false;
   bool _isChoosingReplacement = false;
   int _trinketDuplicateCount = 0;  // still to be offered
 };
@@ -90,6 +98,7 @@ void UITrinketEquipMenu::onEnabled() {
   events().join<&Self::onLootRecieved>(E_GameEvent::EGE_LootRecieved, this);
   events().join<&Self::onTrinketChallengePresentationStarted>(
       E_GameEvent::EGE_TrinketChallengePresentationStarted, this);
+  events().join<&Self::onRunReviewStarted>(E_UIEvent::RunReviewStartRequested, this);
 }
 
 void UITrinketEquipMenu::onDisabled() {

@@ -1,0 +1,175 @@
+#include "GameEventDiary.h"
+#include "app/flow/board/StateFinale.h"
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/board/StatePresentExits.h"
+#include "board/Game.h"
+#include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootEvents.h"
+#include "play/Player.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+
+using namespace N_game;
+using Names = std::vector<std::string>;
+
+namespace {
+
+Names trinkets() {
+  Names names;
+  for (const auto& one : ObjectMan::getHeroState()->getTrinkets()) {
+    names.push_back(one->definition()->name());
+  }
+  return names;
+}
+
+// A hero who may carry three trinkets, or may leave them for gold.
+class Trinkets : public testing::Test {
+ protected:
+  Trinkets() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    limit.enableTrinketLimit = true;
+    RuleMan::singleton()->addActiveRule(&limit);
+  }
+  ~Trinkets() override { RuleMan::singleton()->resetActiveRules(); }
+
+  void offer(const char* name) {
+    const ItemDefinition* trinket = GameParams::getItemDefinition(name);
+    const auto item = std::make_shared<ItemInstance>(trinket, Owned::BonusProperties(), 0);
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_LootRecieved,
+        LootRecievedData{.item = item, .source = E_LootReceivedSources::GrantItemAction});
+    player.bed->frames(60);
+  }
+  void take() {
+    player.tap(engine::Key::Enter);
+    player.bed->frames(90);
+  }
+
+  RuleDefinition limit;
+  Player player{Player::OnBoard{"Meadow"}};
+};
+
+}  // namespace
+
+TEST_F(Trinkets, AreTradedWhereTheirNumberIsLimited) {
+  for (const char* name : {"Thimble", "Marble", "Cuckoo"}) {
+    offer(name);
+    take();
+  }
+  EXPECT_EQ(trinkets(), Names({"Thimble", "Marble", "Cuckoo"}));
+
+  Game::singleton()->fireBall({0, 60, 0}, {0, 60, 0});
+  offer("Doormat");
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0) << "the flight waits";
+  take();
+  EXPECT_EQ(trinkets().size(), 3u) << "which one for it?";
+  ASSERT_TRUE(player.choose("Held2"));
+  player.bed->frames(90);
+  EXPECT_EQ(trinkets(), Names({"Thimble", "Doormat", "Cuckoo"}));
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {
+  RuleDefinition twice;
+  twice.grantDoubleTrinkets = true;
+  RuleMan::singleton()->addActiveRule(&twice);
+  const int gold = Profile::singleton()->loot();
+  const int value = GameParams::getItemDefinition("Thimble")->trinketSellValue;
+  offer("Thimble");
+  take();
+  player.tap(engine::Key::Backspace);
+  player.tap(engine::Key::Backspace);
+  player.bed->frames(90);
+  player.tap(engine::Key::Backspace);
+  EXPECT_EQ(trinkets(), Names({"Thimble"}));
+  EXPECT_EQ(Profile::singleton()->loot(), gold + HeroState::multiplyGold(value));
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+namespace {
+
+// All that a player would miss, or be glad to have twice.
+std::string belongings() {
+  const Profile& profile = *Profile::singleton();
+  HeroState& hero = *ObjectMan::getHeroState();
+  std::ostringstream text;
+  text << profile.loot() << " gold, " << hero.level() << " " << hero.xpTowardNextLevel() << ", "
+       << hero.getCurrentArmor()->definition()->name() << ", "
+       << hero.getCurrentWeapon()->definition()->name();
+  for (int i = 0; i < HeroState::ABILITY_COUNT; ++i) {
+    text << ", " << hero.getAbility(i)->definition()->name();
+  }
+  for (const std::string& trinket : trinkets()) text << ", " << trinket;
+  return text.str();
+}
+
+std::string offered() {
+  const LootData& third = Profile::singleton()->savedLoot()[2];
+  return third.itemDefinition ? third.itemDefinition->name() : third.abilityDefinition->name();
+}
+
+void continueRun(Player& player) {
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(60);
+}
+
+}  // namespace
+
+// Whenever the program ends on the way from the last shot to the exits, the player has that shot
+// once more, and the same chest behind it.
+TEST(Offers, AreNeitherLostNorDoubledByALoad) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.choose("Normal"));
+  for (int board = 0; board < 2; ++board) {
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+    if (board > 0) break;
+    player.defeatMonsters();
+    ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+    ASSERT_TRUE(player.goesOnTo([&] { return !player.isIn<StatePresentExits>(); }));
+  }
+  player.bed->frames(60);
+  const std::string before = belongings(), chest = offered();
+
+  const auto land = [&] {
+    player.defeatMonsters();
+    player.bed->frames(120);
+    Game::singleton()->fireBall({-10, 40, 0}, {});
+  };
+  const auto isOffered = [&] {
+    return player.isIn<StatePresentLootChest>() && player.selected() != nullptr;
+  };
+  using Moment = std::function<void()>;
+  const std::vector<std::pair<const char*, Moment>> moments{
+      {"the tally", [&] { ASSERT_TRUE(player.reaches<StatePresentFinalePegTally>()); }},
+      {"the chest", [&] { ASSERT_TRUE(player.reaches<StatePresentLootChest>()); }},
+      {"the offer", [&] { ASSERT_TRUE(player.wait(isOffered)); }},
+      {"the choice", [&] {
+         ASSERT_TRUE(player.wait(isOffered));
+         player.tap(engine::Key::Backspace);
+       }}};
+  for (const auto& [name, reach] : moments) {
+    SCOPED_TRACE(name);
+    land();
+    reach();
+    continueRun(player);
+    EXPECT_EQ(belongings(), before);
+    EXPECT_EQ(offered(), chest);
+  }
+
+  land();
+  ASSERT_TRUE(player.wait(isOffered));
+  player.tap(engine::Key::Enter);
+  player.tap(engine::Key::Enter);  // a skill asks where to
+  ASSERT_TRUE(player.reaches<StatePresentExits>());
+  player.bed->frames(60);
+  const std::string after = belongings();
+  EXPECT_THAT(after, testing::HasSubstr(chest));
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.reaches<StatePresentExits>());
+  player.bed->frames(60);
+  EXPECT_EQ(belongings(), after);
+}

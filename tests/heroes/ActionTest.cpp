@@ -7,6 +7,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/actions/Action.h"
 #include "presentation/sound/AudioMan.h"
+#include "services/achievements/AchievementTracker.h"
 
 using namespace N_game;
 using testing::ElementsAre;
@@ -141,4 +142,15 @@ TEST_F(Actions, AnimateWhateverTheyAreAimedAt) {
   bed->content.find<Action>("Wave")->trigger(context);
   bed->frames();
   EXPECT_EQ(bannerLooks.state(), "waves");
+}
+
+TEST_F(Actions, TellOfRareDeeds) {
+  open(R"("Steal": { "PostAchievementAction": { "actionAchievement": "InterceptOrcShamanMagic" } },
+          "Pop": { "PostAchievementAction": { "actionAchievement": "Bubbles" } })");
+  engine::SceneObject::make("Achievements").add<AchievementTracker>();
+  bed->messages.clear();
+  act("Steal", heroActor);
+  act("Pop", heroActor);
+  EXPECT_THAT(bed->messages, ElementsAre("achievement event ach_ShamanHealSteal",
+                                         "achievement event ach_BubbleFrog"));
 }

@@ -4,6 +4,7 @@
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
 #include "monsters/floor/ExitCollisionHandler.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -25,4 +26,25 @@ TEST(Exits, DrawAHeroWhoHasMissedThem) {
   const std::vector<std::string> events = diary.take();
   EXPECT_THAT(events, Contains("StartExitAttraction"));
   EXPECT_THAT(events, Contains("HeroReachedExit").Times(1));
+}
+
+TEST(Exits, OnlyTheFirstOneTouchedCounts) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
+  player.bed->frames(60);
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  player.bed->frames(120);
+  const MapState& map = *Profile::singleton()->mapState();
+  const auto exits = player.bed->engine->findAll<ExitCollisionHandler>();
+  const engine::Vec2 first = map.currentRoom()->getDestinationFor(exits[0]->exit());
+
+  const CollisionInfo touch{.other = ObjectMan::getHeroActor()->physics()};
+  GameEventDiary diary;
+  for (ExitCollisionHandler* exit : exits) {
+    exit->object().get<EnginePhysicsObject>()->onCollision(touch);
+  }
+  ASSERT_TRUE(player.reaches<StateMap>());
+  EXPECT_THAT(diary.take(), Contains("HeroReachedExit").Times(1));
+  EXPECT_EQ(map.currentPosition(), first);
 }

@@ -74,7 +74,7 @@ void UIHeroRadialTarget::show(bool isShown, float performanceTime) {
     if (auto* start = TouchAimStartPoint::singleton()) start->Hide();
     return;
   }
-  setTimerSpeed(performanceTime > 0 ? 1 / performanceTime : 0);
+  onPresentationCompleted();
   _lastBestInput = Vec2(0, 1);
   _root->setWorldRotation(engine::noRotation);
 }

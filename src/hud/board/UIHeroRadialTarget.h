@@ -37,7 +37,7 @@ class UIHeroRadialTarget final : public engine::Component {
   bool isFineAfter(bool isSteady);
   void setTimerSpeed(float speed);
   void onPresentationStarted() { setTimerSpeed(0); }
-  void onPresentationCompleted() { setTimerSpeed(1 / _performanceTime); }
+  void onPresentationCompleted() { setTimerSpeed(_performanceTime > 0 ? 1 / _performanceTime : 0); }
 
   // Authored
   engine::Ref<engine::SceneObject> _root;  // turns toward the aim

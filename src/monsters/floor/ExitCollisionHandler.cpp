@@ -34,8 +34,9 @@ void ExitCollisionHandler::initialize(MapRoom::E_Exit exit, ExitFloorController*
 
 void ExitCollisionHandler::onCollision(const CollisionInfo& collision) {
   if (!collision.other || !collision.other->object().get<HeroBase>()) return;
+  if (_floorController->isIgnoringCollisions()) return;  // it touched another exit before
+  _floorController->ignoreCollisions();
   _collisionFound = true;
-  if (_floorController) _floorController->ignoreCollisions();
 }
 
 // Not in the contact itself: the physics world is at work then.

@@ -18,6 +18,7 @@ class ExitFloorController final : public engine::Component {
 
   void bringInNextCushion();
   void ignoreCollisions() { _isIgnoringCollisions = true; }  // the hero has found an exit
+  bool isIgnoringCollisions() const { return _isIgnoringCollisions; }
 
  protected:
   void onCreated() override;

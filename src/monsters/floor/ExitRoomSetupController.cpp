@@ -23,6 +23,13 @@ const MapRoom* destinationOf(MapRoom::E_Exit exit) {
   return mapState().map().getRoomFor(mapState().currentRoom()->getDestinationFor(exit));
 }
 
+// Old saves may name what there is no exit for.
+template <class Prefabs, class Prefab>
+Prefab prefabAt(const Prefabs& prefabs, int index, Prefab otherwise) {
+  const bool isThere = index >= 0 && index < static_cast<int>(prefabs.size());
+  return isThere ? prefabs[static_cast<std::size_t>(index)] : otherwise;
+}
+
 }  // namespace
 
 void ExitRoomSetupController::describe(engine::Describe<ExitRoomSetupController>& type) {
@@ -72,12 +79,12 @@ ExitRoomSetupController::Prefab ExitRoomSetupController::prefabOf(MapRoom::E_Exi
   if (room.isWorldEndRoom) return _worldEndExitPrefabs.at(profile.currentWorldIndexModEndless());
   const engine::Vec2 place = room.getDestinationFor(exit);
   const int biome = mapState().map().getBiomeIndexFor(place);
-  const Prefab ordinary = _biomeSpecificExitPrefabs.at(std::clamp(biome, 0, 2));
+  const Prefab ordinary = prefabAt(_biomeSpecificExitPrefabs, biome, _biomeSpecificExitPrefabs[0]);
   const MapRoom* destination = mapState().map().getRoomFor(place);
   if (!destination || !destination->specialRoomDef) return ordinary;
   const SpecialRoomDefinition& special = *destination->specialRoomDef;
   if (!destination->isWorldEndRoom) {
-    return _specialRoomExitPrefabs.at(static_cast<int>(special.roomType));
+    return prefabAt(_specialRoomExitPrefabs, static_cast<int>(special.roomType), ordinary);
   }
   if (profile.activeRunType() == E_RunType::DailyPuzzle) return _dailyPuzzleExitPrefab;
   const bool hasOwn = special.nodeDef && special.nodeDef->exitPrefabOverride;

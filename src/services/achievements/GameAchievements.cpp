@@ -1,5 +1,7 @@
 #include "services/achievements/GameAchievements.h"
 
+#include <array>
+
 #include "services/achievements/AchievementTracker.h"
 
 namespace N_game {
@@ -42,6 +44,13 @@ void GameAchievements::onHighLevelCompleted() { post("ach_HighLevel"); }
 void GameAchievements::onHighMaxHealthCompleted() { post("ach_HighHealth"); }
 void GameAchievements::onHighMaxManaCompleted() { post("ach_HighMaxMana"); }
 void GameAchievements::onLegendaryEquipped() { post("ach_EquipLegendary"); }
+
+void GameAchievements::onActionPerformed(E_ActionAchievement achievement) {
+  static constexpr std::array names = {
+      "ShamanHealSteal", "Petrified",  "IllusionistChallenge", "ClearGelly",
+      "RunesKillSkulls", "BubbleFrog", "SummonerPortalOpen"};
+  post("ach_" + std::string(names.at(static_cast<std::size_t>(achievement))));
+}
 
 void GameAchievements::onChallengeComplete() { post("ach_CompleteQuest"); }
 

@@ -15,6 +15,8 @@ class GameAchievements {
   ENGINE_MEMBER_ENUM(E_ChallengeAchievement, int, None, SkillPerRoom, LichResurrections,
                      PoisonStacks, KillerJokeChallenge, NoDamageRoomClear, EnemiesDefeatThemselves,
                      AllClassSkillsUsed, ProjectileParty, DefeatMimics, BarkskinStacks, ThornStacks)
+  ENGINE_MEMBER_ENUM(E_ActionAchievement, int, InterceptOrcShamanMagic, GetPetrified,
+                     IllusionistKill, ClearGelly, RunesKillSkulls, Bubbles, PortalOpen)
 
   static void onStartRun(E_Hero heroType);
   static void onTutorialComplete();
@@ -43,6 +45,7 @@ class GameAchievements {
   static void onChallengeComplete();  // any that was given in a run
   static void onChallengeCompleted(E_ChallengeAchievement achievement);
   static void onLegendaryEquipped();
+  static void onActionPerformed(E_ActionAchievement achievement);  // on the board
   static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);
 };
 

@@ -8,6 +8,7 @@
 #include "engine/objects/Template.h"
 #include "heroes/HeroModel.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/dryad/SproutManager.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
@@ -28,7 +29,8 @@ void HeroBase::describe(engine::Describe<HeroBase>& type) {
   type.base<engine::Component>()
       .required("physics", &HeroBase::_physics)
       .required("calloutAnchor", &HeroBase::_calloutAnchor)
-      .field("levelUpAnimator", &HeroBase::_levelUpAnimator);
+      .field("levelUpAnimator", &HeroBase::_levelUpAnimator)
+      .field("sproutManager", &HeroBase::_sproutManager);
 }
 
 void HeroBase::onCreated() {

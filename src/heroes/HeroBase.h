@@ -10,6 +10,8 @@ class Animator;
 
 namespace N_game {
 
+class SproutManager;
+
 // The hero as an object of the scene. It stays with the profile from the run's start to its end.
 class HeroBase final : public engine::Component {
  public:
@@ -24,6 +26,7 @@ class HeroBase final : public engine::Component {
   EnginePhysicsObject* physics() const { return _physics.get(); }
   engine::SceneObject* calloutAnchor() const { return _calloutAnchor.get(); }
   engine::Animator* levelUpAnimator() const { return _levelUpAnimator.get(); }
+  SproutManager* sproutManager() const { return _sproutManager.get(); }
   bool isActive() const { return _physics && _physics->isEnabled(); }  // flying about the board
   float radius() const;
   void waitOffstage();  // for the next board, out of sight
@@ -39,6 +42,7 @@ class HeroBase final : public engine::Component {
   engine::Ref<EnginePhysicsObject> _physics;
   engine::Ref<engine::SceneObject> _calloutAnchor;
   engine::Ref<engine::Animator> _levelUpAnimator;
+  engine::Ref<SproutManager> _sproutManager;
 
   std::unique_ptr<HeroState> _state;
   Subscriptions _events;

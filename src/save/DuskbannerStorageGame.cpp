@@ -9,10 +9,12 @@
 #include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/dryad/SproutManager.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/DuskbannerStorage.h"
+#include "save/Each.h"
 #include "save/Meta.h"
 #include "save/SaveCheck.h"
 #include "services/analytics/DuskbannerTracker.h"
@@ -50,6 +52,14 @@ void restorePegActors(const BoardSaveData& board) {
     if (!peg || peg->definitionId() != flatbuffers::GetString(saved.Definition())) continue;
     peg->boardActor()->deserialize(board.BoardActors()->Get(i + 1));
   }
+}
+
+void restoreGarden(const BoardSaveData& board) {
+  SproutManager* garden = ObjectMan::getHeroBase()->sproutManager();
+  if (!garden) return;
+  for (const SproutSaveData* sprout : each(board.Sprouts())) garden->deserializeSprout(*sprout);
+  for (const BloomSaveData* bloom : each(board.Blooms())) garden->deserializeBloom(*bloom);
+  garden->deserializeBloomRandom(board.BloomRandom());
 }
 
 }  // namespace
@@ -90,7 +100,19 @@ Offset<BoardSaveData> DuskbannerStorage::serializeBoardSaveData(
   }
   const bool hasPegs = Profile::singleton()->hasActiveBoard() && !pegs.empty();
   const auto state = static_cast<std::uint32_t>(Profile::singleton()->currentBoardState());
-  return CreateBoardSaveDataDirect(builder, hero, hasPegs ? &pegs : nullptr, &actors, state);
+  std::vector<Offset<SproutSaveData>> sprouts;
+  std::vector<Offset<BloomSaveData>> blooms;
+  Offset<StatefulRandomData> bloomRandom;
+  if (const SproutManager* garden = ObjectMan::getHeroBase()->sproutManager()) {
+    if (Profile::singleton()->hasActiveBoard()) {
+      sprouts = garden->serializeSprouts(builder);
+      blooms = garden->serializeBlooms(builder);
+    }
+    bloomRandom = garden->serializeBloomRandom(builder);
+  }
+  return CreateBoardSaveDataDirect(builder, hero, hasPegs ? &pegs : nullptr, &actors, state,
+                                   sprouts.empty() ? nullptr : &sprouts,
+                                   blooms.empty() ? nullptr : &blooms, bloomRandom);
 }
 
 bool DuskbannerStorage::loadProfile(int slot) {
@@ -123,6 +145,7 @@ bool DuskbannerStorage::loadActiveBoard(int slot) {
     ObjectMan::initPegMap();
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_PopulatePegsRequested,
                                    PopulatePegsRequestedData{.boardSaveData = &board});
+    restoreGarden(board);
     BoardActor& hero = *ObjectMan::getHeroActor();
     hero.deserialize(board.BoardActors()->Get(0));
     restorePegActors(board);

@@ -101,6 +101,16 @@ TEST_F(Animation, AnEventIsCalledOnceAPassHoweverLongTheFrame) {
   }
 }
 
+// What all components can do is done to the one that is named.
+TEST_F(Animation, AnEventCallsTheComponentThatItNames) {
+  makePuppet(R"("act": { "AnimationClip": { "length": 1, "events": [
+                 { "at": 0, "do": "AnimationPlayer.setEnabled", "with": false }] } })",
+             R"({ "AnimationPlayer": { "clips": ["act"], "playsOnStart": true } })");
+  bed->frames(2);
+  EXPECT_FALSE(puppet->get<AnimationPlayer>()->isEnabled());
+  EXPECT_TRUE(puppet->get<Prompter>()->isEnabled());
+}
+
 TEST_F(Animation, APlayedClipHoldsItsEndAndAnEndedOneStartsAnew) {
   makePuppet(twoClips, R"({ "AnimationPlayer": { "clips": ["wave", "idle"] } })");
   AnimationPlayer& player = *puppet->get<AnimationPlayer>();

@@ -49,10 +49,12 @@ class Player {
     std::vector<N_game::E_Relic> relics;
     bool hasTutorials = false;
     N_game::E_RunType runType = N_game::E_RunType::Normal;
+    N_game::E_Hero hero = N_game::E_Hero::EH_Warrior;
   };
   explicit Player(const OnBoard& board) : Player(Way::Keys) {
     begin(board.content, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
+    _test.heroType = board.hero;
     _test.dialogId = board.dialog;
     _test.worldIndex = board.world;
     _test.activeRelics = board.relics;

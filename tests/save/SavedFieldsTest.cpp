@@ -99,7 +99,8 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
     std::string text = filledTable("DuskbannerSaveData", parts);
     text.back() = ',';
     return text + R"("Board": { "BoardActors": [{ "Type": "Hero" }], "Hero": )" +
-           filledTable("HeroSaveData", parts) + "}}";
+           filledTable("HeroSaveData", parts) +
+           R"(, "BloomRandom": { "State": 14915396352275381727 } }})";  // of seed and room
   };
   player.bed->files.files["test/slot0_save.dk"] = textAsSave(slotOf(parts), slotTable);
   ASSERT_TRUE(DuskbannerStorage::loadProfile(0));

@@ -112,3 +112,34 @@ for i in range(5):
     a = math.radians(72 * i - 90)
     add(p, oval(13 * math.cos(a), -7 + 13 * math.sin(a), 10), (light(BLOOD, .45), light(BLOOD, .2)), 2, 4.5)
 add(p, oval(0, -7, 8), GOLD, 2, 4)
+
+p = skill("root-route")  # in here, out there
+p.ink("M-19 4Q-16 25 2 20T22 6", 12).ink("M-19 4Q-16 25 2 20T22 6", 5.5, light(WOOD, .3))
+for x, y, s in ((-18, -3, 1), (19, -2, -1)):
+    add(p, f"M{x} {y}Q{x - 13} {y - 3} {x - 12} {y - 17}Q{x} {y - 14} {x} {y}z", (light(GREEN, .2), GREEN), 2, 4)
+    add(p, f"M{x} {y}Q{x + 12} {y - 3} {x + 11} {y - 15}Q{x} {y - 12} {x} {y}z", (light(GREEN, .2), GREEN), 2, 4)
+
+p = skill("ivy-gossip")  # an ivy leaf with something to say
+p.ink("M-3 12Q-2 24-14 29", 10).ink("M-3 12Q-2 24-14 29", 4.5, MOSS)
+add(p, "M-3 15L-18 12L-15 1L-29-5L-16-13L-16-25L-4-18L6-28L9-13L22-9L12 2L15 13z", (light(GREEN, .2), GREEN), 4)
+p.ink("M-3 12L-3-14M-3 2L-15-4M-3-2L9-8", 3.5, dark(MOSS, .25)).ink("M24 3Q30 9 25 17M19 9Q22 13 19 17", 4, GOLD)
+
+p = skill("all-bees")
+for x, y, t, s in ((-13, 10, -14, 1.05), (15, 14, 16, .82), (7, -13, 6, .95), (-17, -15, -24, .62)):
+    bee = Picture(f"icons/skills/bee-{x}", 30)
+    for wing, turn in ((-3, -30), (4, 24)):
+        bee.raw(f'<g transform="translate({wing}-6) rotate({turn})">')
+        add(bee, oval(0, -2, 4.5, 7), light(STEEL, .6), 0, 3)
+        bee.raw("</g>")
+    add(bee, oval(0, 3, 10, 7), GOLD, 1, 3.5).ink("M-3-2V8M3-2V8", 3).flat(oval(7, 1, 1.4), OUTLINE)
+    p.place(bee, x, y, t, s)
+    del Picture.all[bee.name]
+
+p = skill("sap-spit")
+add(p, "M-20 9C-20-8-2-10 1-28C5-10 22-6 22 10A21 19 0 0 1-20 9z", (LAMP, mix(LAMP, EMBER, .75)), 4)
+p.ink("M-11 9Q-11 0-5-5", 5, BONE).flat(oval(4, 9, 3, 4), OUTLINE).flat(oval(13, 7, 3, 4), OUTLINE).ink("M5 19Q10 16 14 18", 3.5)
+
+p = skill("harvest")  # a sickle
+p.ink("M-22 25L-9 9", 13).ink("M-22 25L-9 9", 6, WOOD)
+add(p, "M-14 8Q-24-22 4-28Q28-28 29-2Q17-17 4-12Q-6-7-3 6z", (BONE, STEEL), 3)
+p.ink("M14 26Q13 15 17 9M14 18Q22 17 24 11M14 22Q6 21 5 14", 8).ink("M14 26Q13 15 17 9M14 18Q22 17 24 11M14 22Q6 21 5 14", 3.5, GREEN)

@@ -73,6 +73,7 @@ SOUNDS = {
 } | {f"monsters/{name}": voice for name, voice in voices.VOICES.items()} | {
     f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()} | {
     f"visitors/{name}": recipe for name, recipe in visitors.VISITORS.items()} | {
+    f"garden/{name}": recipe for name, recipe in skills.GARDEN.items()} | {
     f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()} | {
     f"music/{name}": piece for name, piece in lands.PIECES.items()}
 

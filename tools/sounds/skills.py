@@ -91,6 +91,32 @@ def bloom():
     return mix(1.2, (0, plucked("G3", 0.7, RATE), 0.5), *parts), RATE
 
 
+def grow():
+    """A stem pushes up, and two leaves open."""
+    stem = shaped(tone(0.18, RATE, [(1, 0.6, 1), (2, 0.25, 1)], lambda t: 260 + 900 * t), RATE, 0.02, 0.06)
+    return mix(0.6, (0, stem, 0.6), (0.13, plucked("D5", 0.35, RATE), 0.5), (0.2, plucked("A5", 0.35, RATE), 0.45)), RATE
+
+
+def gift():
+    """A flower is picked, and has something in it."""
+    parts = [(0.04 + i * 0.05, music_box(name, 0.6, RATE), 0.4) for i, name in enumerate("D6 A6 D7".split())]
+    return mix(0.9, (0, note(0.08, RATE, 700, WOOD), 0.6), *parts), RATE
+
+
+def rustle():
+    parts = [(i * 0.045, shaped(high_pass(noise(0.07, RATE, 20 + i), 2600 - 300 * i, RATE), RATE, 0.008, 0.04), 0.7) for i in range(4)]
+    return mix(0.35, *parts), RATE
+
+
+def frog():
+    croak = tone(0.22, RATE, [(1, 0.6, 1), (2, 0.5, 1), (3, 0.5, 1), (5, 0.3, 1)], lambda t: 130 + 260 * t)
+    for i in range(len(croak)):
+        croak[i] *= 0.5 + 0.5 * math.sin(TAU * 42 * i / RATE)
+    return mix(0.4, (0, shaped(low_pass(croak, 2400, RATE), RATE, 0.01, 0.06), 1)), RATE
+
+
+GARDEN = {"grow": (grow, 0.4), "gift": (gift, 0.45), "rustle": (rustle, 0.25), "frog": (frog, 0.45)}
+
 SKILLS = {
     "throw": (throw, 0.5), "snip": (snip, 0.45), "knives": (knives, 0.45), "spark": (spark, 0.5),
     "frost": (frost, 0.5), "smoke": (smoke, 0.55), "shields": (shields, 0.5), "cry": (cry, 0.55),

@@ -5,12 +5,13 @@
 namespace engine {
 namespace {
 
-// The object itself, or its first component of that type. None when there is none.
-void* findTarget(SceneObject& object, const Type& type) {
+// The object itself, or its first component of that type, seen as the base that has the method.
+// None when there is none.
+void* findTarget(SceneObject& object, const Type& type, const Type& owner) {
   if (&type == &typeOf<SceneObject>()) return &object;
   for (const auto& component : object.components()) {
     if (!component->lifeKey().isAlive()) continue;
-    if (component->type().isA(type)) return component->type().as(type, component->whole());
+    if (component->type().isA(type)) return component->type().as(owner, component->whole());
   }
   return nullptr;
 }
@@ -49,7 +50,7 @@ void AuthoredCall::read(const Value& from, const ValueKind* given, Reader& reade
 }
 
 void AuthoredCall::invoke(SceneObject& target, const void* given) const {
-  void* object = findTarget(target, *_owner);
+  void* object = findTarget(target, *_type, *_owner);
   if (object) _method->call(object, _method->pointer, _argument ? _argument.get() : given);
 }
 
@@ -62,7 +63,7 @@ void CallList::read(const Value& from, const ValueKind* given, Reader& reader) {
     reader.refer(call.find("to"), &_calls[i],
                  [](void* slot, SceneObject& target, const Value& where) {
                    Bound& bound = *static_cast<Bound*>(slot);
-                   if (!findTarget(target, bound.call.type())) {
+                   if (!findTarget(target, bound.call.type(), bound.call.type())) {
                      where.fail("\"" + target.name() + "\" has no " + bound.call.type().name);
                    }
                    bound.target = &target;

@@ -123,6 +123,10 @@ std::string ItemInstance::getDescription() const {
   TextAmounts amounts(level());
   amounts.add(stats);
   for (const auto& [id, value] : definition()->intContextEntries) amounts.add(id.text(), value);
+  if (const auto& bloom = definition()->bloomData) {
+    amounts.add("BLOOMS", bloom->bloomsPerTenSprouts);
+    amounts.add("SPROUTS", bloom->bloomsPer_Denominator);
+  }
   return amounts.fill(definition()->playerFacingDescription(), definition()->stringVariableID);
 }
 

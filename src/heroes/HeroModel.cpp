@@ -15,7 +15,7 @@
 #include "heroes/HeroDefinition.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "presentation/effects/ParticleMan.h"
-#include "presentation/sound/AudioMan.h"
+#include "presentation/sound/PlaySoundPoolHelper.h"
 
 namespace N_game {
 namespace {
@@ -44,7 +44,7 @@ void HeroModel::describe(engine::Describe<HeroModel>& type) {
       .field("wobbleDuration", &HeroModel::_wobbleDuration)
       .field("windUpDistanceThreshold", &HeroModel::_windUpDistanceThreshold)
       .field("hitEnemyParticles", &HeroModel::_hitEnemyParticles)
-      .field("hurtClips", &HeroModel::_hurtClips)
+      .field("soundHelper", &HeroModel::_soundHelper)
       .field("weaponAnchor", &HeroModel::_weaponAnchor);
 }
 
@@ -111,11 +111,8 @@ void HeroModel::onHit(const CollisionInfo& collision) {
 }
 
 void HeroModel::onActorHealthModified(const ActorHealthModifiedData& change) {
-  AudioMan* audio = AudioMan::singleton();
   const bool isOwnLoss = change.target && change.target->hero() && change.delta < 0;
-  if (!isOwnLoss || !audio || _hurtClips.empty()) return;
-  const int drawn = ERandom::Default.Range(0, static_cast<int>(_hurtClips.size()));
-  audio->playSFXHeroVoice(_hurtClips[drawn], 0.95f, 1.05f, 1);
+  if (isOwnLoss && _soundHelper) _soundHelper->PlayHeroHurtSound(change.damageType);
 }
 
 // --- Each frame

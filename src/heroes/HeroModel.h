@@ -5,13 +5,13 @@
 
 namespace engine {
 class Animator;
-class SoundClip;
 class Template;
 }  // namespace engine
 
 namespace N_game {
 
 class HeroDefinition;
+class PlaySoundPoolHelper;
 struct ActorHealthModifiedData;
 struct CollisionInfo;
 
@@ -72,8 +72,8 @@ class HeroModel final : public engine::Component {
   float _wobbleDuration = 0;  // seconds
   float _windUpDistanceThreshold = 0;
   const engine::Template* _hitEnemyParticles = nullptr;
-  std::vector<const engine::SoundClip*> _hurtClips;  // any of them
-  engine::Ref<engine::SceneObject> _weaponAnchor;    // beside which the weapon hangs
+  engine::Ref<PlaySoundPoolHelper> _soundHelper;   // cries when it is hurt; may be missing
+  engine::Ref<engine::SceneObject> _weaponAnchor;  // beside which the weapon hangs
 
   // Running
   const HeroDefinition* _heroDefinition = nullptr;

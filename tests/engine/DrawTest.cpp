@@ -4,6 +4,7 @@
 #include "engine/draw/LineRenderer.h"
 #include "engine/draw/OffscreenScreen.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/PostProcessing.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteRenderer.h"
 
@@ -225,4 +226,30 @@ TEST_F(Draw, ADebugLineLastsOneFrame) {
   EXPECT_NE(colorAt({0, 0}), "#000000");
   show({360, 360});
   EXPECT_EQ(colorAt({0, 0}), "#000000");
+}
+
+TEST_F(Draw, ACamerasWholePictureCanBeChangedButNotWhatOthersAdd) {
+  folder.add("scenes/one.json", R"({ "objects": [
+    { "name": "First", "components": [{ "Camera": {} }, { "PostProcessing": {} }] },
+    { "name": "Second", "components": [
+      { "Camera": { "layers": ["over"], "order": 1, "isMain": false } }] }] })");
+  bed->open("one");
+  PostProcessingProfile& look = bed->engine->findRoot("First")->get<PostProcessing>()->profile;
+  put("red");
+  put("red", {-40, 40, 0});
+  put("green", {20, 0, 0}).object().setLayer("over");
+  look.colorGrading = {.isEnabled = true, .saturation = 0};
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#4c4c4c");
+  EXPECT_EQ(colorAt({20, 0}), "#00ff00");
+
+  look = {.vignette = {true, 1}};
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#ff0000") << "the middle is as it was";
+  EXPECT_LT(colorAt({-40, 40}), "#40") << "the corners are dark";
+
+  look = {.bloom = {true, 1}};
+  show({360, 360});
+  EXPECT_NE(colorAt({3, 0}), "#000000") << "what is bright shines on what lies beside it";
+  EXPECT_EQ(colorAt({20, 20}), "#000000");
 }

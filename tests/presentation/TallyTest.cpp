@@ -87,20 +87,17 @@ TEST_F(Tally, CountsEachDefeatOnceAndPaysByTheHerosLuck) {
 TEST_F(Tally, IsHeardAsARisingTuneAndApplaudedWhenItIsLong) {
   for (int i = 0; i < 9; ++i) defeat(900 + i, 1);
   request();
-  std::set<float> pitches;
-  const auto hears = [&](const char* name, const auto& note) {
-    const auto* clip = player.bed->content.find<engine::SoundClip>(name);
-    for (const auto& [voice, playing] : player.bed->sound.playing) {
-      if (playing.clip == clip) note(playing.tone.pitch);
-    }
-  };
-  bool isApplauded = false;
+  std::set<std::string> notes;
   EXPECT_TRUE(player.wait([&] {
-    hears("board/count", [&](float pitch) { pitches.insert(pitch); });
-    hears("board/applause", [&](float) { isApplauded = true; });
-    return isApplauded;
+    for (const auto& [voice, playing] : player.bed->sound.playing) {
+      if (playing.clip->name().starts_with("board/count-")) notes.insert(playing.clip->name());
+    }
+    const auto* applause = player.bed->content.find<engine::SoundClip>("board/applause");
+    return std::ranges::any_of(player.bed->sound.playing, [&](const auto& voice) {
+      return voice.second.clip == applause;
+    });
   }));
-  EXPECT_EQ(pitches.size(), 9u);
+  EXPECT_EQ(notes.size(), 9u);
 }
 
 TEST_F(Tally, ThatIsSuppressedPaysNothing) {

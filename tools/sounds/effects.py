@@ -196,10 +196,26 @@ def landing():
     return room(track, RATE, wet=0.3, tail=0.3), RATE
 
 
-def count():
-    """A coin put down on a wooden bar: low, so that it can climb."""
+def bright(hz):
+    """The same bar with a bell on it: the scarab is awake."""
+    bar, _ = struck(hz)
+    return mix(0.8, (0, bar, 0.8), (0.004, note(0.8, RATE, hz * 2, BELL), 0.35)), RATE
+
+
+def count(hz):
+    """A coin put down on a wooden bar."""
     coin = [(1, 0.3, 0.1), (2.76, 0.25, 0.08), (5.4, 0.1, 0.05)]
-    return mix(0.4, (0, note(0.3, RATE, 293.66, BAR), 0.8), (0.004, note(0.3, RATE, 587.33, coin), 0.5)), RATE
+    return mix(0.4, (0, note(0.3, RATE, hz, BAR), 0.8), (0.004, note(0.3, RATE, hz * 2, coin), 0.5)), RATE
+
+
+def count_bright(hz):
+    coin, _ = count(hz)
+    return mix(0.8, (0, coin, 0.8), (0.03, note(0.7, RATE, hz * 3, BELL), 0.3)), RATE
+
+
+def puff():
+    """Dust where something stood."""
+    return shaped(low_pass(noise(0.16, RATE, 41), lambda p: 1900 * (1 - p) + 200, RATE), RATE, 0.004, 0.12), RATE
 
 
 def applause(hands, seconds, voices=0):

@@ -18,13 +18,13 @@ import visitors
 import voices
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "content" / "sounds"
-PEGS = ("D5", "F5", "G5", "A5", "C6", "D6")  # each hit of a shot may climb one
+# Each peg of a shot, and each one counted after it, is a step higher.
+SCALE = ("D4", "F4", "G4", "A4", "C5", "D5", "F5", "G5", "A5", "C6", "D6", "F6", "G6", "A6")
 
 # Other things to hit, in the same key, so that whatever a shot strikes makes a tune.
 STRUCK = {
     "metal": (("A4", "C5", "D5", "F5"), lambda hz: effects.struck(hz, effects.PIPE, 0.9), 0.35),
     "glass": (("D6", "F6", "G6", "A6"), lambda hz: effects.struck(hz, effects.GLASS), 0.3),
-    "skin": (("D3", "F3", "A3"), effects.drum, 0.55),
 }
 
 LOOPS = ("theatre/evening", "visitors/fuse", "music/title", "music/walk",
@@ -52,7 +52,7 @@ SOUNDS = {
     "board/spikes": (effects.spikes, 0.6),
     "board/cushion": (effects.cushion, 0.55),
     "board/landing": (effects.landing, 0.6),
-    "board/count": (effects.count, 0.4),
+    "board/puff": (effects.puff, 0.3),
     "board/applause": (lambda: effects.applause(6, 0.9), 0.4),
     "board/applause-more": (lambda: effects.applause(16, 1.4, 2), 0.5),
     "board/applause-ovation": (lambda: effects.applause(34, 2.2, 7), 0.6),
@@ -64,8 +64,11 @@ SOUNDS = {
     "music/title": (music.title, 0.75),
     "music/walk": (music.walk, 0.7),
 } | {
-    f"board/peg-{i}": (lambda name=name: effects.struck(synth.pitch(name)), 0.5)
-    for i, name in enumerate(PEGS, 1)
+    f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
+    for what, (recipe, loudness) in {
+        "peg": (effects.struck, 0.5), "peg-bright": (effects.bright, 0.5),
+        "count": (effects.count, 0.4), "count-bright": (effects.count_bright, 0.4)}.items()
+    for i, name in enumerate(SCALE, 1)
 } | {
     f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
     for what, (notes, recipe, loudness) in STRUCK.items()

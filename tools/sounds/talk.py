@@ -34,7 +34,25 @@ def syllable(speaker, step):
                (0, shaped(breath, RATE, 0.002, 0.012), 0.2)), RATE
 
 
+def cry(speaker, kind):
+    """Hurt: a yelp over the thud; queasy, it sags; sparkling, it shakes."""
+    name, partials, _, _, cutoff = SPEAKERS[speaker]
+    seconds, hz = {"hurt": 0.2, "queasy": 0.34, "sparkling": 0.26}[kind], pitch(name) * 1.35
+    way = {
+        "hurt": lambda t: hz * (1.3 - 0.5 * t / seconds),
+        "queasy": lambda t: hz * 0.8 * (1 - 0.35 * t / seconds + 0.06 * math.sin(TAU * 9 * t)),
+        "sparkling": lambda t: hz * (1.25 + 0.16 * math.sin(TAU * 31 * t)),
+    }[kind]
+    mouth = lambda part: 700 + cutoff * 1.2 * math.sin(math.pi * min(1, part + 0.15))
+    thud = tone(0.1, RATE, [(1, 1, 0.03)], lambda t: 90 + 110 * math.exp(-t * 55))
+    return mix(seconds + 0.01, (0, shaped(low_pass(tone(seconds, RATE, partials, way), mouth, RATE), RATE, 0.006, seconds * 0.5), 0.9),
+               (0, shaped(thud, RATE, 0.001, 0.03), 0.6)), RATE
+
+
 SYLLABLES = {
     f"{speaker}-{step + 1}": (lambda speaker=speaker, step=step: syllable(speaker, step), 0.28)
     for speaker in SPEAKERS for step in range(len(STEPS))
+} | {
+    f"{hero}-{kind}": (lambda hero=hero, kind=kind: cry(hero, kind), 0.5)
+    for hero in ("warrior", "rogue", "wizard", "dryad") for kind in ("hurt", "queasy", "sparkling")
 }

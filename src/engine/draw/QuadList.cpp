@@ -27,12 +27,14 @@ int versionFor(float texels) {
 void QuadList::clear() {
   _vertices.clear();
   _batches.clear();
+  _batchesBefore = 0;
 }
 
 void QuadList::look(const Mat4& projection, glm::ivec2 pixels, float pixelsPerUnit) {
   _projection = projection;
   _halfPixels = Vec2(pixels) * 0.5f;
   _pixelsPerUnit = pixelsPerUnit;
+  _batchesBefore = _batches.size();
 }
 
 void QuadList::quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
@@ -57,7 +59,7 @@ void QuadList::shape(const AtlasRegion& region, const Mat4& place,
   const float height = glm::length((corners[3] - corners[0]) * _halfPixels);
   const bool canBeOpaque = region.isOpaque && color.a >= 1 && _finish.isPlain();
   const bool isLarge = width * height >= largeArea;
-  if (_batches.empty() || _batches.back().finish != _finish ||
+  if (_batches.size() == _batchesBefore || _batches.back().finish != _finish ||
       (_batches.back().isOpaque ? !canBeOpaque : canBeOpaque && isLarge)) {
     _batches.push_back({quadCount(), canBeOpaque && isLarge, _finish});
   }

@@ -47,6 +47,7 @@ class QuadList final : public Painter {
   Finish _finish;
   std::vector<Vertex> _vertices;
   std::vector<Batch> _batches;
+  std::size_t _batchesBefore = 0;  // of other cameras; theirs are closed
 };
 
 }  // namespace engine

@@ -10,6 +10,8 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/LineRenderer.h"
 #include "engine/draw/PictureMaker.h"
+#include "engine/draw/PostProcessing.h"
+#include "engine/draw/Shaders.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Files.h"
 
@@ -58,31 +60,17 @@ void main() {
 }
 )";
 
-unsigned makeProgram(const char* fragmentShader) {
-  const unsigned program = glCreateProgram();
-  for (const auto& [kind, source] :
-       {std::pair{GL_VERTEX_SHADER, vertexShader}, std::pair{GL_FRAGMENT_SHADER, fragmentShader}}) {
-    const unsigned shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
-    glCompileShader(shader);
-    glAttachShader(program, shader);
-    glDeleteShader(shader);
-  }
-  glLinkProgram(program);
-  int isLinked = 0;
-  glGetProgramiv(program, GL_LINK_STATUS, &isLinked);
-  if (!isLinked) {
-    char message[1024] = "";
-    glGetProgramInfoLog(program, sizeof(message), nullptr, message);
-    throw std::runtime_error(std::string("the graphics driver refuses a shader: ") + message);
-  }
-  return program;
+const PostProcessingProfile* changesAfter(const Camera& camera) {
+  const auto* effects = camera.object().get<PostProcessing>();
+  return effects && effects->isRunning() && effects->profile.changesAnything() ? &effects->profile
+                                                                               : nullptr;
 }
 
 }  // namespace
 
 Renderer::Renderer()
-    : _program(makeProgram(fragmentShader)), _finishingProgram(makeProgram(finishingShader)) {
+    : _program(makeProgram(vertexShader, fragmentShader)),
+      _finishingProgram(makeProgram(vertexShader, finishingShader)) {
   glCreateBuffers(1, &_vertices);
   glCreateBuffers(1, &_corners);
   glCreateVertexArrays(1, &_layout);
@@ -130,7 +118,7 @@ void Renderer::collect() {
   _looks.clear();
   const std::vector<DrawList::Entry>& drawables = DrawList::all().sorted();
   for (const Camera* camera : Camera::all()) {
-    _looks.push_back({camera->background(), _quads.batches().size()});
+    _looks.push_back({camera->background(), _quads.batches().size(), changesAfter(*camera)});
     _quads.look(camera->projection(), _pixels,
                 static_cast<float>(_pixels.y) / (2 * camera->size()));
     const std::uint64_t layers = camera->layerBits();
@@ -176,21 +164,25 @@ void Renderer::submit() {
                     GL_STREAM_DRAW);
 
   glViewport(0, 0, _pixels.x, _pixels.y);
+  if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
+  for (std::size_t i = 0; i < _looks.size(); ++i) {
+    const Look& look = _looks[i];
+    if (look.background) clear(*look.background);
+    submit(look.firstBatch,
+           i + 1 < _looks.size() ? _looks[i + 1].firstBatch : _quads.batches().size());
+    if (look.effects) _postProcessor.process(*look.effects, _pixels);
+  }
+}
+
+void Renderer::submit(std::size_t firstBatch, std::size_t endBatch) {
   glBindVertexArray(_layout);
   glBindTextureUnit(0, _atlas.texture());
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-
-  if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
   const std::vector<QuadList::Batch>& batches = _quads.batches();
-  auto look = _looks.begin();
-  for (std::size_t i = 0; i <= batches.size(); ++i) {
-    for (; look != _looks.end() && look->firstBatch == i; ++look) {
-      if (look->background) clear(*look->background);
-    }
-    if (i == batches.size()) break;
+  for (std::size_t i = firstBatch; i < endBatch; ++i) {
     const std::size_t first = batches[i].firstQuad;
-    const std::size_t end = i + 1 < batches.size() ? batches[i + 1].firstQuad : quads;
-    if (i == 0 || batches[i].finish != batches[i - 1].finish) use(batches[i].finish);
+    const std::size_t end = i + 1 < batches.size() ? batches[i + 1].firstQuad : _quads.quadCount();
+    if (i == firstBatch || batches[i].finish != batches[i - 1].finish) use(batches[i].finish);
     (batches[i].isOpaque ? glDisable : glEnable)(GL_BLEND);
     glDrawElements(GL_TRIANGLES, static_cast<int>(end - first) * 6, GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(first * 6 * sizeof(std::uint32_t)));

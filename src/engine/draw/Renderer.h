@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/draw/PostProcessor.h"
 #include "engine/draw/QuadList.h"
 
 namespace engine {
@@ -30,12 +31,14 @@ class Renderer final {
  private:
   void collect();
   void submit();
+  void submit(std::size_t firstBatch, std::size_t endBatch);
   void use(const Finish& finish) const;
   void clear(const Color& color) const;
 
   struct Look {  // what one camera adds
     std::optional<Color> background;
     std::size_t firstBatch;
+    const PostProcessingProfile* effects;  // none: it stays as it is
   };
 
   glm::ivec2 _pixels{0};
@@ -43,6 +46,7 @@ class Renderer final {
   glm::ivec2 _atlasFor{0};  // the window whose pictures it holds
   QuadList _quads{_atlas};
   std::vector<Look> _looks;
+  PostProcessor _postProcessor;
 
   unsigned _program = 0;
   unsigned _finishingProgram = 0;  // slower: for what has a finish

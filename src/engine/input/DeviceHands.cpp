@@ -231,12 +231,14 @@ void DeviceHands::takePadAxis(int id, int axis, int value) {
   if (std::abs(amount) > 0.5f) _lastUsed = id;
 }
 
-void DeviceHands::rumble(float strength, float seconds) {
+void DeviceHands::rumble(float heavy, float light) {
+  constexpr Uint32 longest = 5000;  // ms; whoever forgets to stop it is forgiven
   const auto found = _controllers.find(_lastUsed);
   if (found == _controllers.end()) return;
-  const auto force = static_cast<Uint16>(std::clamp(strength, 0.0f, 1.0f) * 0xffff);
-  const auto length = static_cast<Uint32>(std::max(0.0f, seconds) * 1000);
-  SDL_GameControllerRumble(found->second.get(), force, force, length);
+  const auto force = [](float part) {
+    return static_cast<Uint16>(std::clamp(part, 0.0f, 1.0f) * 0xffff);
+  };
+  SDL_GameControllerRumble(found->second.get(), force(heavy), force(light), longest);
 }
 
 }  // namespace engine

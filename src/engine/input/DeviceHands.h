@@ -16,7 +16,7 @@ class DeviceHands final : public InputSource {
   ~DeviceHands();
 
   void nextFrame() override;
-  void rumble(float strength, float seconds) override;  // the controller used last
+  void rumble(float heavy, float light) override;
 
  private:
   struct Close {

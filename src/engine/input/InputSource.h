@@ -63,7 +63,8 @@ class InputSource {
   const std::vector<Pad>& pads() const { return _pads; }
   const std::string& typedText() const { return _typedText; }  // for input fields
 
-  virtual void rumble(float, float) {}  // strength 0 to 1, seconds
+  // The controller used last shakes so until told otherwise: its heavy and its light motor, 0 to 1.
+  virtual void rumble(float, float) {}
 
  protected:
   struct Switch {

@@ -27,15 +27,15 @@ const engine::Registered<FinalePlatform> registered{"FinalePlatform"};
 
 constexpr float seatHeight = 3.7f;
 
-bool isLootAllowedAt(int platform) {
+}  // namespace
+
+bool FinalePlatform::isLootAllowedAt(int platform) {
   const auto refuses = [&](const RuleDefinition& rule) {
     const std::vector<bool>& hasLoot = rule.finalePlatformHasLoot;
-    return hasLoot.size() == FinalePlatform::PLATFORM_COUNT && !hasLoot[platform];
+    return hasLoot.size() == PLATFORM_COUNT && !hasLoot[platform];
   };
   return !RuleMan::any(refuses);
 }
-
-}  // namespace
 
 void FinalePlatform::describe(engine::Describe<FinalePlatform>& type) {
   using Self = FinalePlatform;

@@ -20,6 +20,7 @@ struct HeroReachedFinalePlatformData;
 class FinalePlatform final : public engine::Component {
  public:
   static constexpr int PLATFORM_COUNT = 6;
+  static bool isLootAllowedAt(int platform);  // by the rules
 
   static void describe(engine::Describe<FinalePlatform>&);
 

@@ -26,18 +26,8 @@ namespace {
 
 const engine::Registered<PegTallyPresentation> registered{"PegTallyPresentation"};
 
-// The steps of the key that all of the board is tuned to, as parts of its first note.
-constexpr std::array<float, 5> scale{1, 6.0f / 5, 4.0f / 3, 3.0f / 2, 9.0f / 5};
-constexpr int highestStep = 14;
-
 constexpr float growth = 0.025f;  // of the numbers, with each peg
 constexpr int mostGrowth = 20;
-
-float pitchOf(int step) {
-  step = std::min(step, highestStep);
-  const auto size = static_cast<int>(scale.size());
-  return scale[step % size] * static_cast<float>(1 << (step / size));
-}
 
 void remove(const PegDefeatInfo& peg) {
   if (peg.isAlreadyRemoved) return;
@@ -66,7 +56,6 @@ void PegTallyPresentation::describe(engine::Describe<PegTallyPresentation>& type
       .required("score", &Self::_score)
       .field("scarabSplash", &Self::_scarabSplash)
       .field("onPegCounted", &Self::_onPegCounted)
-      .field("countSound", &Self::_countSound)
       .field("applauses", &Self::_applauses)
       .check<&Self::check>();
 }
@@ -189,10 +178,6 @@ void PegTallyPresentation::show(const PegDefeatInfo& peg, int value) {
   object().setScale(engine::Vec3(1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth))));
   if (_goldTotal > 0) _score.show(_goldTotal, peg.isScarabEmpowered);
   _onPegCounted();
-  if (AudioMan* audio = AudioMan::singleton()) {
-    const float pitch = pitchOf(_pegCount - 1);
-    audio->playSFXClip(_countSound, pitch, pitch, 1, false);
-  }
 }
 
 void PegTallyPresentation::Counter::play(const engine::AnimationClip* clip) const {

@@ -72,8 +72,7 @@ class PegTallyPresentation final : public engine::Component {
   Counter _count, _score;
   engine::Ref<engine::SceneObject> _scarabSplash;
   engine::Calls<> _onPegCounted;
-  const engine::SoundClip* _countSound = nullptr;  // climbs a scale
-  std::vector<Applause> _applauses;                // by rising count
+  std::vector<Applause> _applauses;  // by rising count
 
   // Running
   float _desiredTimeBetweenPegScoring = 0;

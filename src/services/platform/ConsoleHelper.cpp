@@ -1,5 +1,6 @@
 #include "services/platform/ConsoleHelper.h"
 
+#include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
 #include "engine/system/Machine.h"
@@ -57,6 +58,10 @@ void ConsoleHelper::OnSaveLeaderboardsData(engine::Bytes data, int slot) {
 void ConsoleHelper::OnGameStart() { GPGHelper::authenticate(); }
 void ConsoleHelper::OnUpdate() { GPGHelper::update(); }
 void ConsoleHelper::OnGameEnd() {}
+
+void ConsoleHelper::SetControllerVibration(float leftMotor, float rightMotor) {
+  engine::services().input.rumble(leftMotor, rightMotor);
+}
 
 std::string ConsoleHelper::GetSystemLanguage() {
   return engine::services().machine.info().language;

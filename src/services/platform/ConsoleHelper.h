@@ -45,6 +45,7 @@ class ConsoleHelper {
   static void OnHeroStatisticIncrementInteger(HeroStatisticType, int) {}
   static void OnHeroStatisticIncrementFloat(HeroStatisticType, float) {}
   static std::string ActiveIdAsLeaderboardName() { return {}; }
+  static void SetControllerVibration(float leftMotor, float rightMotor);  // 0 to 1; until changed
   static std::string GetSystemLanguage();  // as the system names it: "en_GB"
 };
 

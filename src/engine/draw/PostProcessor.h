@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/data/Math.h"
+
+namespace engine {
+
+struct PostProcessingProfile;
+
+// Changes the picture in the framebuffer that is bound.
+class PostProcessor final {
+ public:
+  PostProcessor() = default;
+  ~PostProcessor();
+  PostProcessor(const PostProcessor&) = delete;
+
+  // Leaves another program and layout bound.
+  void process(const PostProcessingProfile& profile, glm::ivec2 pixels);
+
+ private:
+  struct Canvas {  // a picture to draw into and to read from
+    void make(glm::ivec2 size);
+    void end();
+
+    unsigned texture = 0;
+    unsigned framebuffer = 0;
+  };
+
+  void prepare(glm::ivec2 pixels);
+  void makeGlow();
+
+  unsigned _layout = 0;  // of a triangle that covers everything
+  unsigned _finish = 0, _brightParts = 0, _blur = 0;
+  glm::ivec2 _pixels{0};
+  glm::ivec2 _glowPixels{0};
+  Canvas _picture;
+  Canvas _glow, _halfBlurred;
+};
+
+}  // namespace engine

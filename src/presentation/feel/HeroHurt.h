@@ -1,0 +1,14 @@
+#pragma once
+
+#include "board/BoardActor.h"
+#include "board/events/ActorEvents.h"
+
+namespace N_game {
+
+// Whether the hero loses health by this. The spikes' bite can be left to what shows it by itself.
+inline bool hurtsHero(const ActorHealthModifiedData& change, bool countsSpikes = true) {
+  return change.delta < 0 && change.target && change.target->hero() &&
+         (countsSpikes || change.reason != E_HealthModificationReason::Spikes);
+}
+
+}  // namespace N_game

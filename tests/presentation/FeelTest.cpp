@@ -1,0 +1,101 @@
+#include "app/Settings.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/events/ActorEvents.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/PostProcessing.h"
+#include "app/flow/board/StatePlaying.h"
+#include "heroes/Damage.h"
+#include "physics/world/SimulationTime.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+// What a player feels of a hit, on a board of the game.
+class Feel : public testing::Test {
+ protected:
+  Feel() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  static void hurt(float from, float to,
+                   E_HealthModificationReason reason = E_HealthModificationReason::Impact) {
+    BoardActor* hero = ObjectMan::getHeroActor();
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorHealthModified,
+        ActorHealthModifiedData{.reason = reason,
+                                .source = (*ObjectMan::getPegs().begin())->boardActor(),
+                                .target = hero,
+                                .delta = to - from,
+                                .prevHealthPercent = from,
+                                .finalHealthPercent = to,
+                                .damageType = E_DamageType::Physical});
+  }
+  void pass(float seconds) { player.bed->frames(static_cast<int>(seconds * 60)); }
+
+  Player player{Player::OnBoard{"Meadow"}};
+};
+
+}  // namespace
+
+TEST_F(Feel, AHitHoldsThePlayForAMomentAndAnotherOneBeginsThatMomentAnew) {
+  const float speed = SimulationTime::getSimulationSpeed();
+  hurt(100, 101);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed) << "a heal";
+  hurt(100, 90, E_HealthModificationReason::Spikes);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed) << "the spikes throw the hero, and that is enough";
+  hurt(100, 90);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
+  pass(0.05f);
+  hurt(90, 80);
+  pass(0.05f);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
+  pass(0.05f);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed);
+}
+
+TEST_F(Feel, TheCameraShakesOnlyIfThePlayerLikesItAndComesBack) {
+  const auto farthest = [&] {
+    const engine::Vec3 home = engine::Camera::main()->object().worldPosition();
+    float distance = 0;
+    hurt(100, 90);
+    for (int i = 0; i < 30; ++i) {
+      player.bed->frames();
+      distance = std::max(distance,
+                          glm::distance(home, engine::Camera::main()->object().worldPosition()));
+    }
+    EXPECT_NEAR(glm::distance(home, engine::Camera::main()->object().worldPosition()), 0, 0.01f);
+    return distance;
+  };
+  EXPECT_GT(farthest(), 0.8f);
+  Settings::singleton()->updateValue(Settings::E_Setting::ScreenshakeOn, false);
+  EXPECT_EQ(farthest(), 0);
+}
+
+TEST_F(Feel, ThePictureFollowsTheHerosHealth) {
+  const auto& look = engine::Camera::main()->object().get<engine::PostProcessing>()->profile;
+  const float plain = look.vignette.intensity;
+  EXPECT_GT(plain, 0);
+  EXPECT_FALSE(look.colorGrading.isEnabled);
+
+  hurt(30, 0);
+  pass(2);
+  EXPECT_TRUE(look.colorGrading.isEnabled);
+  const float danger = look.vignette.intensity;
+  EXPECT_GT(danger, plain * 2);
+  EXPECT_LT(look.colorGrading.saturation, 0.5f);
+  pass(2);
+  EXPECT_EQ(look.vignette.intensity, danger) << "it holds";
+
+  hurt(0, 10);  // back by way of the plain look, then the pulse of low health
+  pass(2.2f);
+  const float low = look.vignette.intensity;
+  pass(0.35f);
+  EXPECT_NE(look.vignette.intensity, low);
+  EXPECT_TRUE(look.colorGrading.isEnabled);
+
+  hurt(10, 60);
+  pass(1);
+  EXPECT_NEAR(look.vignette.intensity, plain, 0.01f);
+  EXPECT_FALSE(look.colorGrading.isEnabled);
+}

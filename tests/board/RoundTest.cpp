@@ -47,7 +47,7 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
         "Actor.*|.*HitPair|Peg(Initialized|Created|Defeated|Removed)|FinalMonsterDefeated|Cushion.*"
         "|BroadcastSpikeDamage|Register.*|PopulatePegsCompleted|"
         "PegScored|ScoreModified|ExclusivePresentation.*|Hero(LevelModified|XpModified|Exited|"
-        "StuckBoostTriggered|Collision)|FastForward.*|ExitCushionHit");
+        "StuckBoostTriggered|Collision)|FastForward.*|ExitCushionHit|CoinSprayed");
     return std::regex_match(event, onTheWay);
   });
   return events;

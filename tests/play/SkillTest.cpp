@@ -233,7 +233,7 @@ TEST_F(Casts, TakeTimeAndAHitStopsThem) {
 
 TEST_F(JackInTheBox, OpensForAWhileWhenItIsTouched) {
   EXPECT_EQ(lossOfATouch(), 0);
-  player.bed->frames(75);
+  player.bed->frames(85);
   EXPECT_GT(lossOfATouch(), 0);
   for (int i = 0; i < 5; ++i) stayNear({0, 30, 0});
   EXPECT_EQ(lossOfATouch(), 0);

@@ -9,6 +9,7 @@
 #include "engine/objects/Engine.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "monsters/bosses/EyeEntries.h"
 #include "monsters/floor/ExitCollisionHandler.h"
 #include "physics/preview/SimVisualizer.h"
 #include "run/map/MapState.h"
@@ -44,12 +45,29 @@ float manaLeft() {
   return hero.mana() / std::max(1.0f, hero.maxMana());
 }
 
-std::vector<const PegState*> monstersLeft() {
+std::vector<const PegState*> pegsWhere(const auto& isWanted) {
   std::vector<const PegState*> found;
   for (const PegState* peg : ObjectMan::getPegs()) {
-    if (peg->isDefeatRequiredToExit() && peg->health() > 0) found.push_back(peg);
+    if (peg->health() > 0 && isWanted(*peg)) found.push_back(peg);
   }
   return found;
+}
+
+// Who has understood a boss knows what it hides behind.
+bool guardsBoss(const PegState& peg) {
+  return peg.definitionId() == "ChandelierLamp" && !EyeEntries::isShut(*peg.boardActor());
+}
+
+// Those that must fall. When nothing can hurt them, what has to go first.
+std::vector<const PegState*> monstersLeft() {
+  std::vector<const PegState*> monsters =
+      pegsWhere([](const PegState& peg) { return peg.isDefeatRequiredToExit(); });
+  const bool areAllSafe = std::all_of(monsters.begin(), monsters.end(), [](const PegState* peg) {
+    return peg->getStatValue(Stat::E_Type::Invulnerability) > 0;
+  });
+  if (!areAllSafe) return monsters;
+  const std::vector<const PegState*> guards = pegsWhere(guardsBoss);
+  return guards.empty() ? monsters : guards;
 }
 
 }  // namespace
@@ -163,7 +181,10 @@ float AutoPlayer::worthOfPreview() const {
 
 float AutoPlayer::worthOfBounce(const PegState& from, const Vec3& way) {
   float worth = 0;
-  for (const PegState* monster : monstersLeft()) {
+  const auto isWorthIt = [](const PegState& peg) {
+    return peg.isDefeatRequiredToExit() || guardsBoss(peg);
+  };
+  for (const PegState* monster : pegsWhere(isWorthIt)) {
     const Vec3 there = monster->object().worldPosition() - from.object().worldPosition();
     const float along = glm::dot(there, way);
     const bool isOnTheWay = along > 0 && glm::length(there - way * along) < 8;
@@ -175,6 +196,7 @@ float AutoPlayer::worthOfBounce(const PegState& from, const Vec3& way) {
 float AutoPlayer::worthOf(const PegState& peg) {
   const float height = peg.object().worldPosition().y / 100;  // more is below it
   if (peg.health() <= 0) return 0;
+  if (guardsBoss(peg)) return 2 + height;
   if (peg.isDefeatRequiredToExit()) return 2 + height + (peg.health() <= 12 ? 0.5f : 0);
   const std::string& kind = peg.definitionId();
   if (kind == "HeartJar") return healthLeft() < 0.6f ? 3 : 0.5f;

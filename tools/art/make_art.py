@@ -5,7 +5,7 @@ import pathlib
 
 from paper import Picture
 
-ROOMS = ["theatre", "items", "heroes", "host", "cast", "title", "ui", "icons", "buffs", "skills", "relics", "map_", "board", "garden", "monsters", "visitors", "sets", "glyphs", "particles"]
+ROOMS = ["theatre", "items", "heroes", "host", "cast", "title", "ui", "icons", "buffs", "skills", "relics", "map_", "board", "garden", "monsters", "visitors", "bosses", "sets", "glyphs", "particles"]
 LARGEST = 30_000
 
 art = pathlib.Path(__file__).resolve().parents[2] / "content" / "art"

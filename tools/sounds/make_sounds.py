@@ -8,6 +8,7 @@ import concurrent.futures
 import pathlib
 import sys
 
+import bosses
 import effects
 import lands
 import music
@@ -74,6 +75,7 @@ SOUNDS = {
     for what, (notes, recipe, loudness) in STRUCK.items()
     for i, name in enumerate(notes, 1)
 } | {f"monsters/{name}": voice for name, voice in voices.VOICES.items()} | {
+    f"bosses/{name}": recipe for name, recipe in bosses.SOUNDS.items()} | {
     f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()} | {
     f"visitors/{name}": recipe for name, recipe in visitors.VISITORS.items()} | {
     f"garden/{name}": recipe for name, recipe in skills.GARDEN.items()} | {

@@ -1,0 +1,74 @@
+#include "engine/animation/Animator.h"
+#include "monsters/bosses/EyeEntries.h"
+#include "play/BossBoard.h"
+
+using namespace N_game;
+
+namespace {
+
+struct Chandelier : BossBoard {
+  Chandelier() : BossBoard("board_boss_ballroom", "Ballroom") {}
+
+  static int litCount() {
+    const auto lamps = all("ChandelierLamp");
+    return static_cast<int>(std::count_if(lamps.begin(), lamps.end(), [](const BoardActor* lamp) {
+      return !EyeEntries::isShut(*lamp);
+    }));
+  }
+  void snuffAll() {
+    for (BoardActor* lamp : all("ChandelierLamp")) touch(*lamp);
+  }
+  float touchBody() { return touch(the("Chandelier")); }
+};
+
+}  // namespace
+
+TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
+  ASSERT_EQ(litCount(), 8);
+  EXPECT_EQ(touchBody(), 0);
+  snuffAll();
+  EXPECT_EQ(litCount(), 0);
+  const float whenBare = touchBody();
+  EXPECT_GT(whenBare, ObjectMan::getHeroState()->getStatValue(Stat::E_Type::AttackPower) * 3);
+
+  beginNextRound();
+  EXPECT_EQ(litCount(), 0);
+  EXPECT_EQ(touchBody(), 0) << "it composes itself in the dark";
+  beginNextRound();
+  EXPECT_EQ(litCount(), 3);
+  snuffAll();
+  EXPECT_GE(touchBody(), whenBare);
+}
+
+TEST_F(Chandelier, ComesBackFromASaveInTheDark) {
+  snuffAll();
+  beginNextRound();
+  saveAndLoad();
+  EXPECT_EQ(litCount(), 0);
+  EXPECT_EQ(touchBody(), 0);
+  beginNextRound();
+  EXPECT_EQ(litCount(), 3);
+}
+
+// The lamps hang on its arms, each on one of its own, before and after.
+TEST_F(Chandelier, HoldsItsLampsAsBefore) {
+  const auto holders = [] {
+    std::map<std::string, std::string> lamps;
+    for (const BoardActor* lamp : all("ChandelierLamp")) {
+      const std::string arm = lamp->findContextEntry("CLAIMED_EYE")->getStringValue();
+      const engine::Vec3 tip =
+          the("Chandelier").object().findChild(arm)->findChild("Tip")->worldPosition();
+      EXPECT_LT(glm::distance(tip, lamp->object().worldPosition()), 0.1f) << arm;
+      lamps[arm] = lamp->peg()->placeholderId();
+    }
+    return lamps;
+  };
+  touch(*all("ChandelierLamp")[2]);
+  player.bed->frames(60);
+  const auto before = holders();
+  EXPECT_EQ(before.size(), 8u);
+  saveAndLoad();
+  player.bed->frames(60);
+  EXPECT_EQ(holders(), before);
+  EXPECT_EQ(litCount(), 7);
+}

@@ -1,0 +1,29 @@
+"""The bosses: their props are larger, and so are their complaints."""
+
+import math
+
+from effects import BAR, GLASS, PIPE, RATE, mix
+from synth import TAU, high_pass, low_pass, noise, note, pitch, shaped, tone
+
+
+def snuff():
+    """A flame goes out in its globe: a puff, and the glass rings."""
+    puff = shaped(low_pass(noise(0.22, RATE, 61), lambda p: 2600 - 2200 * p, RATE), RATE, 0.004, 0.16)
+    return mix(0.5, (0, puff, 1.1), (0.01, note(0.45, RATE, pitch("A5"), GLASS), 0.55)), RATE
+
+
+def lights():
+    """And is lit again, a little too eagerly."""
+    flare = shaped(high_pass(noise(0.16, RATE, 62), 1800, RATE), RATE, 0.02, 0.12)
+    return mix(0.6, (0, flare, 0.5), (0.05, note(0.3, RATE, pitch("D6"), GLASS), 0.4), (0.13, note(0.4, RATE, pitch("A6"), GLASS), 0.35)), RATE
+
+
+def entrance():
+    """Somebody important comes on. The band is not quite ready."""
+    low = [(at, note(0.9, RATE, pitch(name) * 0.986, [(1, 0.6, 0.5), (2, 0.45, 0.4), (3, 0.3, 0.3), (4, 0.16, 0.2)]), gain)
+           for at, name, gain in ((0, "D3", 0.8), (0.16, "F3", 0.7), (0.32, "G#3", 0.9), (0.34, "D2", 0.9))]
+    cymbal = shaped(high_pass(noise(0.9, RATE, 63), 3000, RATE), RATE, 0.004, 0.3)
+    return mix(1.5, *low, (0.32, cymbal, 0.35)), RATE
+
+
+SOUNDS = {"entrance": (entrance, 0.6), "snuff": (snuff, 0.5), "lights": (lights, 0.4)}

@@ -73,6 +73,7 @@ class PegModel final : public engine::Component {
   Clip uiIdleLoopClip() const { return _uiIdleLoopClip; }
   Clip uiHitToIdleClip() const { return _uiHitToIdleClip; }
   Clip idleLoopClip() const { return _idleLoopClip; }
+  void setIdleLoopClip(Clip clip) { _idleLoopClip = clip; }  // from the next time that it idles
   Clip hitAnimationClip() const { return _hitAnimationClip; }
   Clip hitToIdleAnimationClip() const { return _hitToIdleAnimationClip; }
   engine::Vec3 getStatModifiedCalloutOffset() const;

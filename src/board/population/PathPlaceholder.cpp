@@ -1,5 +1,6 @@
 #include "board/population/PathPlaceholder.h"
 
+#include "app/ListEx.h"
 #include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/pegs/PegState.h"
@@ -30,7 +31,10 @@ void PathPlaceholder::check(const engine::Value& where) const {
 }
 
 void PathPlaceholder::onCreated() {
-  for (const auto& slot : _pegSlots) slot->setPathBound(true);
+  for (const auto& slot : _pegSlots) {
+    slot->setPathBound(true);
+    _slotNames.push_back(slot->object().name());
+  }
 }
 
 void PathPlaceholder::onEnabled() {
@@ -46,6 +50,10 @@ void PathPlaceholder::onPegRegistrationRequested() {
 bool PathPlaceholder::containsPegSlot(const PegPlaceholder& placeholder) const {
   return std::any_of(_pegSlots.begin(), _pegSlots.end(),
                      [&](const auto& slot) { return slot == &placeholder; });
+}
+
+bool PathPlaceholder::containsPegSlot(const std::string& placeholderId) const {
+  return N_extensions::ListEx::Contains(_slotNames, placeholderId);
 }
 
 int PathPlaceholder::indexOf(const PegPlaceholder& slot) const {
@@ -64,6 +72,11 @@ PegState& PathPlaceholder::createPeg(PegPlaceholder& slot, const PegDefinition& 
 
 void PathPlaceholder::initializePath(const PegPlaceholder& slot, engine::SceneObject& peg) const {
   initializePath(indexOf(slot), peg);
+}
+
+void PathPlaceholder::initializePath(const std::string& slotName, engine::SceneObject& peg) const {
+  const auto found = std::find(_slotNames.begin(), _slotNames.end(), slotName);
+  initializePath(found == _slotNames.end() ? 0 : static_cast<int>(found - _slotNames.begin()), peg);
 }
 
 void PathPlaceholder::initializePath(int slotIndex, engine::SceneObject& peg) const {

@@ -14,10 +14,12 @@ class PathPlaceholder final : public engine::Component {
 
   const std::vector<engine::Ref<PegPlaceholder>>& slots() const { return _pegSlots; }
   bool containsPegSlot(const PegPlaceholder& placeholder) const;
+  bool containsPegSlot(const std::string& placeholderId) const;  // also when its place is gone
 
   // Sets the peg on its way; one that doesn't travel stays where it is.
   PegState& createPeg(PegPlaceholder& slot, const PegDefinition& definition, int pegIndex);
   void initializePath(const PegPlaceholder& slot, engine::SceneObject& peg) const;
+  void initializePath(const std::string& slotName, engine::SceneObject& peg) const;
   void initializePath(int slotIndex, engine::SceneObject& peg) const;
 
  protected:
@@ -36,6 +38,7 @@ class PathPlaceholder final : public engine::Component {
   float _tSnapOffset = 0;  // from each to the next
   E_Direction _sign = E_Direction::Positive;
 
+  std::vector<std::string> _slotNames;  // of the slots, which go when their pegs come
   Subscriptions _events;
 };
 

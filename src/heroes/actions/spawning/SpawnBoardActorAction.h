@@ -37,6 +37,7 @@ class SpawnBoardActorAction final : public Action {
 
   void trigger(BoardEventContext& context) const override;
   void getStats(std::vector<const Stat*>& stats) const override;
+  const TriggerBlock& initialTriggers() const { return _initialTriggers; }
 
  private:
   struct Place;

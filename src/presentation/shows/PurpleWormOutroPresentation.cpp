@@ -1,0 +1,67 @@
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/Subscriptions.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegEvents.h"
+#include "board/pegs/PegState.h"
+#include "presentation/camera/CameraController.h"
+#include "presentation/shows/GamePresentationCoordinator.h"
+
+namespace N_game {
+namespace {
+
+// The run is won: the last boss is looked at until it has taken its leave.
+class PurpleWormOutroPresentation final : public ExclusivePresentation {
+ public:
+  static void describe(engine::Describe<PurpleWormOutroPresentation>& type) {
+    using Self = PurpleWormOutroPresentation;
+    type.base<ExclusivePresentation>()
+        .required("zoomAmount", &Self::_zoomAmount)
+        .required("stage2HeartDefinition", &Self::_stage2HeartDefinition)
+        .field("zoomID", &Self::_zoomID);
+  }
+
+  engine::Routine doSpecificPresent() override {
+    if (_stage2Heart) {
+      CameraController::addZoomModifier(
+          _zoomID, ZoomInfo::CreatePegZoom(_zoomAmount, _stage2Heart->peg()->index()));
+    }
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_VictoryStartOutroAnims);
+    co_await engine::until([this] { return _outroAnimComplete; });
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_VictoryTriggered);
+    co_await engine::nextFrame();
+  }
+
+ protected:
+  void onEnabled() override {
+    using Event = E_GameEvent;
+    using Self = PurpleWormOutroPresentation;
+    _events.join<&Self::onPegCreated>(Event::EGE_PegCreated, this);
+    _events.join<&Self::onVictoryTriggered>(Event::EGE_VictoryTriggered, this);
+    _events.join<&Self::onVictoryCompleteOutroAnims>(Event::EGE_VictoryCompleteOutroAnims, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onPegCreated(const PegCreatedData& creation) {
+    const PegState* peg = ObjectMan::getPeg(creation.pegIndex);
+    if (peg && peg->definition() == _stage2HeartDefinition) _stage2Heart = peg->boardActor();
+  }
+  void onVictoryTriggered() { GamePresentationCoordinator::singleton()->enqueuePresentation(this); }
+  void onVictoryCompleteOutroAnims() { _outroAnimComplete = true; }
+
+  // Authored
+  float _zoomAmount = 1;
+  const PegDefinition* _stage2HeartDefinition = nullptr;
+  std::string _zoomID = "bossdeathzoom";
+
+  // Running
+  engine::Ref<BoardActor> _stage2Heart;
+  bool _outroAnimComplete = false;
+  Subscriptions _events;
+};
+const engine::Registered<PurpleWormOutroPresentation> registered{"PurpleWormOutroPresentation"};
+
+}  // namespace
+}  // namespace N_game

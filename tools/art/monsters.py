@@ -218,6 +218,35 @@ p.paper(poly((-42, -50), (-66, -40), (-42, -32)), EMBER, line=6, depth=3)
 p.paper(smooth((-42, -30), (-32, -30), (-32, -12), (-42, -12)), BLOOD, line=INK, depth=0)
 p.rim()
 
+p = Figure("meadow/firecracker", 110, 150)
+p.ink("M0 40V70", 14).ink("M0 40V70", 6, wood)
+p.paper("M-27-46L-25 48Q0 58 25 48L27-46z", (light(BLOOD, .14), BLOOD), depth=8, inside=lambda p: [
+    p.ink(f"M-40 {y}L40 {y - 26}", 9, LAMP) for y in (-18, 62)] + [p.ink("M-30 48Q0 58 30 48", 9, EMBER)])
+p.paper("M-27-44L-34-62L-20-56L-11-68L0-57L11-68L20-56L34-62L27-44Q0-36-27-44z", (light(LAMP, .3), LAMP), line=6, depth=4)
+mouth(p, 0, 10, 12, "teeth")
+fuse = Figure("meadow/firecracker-fuse", 80, 80)  # stands on its middle
+fuse.ink("M0 0Q-6-18 8-22Q24-26 22-36", 12).ink("M0 0Q-6-18 8-22Q24-26 22-36", 5, BONE)
+glow = Picture("monsters/meadow/firecracker-glow", 46)
+glow.flat(star(0, 0, 21, 8, .45), EMBER).flat(star(0, 0, 14, 8, .45, 20), LAMP).flat(oval(0, 0, 5), BONE)
+p.rim((fuse, 0, -56))
+
+p = Figure("meadow/umbrella", 150, 170)  # what is under the canopy
+p.ink("M0 10V58Q0 76-16 76Q-30 76-30 62", 16).ink("M0 10V58Q0 76-16 76Q-30 76-30 62", 7, wood)
+p.paper("M-62-14Q0-34 62-14Q46 22 0 42Q-46 22-62-14z", (mix(DUSK, NIGHT, .35), mix(DUSK, NIGHT, .7)), depth=6, inside=lambda p: p.ink("M-34-24L0 42L34-24M0-30V42", 4, light(DUSK, .2)))
+mouth(p, 0, 18, 8, "frown")
+canopy = Figure("meadow/umbrella-canopy", 230, 120)  # folds about its middle
+canopy.ink("M0-40V-54", 15).ink("M0-40V-54", 6, LAMP)
+canopy.paper("M-100 34Q-92-42 0-44Q92-42 100 34Q84 18 66 34Q50 18 33 34Q16 18 0 34Q-16 18-33 34Q-50 18-66 34Q-84 18-100 34z", (light(BLOOD, .12), BLOOD), depth=9,
+             inside=lambda p: [p.flat("M-66 40Q-62-30 0-46Q-36-20-33 40z", BONE), p.flat("M66 40Q62-30 0-46Q36-20 33 40z", BONE), p.ink("M-66 34Q-60-26 0-44M-33 34Q-34-14 0-44M0 34V-44M33 34Q34-14 0-44M66 34Q60-26 0-44", 4, dark(BLOOD, .35))])
+p.rim((canopy, 0, -36))
+
+p = Figure("meadow/paper-moon", 150, 150)
+p.paper("M14-56A56 56 0 1 0 50 32A46 46 0 0 1 14-56z", (light(LAMP, .55), LAMP), depth=9, inside=lambda p: [p.flat(oval(-34, 22, 8, 6), EMBER, .45), p.flat(oval(-12, -42, 5), mix(LAMP, EMBER, .35)), p.flat(oval(18, 42, 6), mix(LAMP, EMBER, .35))])
+p.ink("M-30 22Q-20 36-4 33", INK)
+drop = Figure("meadow/paper-moon-star", 60, 90)  # hangs from its middle
+drop.ink("M0-2V16", 8).ink("M0-2V16", 3, BONE).paper(star(0, 26, 17), BONE, line=INK, depth=3)
+p.rim((drop, 30, -26))
+
 p = Figure("meadow/bagpipe", 190, 190)
 for s in (-1, 1):
     p.ink(f"M{s * 20}-20L{s * 46}-64", 20).ink(f"M{s * 20}-20L{s * 46}-64", 10, wood)
@@ -280,6 +309,31 @@ p = Figure("cellar/sponge", 170, 120)
 p.paper(smooth((-60, -34), (-30, -41), (4, -35), (36, -42), (62, -32), (66, 0), (60, 32), (30, 41), (-2, 36), (-34, 42), (-62, 32), (-67, 0), pull=.15), (mix(BONE, EMBER, .35), mix(BONE, EMBER, .5), mix(WATER, BONE, .25)), depth=9,
         inside=lambda p: [p.flat(oval(x, y, r, r * .8), mix(EMBER, NIGHT, .35), .75) for x, y, r in ((-46, -20, 9), (-52, 14, 6), (-26, 29, 7), (44, -22, 8), (52, 8, 9), (30, 28, 6), (-20, -32, 5), (18, -32, 6), (4, 34, 5))])
 mouth(p, 0, 16, 9, "o").rim()
+
+p = Figure("cellar/tin-telephone", 140, 140)
+p.paper("M-40-44L-44 42Q0 56 44 42L40-44z", (light(STEEL, .3), STEEL), depth=9, inside=lambda p: [p.flat(poly((-60, -24), (60, -24), (60, 30), (-60, 30)), light(BLOOD, .05)), p.ink("M-50-25Q0-15 50-25M-50 30Q0 42 50 30", 4)])
+p.paper(oval(0, -44, 41, 13), dark(STEEL, .3), line=7, depth=0).ink("M-20-42Q0-34 20-42", 4, light(STEEL, .4))
+mouth(p, 0, 18, 11, "o").pin(0, 50, 5)
+p.rim()
+p = Picture("monsters/cellar/tin-telephone-cord", 100, 20)  # 10 long, from one to the other
+p.ink("M-50 0H50", 9).ink("M-50 0H50", 4, BONE)
+
+p = Figure("cellar/magic-lantern", 160, 204)
+p.paper(poly((-22, -46), (-16, -84), (16, -84), (22, -46)), (light(DUSK, .3), DUSK), line=7, depth=5).paper(poly((-24, -80), (0, -94), (24, -80)), light(DUSK, .2), line=6, depth=3)
+p.paper(poly((40, -26), (66, -34), (66, 34), (40, 26)), (light(LAMP, .1), mix(LAMP, EMBER, .4)), line=7, depth=4)
+p.paper(sheet(0, 2, 98, 96, bite=7, seed=7, lean=1), (light(wood, .2), wood), depth=9, inside=lambda p: [p.flat(box(0, -38, 110, 11), LAMP), p.flat(box(0, 42, 110, 11), LAMP)])
+for x in (-38, 38):
+    p.paper(box(x, 54, 18, 10, 3), dark(wood, .3), line=INK, depth=0)
+p.paper(oval(0, 16, 27), dark(NIGHT, .3), line=7, depth=0).rim()
+shine = Picture("monsters/cellar/magic-lantern-shine", 60)
+shine.flat(oval(0, 0, 25), LAMP).flat(oval(0, 0, 16), light(LAMP, .7))
+shutter = Picture("monsters/cellar/magic-lantern-shutter", 40)  # a quarter of the lens
+shutter.paper("M0 0V-24A24 24 0 0 1 24 0z", (light(BLOOD, .1), BLOOD), line=4, depth=0)
+bat = Picture("monsters/cellar/paper-bat", 80, 60)
+for s in (-1, 1):
+    bat.paper(poly((s * 4, -6), (s * 18, -18), (s * 36, -14), (s * 32, 0), (s * 24, -2), (s * 20, 8), (s * 12, 2), (s * 6, 10)), (light(DUSK, .25), DUSK), line=5, depth=2)
+bat.paper(poly((-9, -4), (-8, -16), (-2, -9), (2, -9), (8, -16), (9, -4), (0, 14)), light(DUSK, .35), line=5, depth=2)
+bat.flat(oval(-4, -2, 2.4), LAMP).flat(oval(4, -2, 2.4), LAMP)
 
 p = Figure("cellar/inkwell", 130, 120)
 p.paper("M-20-46H20V-26Q54-18 50 22L44 46Q0 54-44 46L-50 22Q-54-18-20-26z", (light(DUSK, .25), mix(DUSK, NIGHT, .5)), depth=9)
@@ -376,6 +430,56 @@ for stage, (top, heap) in enumerate(((-27, 46), (-18, 38), (-9, 30))):  # the sa
     if not stage:
         p.rim()
 
+p = Figure("ruins/bedsheet-ghost", 140, 150)
+cloth = "M-46 52Q-52-6-40-34Q-26-62 0-62Q26-62 40-34Q52-6 46 52Q36 40 28 52Q18 62 10 50Q0 40-10 50Q-18 62-28 52Q-36 40-46 52z"
+p.paper(cloth, (BONE, light(WATER, .62)), depth=9, inside=lambda p: [p.ink("M-30 60Q-34 20-24-4M30 60Q34 20 24-4M2 60Q-4 34 2 22", 4, light(WATER, .3)), p.paper(box(24, 26, 20, 18, 2), light(BLOOD, .3), line=3, depth=0)])
+mouth(p, 0, 4, 7, "o").rim()
+hat = Figure("ruins/loose-hat", 90, 80)  # a top hat
+hat.paper("M-20 14L-25-26Q0-36 25-26L20 14z", (light(DUSK, .3), mix(DUSK, NIGHT, .4)), line=6, depth=4, inside=lambda p: p.flat(box(0, 4, 60, 13), BLOOD))
+hat.paper("M-37 14Q0 2 37 14Q36 27 0 25Q-36 27-37 14z", light(DUSK, .15), line=6, depth=3)
+hat = Picture("monsters/ruins/loose-hat-hit", 90, 80)
+hat.paper("M-20 14L-25-26Q0-36 25-26L20 14z", (light(LAMP, .2), LAMP), line=6, depth=4, inside=lambda p: p.flat(box(0, 4, 60, 13), EMBER))
+hat.paper("M-37 14Q0 2 37 14Q36 27 0 25Q-36 27-37 14z", LAMP, line=6, depth=3)
+wire = "M0-36V46M0 46L-24 56M0 46L24 56", "M0-26Q-30-24-32-44M0-26Q30-24 32-44M0-6Q-22-4-24-20M0-6Q22-4 24-20"
+for name, colour in (("", wood), ("-hit", LAMP), ("-haunted", wood)):
+    stand = Figure("ruins/hatstand" + name, 110, 130)
+    stand.ink(wire[0], 17).ink(wire[0], 8, colour).ink(wire[1], 13).ink(wire[1], 5, colour).paper(oval(0, -42, 10), LAMP, line=INK, depth=3)
+stand.paper("M-34 22Q-38-20-24-36Q0-52 24-36Q38-20 34 22Q24 12 17 22Q8 30 0 20Q-8 30-17 22Q-24 12-34 22z", (BONE, light(WATER, .55)), line=6, depth=6)
+mouth(stand.flat(oval(-11, -16, 5, 7), OUTLINE).flat(oval(11, -16, 5, 7), OUTLINE), 0, 2, 8, "frown").rim()
+
+p = Figure("ruins/looking-glass", 130, 184)
+p.ink("M0 52V76", 19).ink("M0 52V76", 9, mix(LAMP, EMBER, .4)).paper(oval(0, 76, 17, 8), LAMP, line=6, depth=3)
+p.paper(smooth((-20, -58), (0, -76), (20, -58), pull=.2), LAMP, line=6, depth=3)
+p.paper(oval(0, 0, 48, 58), (light(LAMP, .3), mix(LAMP, EMBER, .45)), depth=8)
+p.paper(oval(0, 0, 35, 45), (light(WATER, .75), light(WATER, .35)), line=6, depth=0, inside=lambda p: [p.flat(poly((-40, -4), (-4, -50), (10, -50), (-40, 16)), BONE, .6), p.ink("M14-46L4-26L18-14L8 0M18-14L34-18M4-26L-8-32", 3, dark(WATER, .4))])
+mouth(p, 0, 18, 9, "grin").rim()
+
+p = Figure("ruins/paper-king", 220, 180)
+for s in (-1, 1):
+    p.paper(poly((s * 26, -6), (s * 62, -20), (s * 96, 22), (s * 82, 48), (s * 52, 34), (s * 36, 44)), (light(BLOOD, .1), BLOOD), line=7, depth=6).paper(poly((s * 98, 20), (s * 102, 32), (s * 86, 54), (s * 78, 46)), BONE, line=6, depth=3)
+p.paper(poly((-34, -8), (34, -8), (46, 56), (20, 50), (0, 60), (-20, 50), (-46, 56)), (light(DUSK, .25), DUSK), depth=8, inside=lambda p: [p.flat(poly((-9, -20), (9, -20), (13, 70), (-13, 70)), LAMP), p.flat(oval(0, 26, 4), BLOOD), p.flat(oval(0, 40, 4), BLOOD)])
+p.paper(snip(0, 0, 43, 16, cuts=17, seed=5, wobble=.14), BONE, line=6, depth=4)
+p.paper(smooth((0, -52), (28, -44), (34, -20), (22, 4), (0, 10), (-22, 4), (-34, -20), (-28, -44)), (light(SKIN, .3), SKIN), depth=7)
+p.paper("M-22-12Q0-22 22-12Q26 8 10 8Q4 20 0 26Q-4 20-10 8Q-26 8-22-12z", light(STEEL, .55), line=INK, depth=3).paper(oval(0, -1, 7, 4), BLOOD, line=3, depth=0)
+crown = Figure("ruins/paper-king-crown", 110, 80)
+crown.paper(poly((-34, 20), (-42, -22), (-20, -4), (0, -32), (20, -4), (42, -22), (34, 20)), (light(LAMP, .3), mix(LAMP, EMBER, .3)), line=7, depth=5)
+for x, y, c in ((-42, -24, BLOOD), (0, -33, WATER), (42, -24, BLOOD)):
+    crown.paper(oval(x, y, 6), c, line=4, depth=0)
+crown.ink("M-30 10H30", 5, EMBER)
+p.rim((crown, 0, -58))
+
+p = Figure("ruins/cartwheeler", 200, 200)  # boots below, gloves above; turns about its belly
+for s in (-1, 1):
+    p.ink(f"M{s * 16}-18L{s * 52}-58", 24).ink(f"M{s * 16}-18L{s * 52}-58", 14, WATER if s < 0 else LAMP)
+    p.paper(oval(s * 60, -66, 15), BONE, line=6, depth=3)
+    p.ink(f"M{s * 16} 18L{s * 48} 54", 27).ink(f"M{s * 16} 18L{s * 48} 54", 16, LAMP if s < 0 else WATER)
+    p.paper(poly((s * 40, 64), (s * 58, 44), (s * 74, 56), (s * 90, 48), (s * 88, 66), (s * 60, 86)), (light(BLOOD, .08), BLOOD), line=7, depth=4).ink(f"M{s * 48} 74L{s * 66} 52", 4, LAMP)
+p.paper(snip(0, 0, 40, cuts=18, seed=8, wobble=.01), (light(BONE, .3), BONE), depth=8, inside=lambda p: [p.flat(poly((0, -44), (44, 0), (0, 0)), WATER), p.flat(poly((0, 44), (-44, 0), (0, 0)), WATER), p.flat(poly((0, -44), (-44, 0), (0, 0)), LAMP), p.flat(poly((0, 44), (44, 0), (0, 0)), LAMP)])
+p.rim()
+face = Picture("monsters/ruins/cartwheeler-face", 80)  # stays upright
+face.paper(snip(0, 0, 27, cuts=14, seed=3), (light(SKIN, .35), SKIN), line=6, depth=4).paper(oval(0, 4, 6), BLOOD, line=4, depth=0)
+mouth(face, 0, 11, 10, "grin")
+
 p = Figure("ruins/cannon", 120, 110)  # the carriage; the barrel turns on its pin
 p.paper(poly((-14, -20), (14, -20), (46, 34), (-46, 34)), wood, line=7, depth=4)
 p.paper(snip(0, 16, 34, cuts=16, seed=4, wobble=.01), (light(BLOOD, .1), BLOOD), depth=6).ink("M0-16V48M-32 16H32M-22-6L22 38M22-6L-22 38", 6, LAMP).pin(0, 16, 10)
@@ -452,5 +556,7 @@ p = Picture("monsters/confetti", 44)
 p.paper(snip(0, 0, 16, cuts=9, seed=5, wobble=.12), EMBER, line=5, depth=3)
 for x, y, c in ((-6, -5, LAMP), (6, -3, BONE), (-2, 7, WATER)):
     p.flat(box(x, y, 6, 6), c)
+p = Picture("monsters/shard", 56, 34)  # flies to the right
+p.paper(poly((24, 0), (-6, -12), (-22, -3), (-14, 10)), (light(WATER, .7), light(WATER, .35)), line=5, depth=2).ink("M16 0L-12-2", 3, BONE)
 p = Picture("monsters/ray", 100, 60)  # 10 long, from the left to the right; stretched between two
 p.flat(box(0, 0, 100, 40), LAMP, .25).flat(box(0, 0, 100, 22), light(LAMP, .4), .5).flat(box(0, 0, 100, 7), BONE, .9)

@@ -71,6 +71,32 @@ def gong():
     return mix(1.2, (0, shaped(swell, RATE, 0.004, 0.3), 0.9)), RATE
 
 
+def paper():
+    """Somebody creases it."""
+    crease = lambda seed, t: shaped(high_pass(low_pass(noise(t, RATE, seed), 5200, RATE), 1300, RATE), RATE, 0.008, 0.05)
+    return mix(0.4, (0, crease(51, 0.08), 0.9), (0.07, crease(52, 0.06), 0.6), (0.15, crease(53, 0.12), 0.5), (0.02, whimper(420, 0.5, 0.24), 0.45)), RATE
+
+
+def honk():
+    """The horn of a clown who landed on it."""
+    way = lambda t: pitch("B3") * FLAT * (1 + 0.3 * math.exp(-t * 25)) * (1 - 0.5 * max(0, t - 0.12))
+    horn = low_pass(tone(0.28, RATE, [(n, 0.6 / n ** 0.7, 3) for n in range(1, 9)], way), 1900, RATE)
+    return mix(0.34, (0, shaped(horn, RATE, 0.008, 0.1), 0.7), (0, note(0.2, RATE, 260, WOOD), 0.4)), RATE
+
+
+def fizz():
+    """A fuse, and its bang."""
+    hiss = shaped(high_pass(noise(0.2, RATE, 54), lambda p: 2500 + 2500 * p, RATE), RATE, 0.05, 0.02)
+    bang = shaped(low_pass(noise(0.3, RATE, 55), lambda p: 3200 - 2900 * p, RATE), RATE, 0.001, 0.2)
+    return mix(0.5, (0, hiss, 0.35), (0.17, bang, 1.3), (0.17, note(0.2, RATE, 98, BAR), 0.7)), RATE
+
+
+def flap():
+    """An umbrella, in either direction."""
+    whoosh = shaped(low_pass(noise(0.18, RATE, 56), lambda p: 700 + 2200 * math.sin(math.pi * p), RATE), RATE, 0.05, 0.05)
+    return mix(0.3, (0, whoosh, 1), (0.12, note(0.12, RATE, 440, WOOD), 0.6)), RATE
+
+
 def iron():
     """It does not mind much."""
     thud = tone(0.2, RATE, [(1, 1, 0.06)], lambda t: 62 + 90 * math.exp(-t * 40))
@@ -108,4 +134,5 @@ VOICES = {
     "tin": (tin, 0.45), "cloth": (cloth, 0.55), "wood": (wood, 0.5), "glass": (glass, 0.4), "horse": (horse, 0.5),
     "cock": (cock, 0.45), "skin": (skin, 0.6), "drone": (drone, 0.45), "gong": (gong, 0.55), "iron": (iron, 0.6),
     "wind-up": (wind_up, 0.35), "strike": (strike, 0.55), "card": (card, 0.5), "shatter": (shatter, 0.4),
+    "paper": (paper, 0.45), "honk": (honk, 0.5), "fizz": (fizz, 0.55), "flap": (flap, 0.45),
 }

@@ -44,6 +44,7 @@ void GameAchievements::onHighLevelCompleted() { post("ach_HighLevel"); }
 void GameAchievements::onHighMaxHealthCompleted() { post("ach_HighHealth"); }
 void GameAchievements::onHighMaxManaCompleted() { post("ach_HighMaxMana"); }
 void GameAchievements::onLegendaryEquipped() { post("ach_EquipLegendary"); }
+void GameAchievements::onSummonerPortalOpen() { post("ach_SummonerPortalOpen"); }
 
 void GameAchievements::onActionPerformed(E_ActionAchievement achievement) {
   static constexpr std::array names = {

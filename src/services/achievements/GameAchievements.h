@@ -46,6 +46,7 @@ class GameAchievements {
   static void onChallengeCompleted(E_ChallengeAchievement achievement);
   static void onLegendaryEquipped();
   static void onActionPerformed(E_ActionAchievement achievement);  // on the board
+  static void onSummonerPortalOpen();
   static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);
 };
 

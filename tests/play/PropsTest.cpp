@@ -1,0 +1,192 @@
+#include "app/events/GameEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
+#include "board/Game.h"
+#include "board/events/BoardEventContext.h"
+#include "heroes/HeroBase.h"
+#include "heroes/actions/Action.h"
+#include "physics/world/EnginePhysicsObject.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+// The monsters of the practice scene for props, one of each, and a hero who is thrown at them.
+class Props : public testing::Test {
+ protected:
+  Props() : player(Player::OnBoard{"PracticeProps"}) {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+  }
+
+  PegState& find(const char* kind) {
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->definitionId() == kind) return *peg;
+    }
+    throw std::runtime_error(std::string("there is no ") + kind);
+  }
+  int count(const char* kind) {
+    const auto pegs = ObjectMan::getPegs();
+    return static_cast<int>(std::count_if(pegs.begin(), pegs.end(),
+                                          [&](auto* peg) { return peg->definitionId() == kind; }));
+  }
+  int countActors(const char* name) {
+    const auto actors = player.bed->engine->findAll<BoardActor>();
+    return static_cast<int>(std::count_if(
+        actors.begin(), actors.end(), [&](auto* actor) { return actor->object().name() == name; }));
+  }
+  static float lossOf(const PegState& monster) { return monster.maxHealth() - monster.health(); }
+
+  void seconds(float time) { player.bed->frames(static_cast<int>(time * 60)); }
+  // From there, seen from the monster, toward it; and what that takes from it.
+  float throwAt(PegState& monster, const engine::Vec3& from) {
+    const float before = monster.health();
+    game().removeBall();
+    game().fireBall(monster.object().worldPosition() + from, glm::normalize(-from) * 60.0f);
+    seconds(0.4f);
+    return before - monster.health();
+  }
+  float bump(PegState& monster) {
+    const float before = monster.health();
+    hero->performHit(*monster.boardActor());
+    player.bed->frames(2);
+    return before - monster.health();
+  }
+  float hurtBySkill(BoardActor& target) {  // by 1
+    const float before = target.health();
+    BoardEventContext context;
+    context.set("SOURCE", engine::Ref<BoardActor>(hero));
+    context.set("TARGET", engine::Ref<BoardActor>(&target));
+    player.bed->content.find<Action>("Break")->trigger(context);
+    player.bed->frames(2);
+    return before - target.health();
+  }
+  void fell(PegState& monster) {
+    monster.setHealth(1);
+    hurtBySkill(*monster.boardActor());
+    if (monster.isAlive()) throwAt(monster, {0, 12, 0});
+  }
+  void fellAllBut(const PegState& one, const PegState& other) {
+    for (PegState* peg : ObjectMan::getPegs()) {
+      const bool isMeant = peg != &one && peg != &other && peg->isMonster() && peg->isAlive();
+      if (isMeant && peg->definitionId() != "PaperKing") fell(*peg);
+    }
+  }
+  void beginRound() {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+    player.bed->frames(2);
+  }
+  Game& game() { return *player.bed->engine->findAll<Game>().front(); }
+
+  Player player;
+  BoardActor* hero = ObjectMan::getHeroActor();
+};
+
+}  // namespace
+
+TEST_F(Props, AFirecrackerTakesAllOthersAlong) {
+  PegState& moon = find("PaperMoon");
+  fell(find("Firecracker"));
+  EXPECT_EQ(lossOf(moon), 0) << "it has a fuse";
+  seconds(6);
+  EXPECT_EQ(lossOf(moon), 15);
+  EXPECT_EQ(lossOf(find("MagicLantern")), 15);
+  EXPECT_EQ(countActors("FuseSpark"), 0);
+}
+
+TEST_F(Props, AnUmbrellaIsOnlyHurtFromBeneath) {
+  PegState& umbrella = find("Umbrella");
+  EXPECT_EQ(throwAt(umbrella, {0, 14, 0}), 0);
+  EXPECT_GT(throwAt(umbrella, {0, -11, 0}), 0);
+  EXPECT_GT(throwAt(umbrella, {0, 14, 0}), 0) << "it is shut";
+  umbrella.setHealth(umbrella.maxHealth());
+  beginRound();
+  seconds(1);
+  EXPECT_EQ(throwAt(umbrella, {0, 14, 0}), 0) << "it is open again";
+}
+
+TEST_F(Props, ALookingGlassThrowsBackAllButTheHero) {
+  PegState& glass = find("LookingGlass");
+  throwAt(find("PaperMoon"), {0, 11, 0});
+  EXPECT_EQ(hurtBySkill(*glass.boardActor()), 0);
+  seconds(0.9f);
+  EXPECT_EQ(countActors("Shard"), 1);
+  EXPECT_GT(throwAt(glass, {0, 12, 0}), 0);
+  EXPECT_EQ(hurtBySkill(*glass.boardActor()), 0);
+}
+
+TEST_F(Props, APaperKingLivesByHisSubjects) {
+  PegState& king = find("PaperKing");
+  EXPECT_EQ(bump(king), 0);
+  fell(find("PaperMoon"));
+  EXPECT_EQ(lossOf(king), 20);
+  EXPECT_EQ(bump(king), 0) << "he has more of them";
+  fell(find("LookingGlass"));  // before the level rises, and with it a curtain
+  fellAllBut(king, find("Umbrella"));
+  king.setHealth(30);
+  fell(find("Umbrella"));
+  EXPECT_EQ(king.health(), 10);
+  EXPECT_GT(bump(king), 0) << "he stands alone";
+}
+
+TEST_F(Props, AGhostRisesUnderALooseHat) {
+  fell(find("BedsheetGhost"));
+  EXPECT_EQ(countActors("Sheet"), 1);
+  seconds(4);
+  EXPECT_EQ(countActors("Sheet"), 0);
+  EXPECT_EQ(count("LooseHat"), 1);
+  EXPECT_EQ(find("BedsheetGhostAgain").health(), 15);
+}
+
+TEST_F(Props, AGhostWithoutHatsHauntsAStand) {
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg->definitionId() == "LooseHat") peg->setHealth(0);
+  }
+  fell(find("BedsheetGhost"));
+  seconds(4);
+  EXPECT_EQ(count("HauntedHatstand"), 1);
+  EXPECT_EQ(count("BedsheetGhostAgain"), 0);
+}
+
+TEST_F(Props, TheLastGhostStaysDown) {
+  PegState& ghost = find("BedsheetGhost");
+  fell(find("LookingGlass"));
+  fellAllBut(ghost, ghost);
+  ASSERT_FALSE(find("PaperKing").isAlive()) << "with the last of his subjects but one";
+  fell(ghost);
+  EXPECT_EQ(countActors("Sheet"), 0);
+}
+
+TEST_F(Props, AMagicLanternOpensAShutterARoundButForAHit) {
+  PegState& lantern = find("MagicLantern");
+  bump(lantern);
+  for (int round = 0; round < 4; ++round) beginRound();
+  seconds(12);
+  EXPECT_EQ(countActors("PaperBat"), 0);
+  beginRound();
+  seconds(12);
+  EXPECT_GE(countActors("PaperBat"), 1);
+  EXPECT_LE(countActors("PaperBat"), 4);
+}
+
+TEST_F(Props, ACartwheelersBootsHurtButNotItsBelly) {
+  PegState& wheeler = find("Cartwheeler");
+  hero->statCollection()->getStat(Stat::E_Type::Dodge)->setBaseValue(-99);  // no cardboard
+  const auto fallOn = [&](const engine::Vec3& place) {
+    const float before = hero->health();
+    game().removeBall();
+    game().fireBall(place, {0, 0, 0});
+    player.bed->frames(6);
+    return before - hero->health();
+  };
+  EXPECT_EQ(fallOn(wheeler.object().findChild("LeftBoot")->worldPosition()), 5);
+  EXPECT_EQ(fallOn(wheeler.object().worldPosition()), 0);
+}
+
+TEST_F(Props, APaperMoonLendsItsLightness) {
+  throwAt(find("PaperMoon"), {0, 11, 0});
+  const auto speed = [] { return ObjectMan::getHeroBase()->physics()->getLinearVelocity().y; };
+  const float before = speed();
+  seconds(0.1f);
+  EXPECT_LT(before - speed(), 5) << "12.5 is what it would be";
+}

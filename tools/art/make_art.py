@@ -5,12 +5,13 @@ import pathlib
 
 from paper import Picture
 
-ROOMS = ["theatre", "items", "heroes", "host", "cast", "title", "ui", "icons", "buffs", "skills", "relics", "map_", "board", "garden", "monsters", "visitors", "bosses", "sets", "glyphs", "particles"]
 LARGEST = 30_000
 
-art = pathlib.Path(__file__).resolve().parents[2] / "content" / "art"
-for room in ROOMS:
-    importlib.import_module(room)
+here = pathlib.Path(__file__).resolve()
+art = here.parents[2] / "content" / "art"
+for drawings in sorted(here.parent.glob("*.py")):
+    if drawings != here:
+        importlib.import_module(drawings.stem)
 for name, picture in Picture.all.items():
     text = picture.svg()
     if len(text) > LARGEST:

@@ -86,6 +86,18 @@ TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
 }
 
+// Whatever comes while the player still thinks about something else waits for its turn.
+TEST_F(Trinkets, AndAllElseAreOfferedOneAfterTheOther) {
+  const auto worn = [] { return ObjectMan::getHeroState()->getCurrentArmor()->definition(); };
+  for (const char* name : {"Bathtub", "Mattress", "Thimble"}) offer(name);
+  take();
+  EXPECT_EQ(worn()->name(), "Bathtub");
+  take();
+  take();
+  EXPECT_EQ(worn()->name(), "Mattress");
+  EXPECT_EQ(trinkets(), Names({"Thimble"}));
+}
+
 namespace {
 
 // All that a player would miss, or be glad to have twice.

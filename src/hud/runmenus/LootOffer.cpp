@@ -19,6 +19,12 @@ void LootOffer::describe(engine::Describe<LootOffer>& type) {
       .field("equipSound", &LootOffer::_equipSound);
 }
 
+engine::Ref<LootOffer> LootOffer::_shown;
+
+void LootOffer::onCreated() {
+  _menu->panel().exitCompletedListeners().add(engine::Delegate<>::to<&LootOffer::onClosed>(this));
+}
+
 void LootOffer::onEnabled() {
   using Event = E_UIEvent;
   for (const Event opened :
@@ -29,6 +35,7 @@ void LootOffer::onEnabled() {
        {Event::MapMenuClosed, Event::PauseMenuClosed, Event::EquipmentMenuClosed}) {
     _events.join<&LootOffer::onMenuClosed>(closed, this);
   }
+  _events.join<&LootOffer::onLootRecieved>(E_GameEvent::EGE_LootRecieved, this);
   _events.join<&LootOffer::onButtonHighlighted>(Event::GameScreenButtonHightlighted, this);
   _events.join<&LootOffer::onButtonNotHighlighted>(Event::GameScreenButtonNotHightlighted, this);
   _events.join<&LootOffer::showTexts>(E_GameEvent::EGE_StringTablesLoaded, this);
@@ -42,6 +49,28 @@ void LootOffer::onDisabled() {
       engine::Delegate<>::to<&LootOffer::onActiveDeviceChanged>(this));
 }
 
+void LootOffer::onLootRecieved(const LootRecievedData& loot) {
+  if (!isFor(loot)) return;
+  if (!hasOffer()) return initialize(loot);
+  _later.push_back(loot);
+  _later.back().source = E_LootReceivedSources::GrantItemAction;  // its chest will have opened
+}
+
+void LootOffer::onFrame(float) {
+  if (!_wantsToOpen || _shown) return;
+  _wantsToOpen = false;
+  _shown = this;
+  _menu->openMenu();
+}
+
+void LootOffer::onClosed() {
+  if (_shown == this) _shown = nullptr;
+  if (_later.empty() || hasOffer()) return;
+  const LootRecievedData loot = std::move(_later.front());
+  _later.pop_front();
+  initialize(loot);
+}
+
 // A lucky hero gets more for it, and so does one who has left others before: rounded first by the
 // one, then cut off by the other.
 void LootOffer::showDropGold(int goldValue) {
@@ -53,10 +82,15 @@ void LootOffer::showDropGold(int goldValue) {
     _sellStreakRelicDisplay->setText("<q=relic-prudence><s=.7>x</s>" +
                                      std::to_string(std::lround(streak)));
   }
-  showDropLabel();
+  showDropLabel(_isDropBack);
 }
 
-void LootOffer::showDropLabel() {
+void LootOffer::showDropLabel(bool isBack) {
+  _isDropBack = isBack;
+  if (isBack) {
+    _dropButtonText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_common_back"));
+    return;
+  }
   const bool hasPad = Control::getLastActiveDevice() == E_Device::Controller;
   const std::string label =
       DKStringTable::getEntry(E_StringTable::Scene, hasPad ? "s_gameui_equip_drop_button_controller"

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <deque>
+
 #include "app/events/Subscriptions.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/items/LootEvents.h"
 #include "menus/front/UIListMenu.h"
 
 namespace engine {
@@ -11,31 +14,41 @@ class SoundClip;
 namespace N_game {
 
 // What the menus have in common that offer the hero a find: it is taken, or left for gold, once.
+// One find is shown at a time; whatever comes meanwhile waits.
 class LootOffer : public engine::Component {
  public:
   static void describe(engine::Describe<LootOffer>&);
 
  protected:
+  void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
+  void onFrame(float) override;
+
+  virtual bool isFor(const LootRecievedData& loot) const = 0;
+  virtual bool hasOffer() const = 0;
+  virtual void initialize(const LootRecievedData& loot) = 0;
+  virtual void onClosed();
   virtual void showTexts() = 0;  // anew: the language may have changed
 
   // The player sees no other menu over this one, and hasn't chosen yet.
   bool isWaiting() const { return _menu->isOpen() && _otherMenusOpen == 0; }
   bool isAimingAtScreen() const { return _isMenuButtonHighlighted; }
+  void openMenu() { _wantsToOpen = true; }
   void showDropGold(int goldValue);
+  void showDropLabel(bool isBack);  // back to the offer, or leave it
   void grantDropGold() const;
   void playEquipSound() const;
   UIListMenu& menu() const { return *_menu; }
   Subscriptions& events() { return _events; }
 
  private:
+  void onLootRecieved(const LootRecievedData& loot);
   void onMenuOpened() { ++_otherMenusOpen; }
   void onMenuClosed() { _otherMenusOpen = std::max(0, _otherMenusOpen - 1); }
   void onButtonHighlighted() { _isMenuButtonHighlighted = true; }
   void onButtonNotHighlighted() { _isMenuButtonHighlighted = false; }
-  void onActiveDeviceChanged() { showDropLabel(); }
-  void showDropLabel();
+  void onActiveDeviceChanged() { showDropLabel(_isDropBack); }
 
   // Authored
   engine::Ref<UIListMenu> _menu;
@@ -44,9 +57,13 @@ class LootOffer : public engine::Component {
   const engine::SoundClip* _equipSound = nullptr;
 
   // Running
+  static engine::Ref<LootOffer> _shown;
+  std::deque<LootRecievedData> _later;  // of the same kind
+  bool _wantsToOpen = false;
   int _otherMenusOpen = 0;
   bool _isMenuButtonHighlighted = false;  // of the screen beside the board
   int _dropGoldValue = 0;
+  bool _isDropBack = false;
   Subscriptions _events;
 };
 

@@ -29,13 +29,16 @@ class UIItemEquipMenu final : public LootOffer {
  protected:
   void onEnabled() override {
     LootOffer::onEnabled();
-    events().join<&UIItemEquipMenu::initialize>(E_GameEvent::EGE_LootRecieved, this);
     events().join<&UIItemEquipMenu::tryOpenMenu>(E_UIEvent::LootPopupRequestedItem, this);
   }
   void showTexts() override;
+  bool isFor(const LootRecievedData& loot) const override {
+    return loot.item && loot.item->definition()->type == _itemType;
+  }
+  bool hasOffer() const override { return _newItem != nullptr; }
+  void initialize(const LootRecievedData& loot) override;
 
  private:
-  void initialize(const LootRecievedData& loot);
   void tryOpenMenu();
   void equipNewItem();
   void leaveNewItem();
@@ -53,8 +56,6 @@ class UIItemEquipMenu final : public LootOffer {
 const engine::Registered<UIItemEquipMenu> registered{"UIItemEquipMenu"};
 
 void UIItemEquipMenu::initialize(const LootRecievedData& loot) {
-  _newItem = nullptr;
-  if (!loot.item || loot.item->definition()->type != _itemType) return;
   _newItem = loot.item;
   _prevItem = ObjectMan::getHeroState()->getItem(_itemType);
   Profile::singleton()->setLastItemDrop(*_newItem);
@@ -70,7 +71,7 @@ void UIItemEquipMenu::showTexts() {
 }
 
 void UIItemEquipMenu::tryOpenMenu() {
-  if (_newItem) menu().openMenu();
+  if (_newItem) openMenu();
 }
 
 void UIItemEquipMenu::equipNewItem() {

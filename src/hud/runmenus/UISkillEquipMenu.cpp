@@ -35,9 +35,11 @@ class UISkillEquipMenu final : public LootOffer {
  protected:
   void onEnabled() override;
   void showTexts() override;
+  bool isFor(const LootRecievedData& loot) const override { return loot.ability != nullptr; }
+  bool hasOffer() const override { return _newSkill != nullptr; }
+  void initialize(const LootRecievedData& loot) override;
 
  private:
-  void initialize(const LootRecievedData& loot);
   void tryOpenMenu();
   void onAbilityButtonsSwapped() { showSlots(); }
   void showSlots();
@@ -69,7 +71,6 @@ const engine::Registered<UISkillEquipMenu> registered{"UISkillEquipMenu"};
 void UISkillEquipMenu::onEnabled() {
   using Self = UISkillEquipMenu;
   LootOffer::onEnabled();
-  events().join<&Self::initialize>(E_GameEvent::EGE_LootRecieved, this);
   events().join<&Self::tryOpenMenu>(E_UIEvent::LootPopupRequestedSkill, this);
   events().join<&Self::onAbilityButtonsSwapped>(E_GameEvent::EGE_AbilityButtonsSwapped, this);
 }
@@ -79,7 +80,6 @@ void UISkillEquipMenu::onEnabled() {
 void UISkillEquipMenu::initialize(const LootRecievedData& loot) {
   _newSkill = loot.ability;
   _chosenSlot.reset();
-  if (!_newSkill) return;
   for (int slot = 0; slot < slots; ++slot) {
     _prevSkills[slot] = held(slot) ? held(slot)->definition()->name() : "EMPTY";
   }
@@ -89,7 +89,7 @@ void UISkillEquipMenu::initialize(const LootRecievedData& loot) {
 }
 
 void UISkillEquipMenu::tryOpenMenu() {
-  if (_newSkill) menu().openMenu();
+  if (_newSkill) openMenu();
 }
 
 void UISkillEquipMenu::showTexts() {

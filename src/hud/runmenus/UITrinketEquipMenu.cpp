@@ -29,6 +29,7 @@ class UITrinketEquipMenu final : public LootOffer {
     using Self = UITrinketEquipMenu;
     type.base<LootOffer>()
         .required("trinketInfo", &Self::_trinketInfo)
+        .required("takeButton", &Self::_takeButton)
         .required("dropButton", &Self::_dropButton)
         .required("replacementListAnimator", &Self::_replacementListAnimator)
         .required("replacementDetailsInfos", &Self::_replacementDetailsInfos)
@@ -40,14 +41,18 @@ class UITrinketEquipMenu final : public LootOffer {
   }
 
  protected:
-  void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
   void showTexts() override;
   void onFrame(float time) override;
+  bool isFor(const LootRecievedData& loot) const override {
+    return loot.item && loot.item->definition()->type == ItemDefinition::E_Type::Trinket;
+  }
+  bool hasOffer() const override { return _item != nullptr; }
+  void initialize(const LootRecievedData& loot) override;
+  void onClosed() override;
 
  private:
-  void onLootRecieved(const LootRecievedData& loot);
   void onTrinketChallengePresentationStarted();
   void displayTrinketUI();
   void showReplacements();
@@ -57,7 +62,6 @@ class UITrinketEquipMenu final : public LootOffer {
   void dropTrinket();
   void replaceTrinket(int number);  // from 1
   void finish(bool isEquipping, const std::string& replaced);
-  void onClosed();
 
   void onRunReviewStarted(const RunReviewStartedData& review) {
     _isAfterDeath = review.runReviewType == RunReviewType::Death;
@@ -71,7 +75,8 @@ class UITrinketEquipMenu final : public LootOffer {
 
   // Authored
   engine::Ref<UILootDropDetailsInfo> _trinketInfo;
-  engine::Ref<engine::SceneObject> _dropButton;
+  engine::Ref<engine::SceneObject> _takeButton;
+  engine::Ref<engine::SceneObject> _dropButton;  // goes back to the offer when one is chosen
   engine::Ref<engine::Animator> _replacementListAnimator;  // plays "Enter" and "Exit"
   std::vector<engine::Ref<UILootDropDetailsInfo>> _replacementDetailsInfos;
   float _chestPopupDelayTime = 0;  // seconds, for the chest to open
@@ -87,15 +92,9 @@ class UITrinketEquipMenu final : public LootOffer {
 };
 const engine::Registered<UITrinketEquipMenu> registeredTrinket{"UITrinketEquipMenu"};
 
-void UITrinketEquipMenu::onCreated() {
-  menu().panel().exitCompletedListeners().add(
-      engine::Delegate<>::to<&UITrinketEquipMenu::onClosed>(this));
-}
-
 void UITrinketEquipMenu::onEnabled() {
   using Self = UITrinketEquipMenu;
   LootOffer::onEnabled();
-  events().join<&Self::onLootRecieved>(E_GameEvent::EGE_LootRecieved, this);
   events().join<&Self::onTrinketChallengePresentationStarted>(
       E_GameEvent::EGE_TrinketChallengePresentationStarted, this);
   events().join<&Self::onRunReviewStarted>(E_UIEvent::RunReviewStartRequested, this);
@@ -108,8 +107,7 @@ void UITrinketEquipMenu::onDisabled() {
 
 // --- The offer
 
-void UITrinketEquipMenu::onLootRecieved(const LootRecievedData& loot) {
-  if (!loot.item || loot.item->definition()->type != ItemDefinition::E_Type::Trinket) return;
+void UITrinketEquipMenu::initialize(const LootRecievedData& loot) {
   _item = loot.item;
   _trinketDuplicateCount = isLimited() ? countCopies() : 0;
   switch (loot.source) {
@@ -140,6 +138,7 @@ void UITrinketEquipMenu::onTrinketChallengePresentationStarted() {
 }
 
 void UITrinketEquipMenu::onFrame(float time) {
+  LootOffer::onFrame(time);
   if (!_untilShown || (*_untilShown -= time) > 0) return;
   _untilShown.reset();
   displayTrinketUI();
@@ -149,7 +148,7 @@ void UITrinketEquipMenu::displayTrinketUI() {
   showTexts();
   const HeroBase* hero = ObjectMan::getHeroBase();
   if (hero && hero->isActive()) SimulationTime::addTimeScaleModifier(trinketPause, 0);
-  menu().openMenu();
+  openMenu();
   setIsChoosingReplacement(false);
 }
 
@@ -170,7 +169,11 @@ void UITrinketEquipMenu::showReplacements() {
 void UITrinketEquipMenu::setIsChoosingReplacement(bool isChoosing) {
   _isChoosingReplacement = isChoosing;
   _replacementListAnimator->play(isChoosing ? "Enter" : "Exit");
+  for (const auto& card : _replacementDetailsInfos) card->object().setActive(isChoosing);
+  _takeButton->setActive(!isChoosing);
   _dropButton->setActive(isLimited());
+  showDropLabel(isChoosing);
+  menu().choose(isChoosing ? _replacementDetailsInfos.front()->object() : *_takeButton);
 }
 
 // --- The choice
@@ -225,6 +228,7 @@ void UITrinketEquipMenu::finish(bool isEquipping, const std::string& replaced) {
 
 // A copy is a trinket of its own: what is taken twice is put on twice.
 void UITrinketEquipMenu::onClosed() {
+  LootOffer::onClosed();
   if (!_item || _trinketDuplicateCount <= 0) return;
   --_trinketDuplicateCount;
   _item = std::make_shared<ItemInstance>(*_item);

@@ -14,6 +14,11 @@ const engine::Registered<UIListMenu> registered{"UIListMenu"};
 
 constexpr const char* simPauseID = "PauseMenu";
 
+bool isPointedAt() {
+  return engine::current().part<engine::Pointers>().isShown() ||
+         Control::getLastActiveDevice() == E_Device::Touch;
+}
+
 }  // namespace
 
 void UIListMenu::describe(engine::Describe<UIListMenu>& type) {
@@ -68,7 +73,7 @@ void UIListMenu::setClickAwayAreaActive(bool isActive) {
 }
 
 void UIListMenu::openMenu() {
-  if (_menuOpen) return;
+  if (_menuOpen || std::exchange(_isEntering, true)) return;
   initializeMenu();
   setClickAwayAreaActive(true);
   _panel->enter();
@@ -78,12 +83,11 @@ void UIListMenu::openMenu() {
 }
 
 void UIListMenu::onOpenMenuComplete() {
+  _isEntering = false;
   _menuOpen = true;
   setChoosable(true);
   if (!_actionSet.empty()) Control::pushActionSet(_actionSet);
-  const bool isPointedAt = engine::current().part<engine::Pointers>().isShown() ||
-                           Control::getLastActiveDevice() == E_Device::Touch;
-  if (!_selection->selected() && !isPointedAt) setIndexOfCurrentEntry(0);
+  if (!_selection->selected() && !isPointedAt()) setIndexOfCurrentEntry(0);
   _onOpened();
   UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);
 }
@@ -91,6 +95,10 @@ void UIListMenu::onOpenMenuComplete() {
 void UIListMenu::setIndexOfCurrentEntry(int index) {
   if (index < 0 || index >= static_cast<int>(_menuEntriesActive.size())) return;
   _selection->select(_menuEntriesActive[index]->object().get<engine::Widget>());
+}
+
+void UIListMenu::choose(const engine::SceneObject& widget) {
+  if (!isPointedAt()) _selection->select(widget.get<engine::Widget>());
 }
 
 void UIListMenu::closeMenu() {

@@ -17,6 +17,8 @@ class UIListMenu final : public engine::Component {
   void closeMenu();
   bool isOpen() const { return _menuOpen; }
   void setIndexOfCurrentEntry(int index);
+  // What is chosen when the player goes on by keys or a controller.
+  void choose(const engine::SceneObject& widget);
   UIAnimatedPanel& panel() const { return *_panel; }
 
  protected:
@@ -44,6 +46,7 @@ class UIListMenu final : public engine::Component {
 
   // Running
   std::vector<engine::Ref<UIListMenuEntry>> _menuEntriesActive;
+  bool _isEntering = false;
   bool _menuOpen = false;
 };
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "autoplay/MapSurvey.h"
+#include "autoplay/ScreenSurvey.h"
 #include "autoplay/Simulation.h"
 #include "engine/data/ClassList.h"
 #include "engine/data/Content.h"
@@ -145,12 +146,15 @@ int main(int count, char** words) {
                  stdout);
       return 0;
     }
-    if (options.simulatedRuns > 0 || options.surveyedMaps > 0) {
+    if (options.playsByItself()) {
       N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
       Content content(contentFolder());
       content.load();
       if (options.surveyedMaps > 0) {
         return N_game::surveyMaps(content, options.surveyedMaps) ? 0 : 1;
+      }
+      if (!options.surveyedScreen.empty()) {
+        return N_game::surveyScreens(content, options.surveyedScreen) ? 0 : 1;
       }
       return N_game::simulate(content, options.simulatedRuns, options.seed, options.board,
                               options.world - 1)

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "autoplay/ScreenSurvey.h"
 #include "autoplay/SimulatedRun.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
@@ -9,15 +10,13 @@ using namespace N_game;
 
 namespace {
 
-// What every change to the game or its content can break without being seen: a shot that never
-// ends, a hero outside the walls, things that pile up, a run that gets no further.
-class Simulation : public testing::TestWithParam<RunPlan> {
+class AtTheDesk {
  protected:
-  Simulation() : _platform(ConsoleHelper::PlatformSpecificProperties) {
+  AtTheDesk() : _platform(ConsoleHelper::PlatformSpecificProperties) {
     ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     engine::log().setPrinting(false);
   }
-  ~Simulation() override {
+  ~AtTheDesk() {
     ConsoleHelper::PlatformSpecificProperties = _platform;
     engine::log().setPrinting(true);
   }
@@ -26,12 +25,27 @@ class Simulation : public testing::TestWithParam<RunPlan> {
   N_platform::PlatformProperties _platform;
 };
 
+// What every change to the game or its content can break without being seen: a shot that never
+// ends, a hero outside the walls, things that pile up, a run that gets no further.
+class Simulation : public AtTheDesk, public testing::TestWithParam<RunPlan> {};
+class Screens : public AtTheDesk, public testing::Test {};
+
 TEST_P(Simulation, PlayersGetOnByThemselves) {
   engine::Content content(CONTENT_FOLDER);
   content.load();
   const RunReport run = simulateRun(content, GetParam());
   EXPECT_THAT(run.mistakes, testing::IsEmpty());
   EXPECT_GE(run.boards.size(), 2u);
+}
+
+// A share of all pairs; --screens tries the rest.
+TEST_F(Screens, OpenOverOneAnotherAndLetPlayGoOn) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  const std::vector<ScreenPair> pairs = screenPairs("");
+  for (std::size_t i = 5; i < pairs.size(); i += 43) {
+    EXPECT_EQ(tryScreens(content, pairs[i]), "");
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(

@@ -25,6 +25,11 @@ Simulated players, a careless and a careful one, can play by themselves and tell
   --maps N            make the maps of N seeds for every kind of run, and tell whether all can be
                       finished and what lies on the way
 
+  --screens all       open every screen of the board over every other, at several moments, and tell
+                      which pairs leave the play frozen or the player without hands; or only the
+                      pairs with one: PauseMenu, Map, Gear, ModifiersMenu, Armor, Skill, Trinket,
+                      Dialog
+
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, no sound, and the player's own files are left alone.
   --script FILE       what the player does
@@ -56,6 +61,7 @@ RunOptions::RunOptions(int count, char** words) {
       {"--saves", [&](const std::string& value) { saves = value; }},
       {"--frames", [&](const std::string& value) { frames = wholeNumber(value); }},
       {"--maps", [&](const std::string& value) { surveyedMaps = wholeNumber(value); }},
+      {"--screens", [&](const std::string& value) { surveyedScreen = value; }},
       {"--simulate", [&](const std::string& value) { simulatedRuns = wholeNumber(value); }},
       {"--seed", [&](const std::string& value) { seed = wholeNumber(value); }},
       {"--board", [&](const std::string& value) { board = value; }},

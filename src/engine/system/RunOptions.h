@@ -23,11 +23,15 @@ struct RunOptions {
   std::string picture;  // of the last frame
   std::string saves;
   int surveyedMaps = 0;
+  std::string surveyedScreen;
   int simulatedRuns = 0;  // of every hero and player
   int seed = 1;
   std::string board;  // simulated alone
   int world = 1;      // that it stands in
 
+  bool playsByItself() const {
+    return simulatedRuns > 0 || surveyedMaps > 0 || !surveyedScreen.empty();
+  }
   // Played by a script or by nobody, at a fixed pace, away from the player's files.
   bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty(); }
 };

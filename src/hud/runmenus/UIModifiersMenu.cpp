@@ -3,10 +3,9 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
-#include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "engine/ui/PointerTarget.h"
+#include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/UIModifierMenuEntry.h"
 #include "physics/world/SimulationTime.h"
@@ -32,7 +31,7 @@ class UIModifiersMenu final : public engine::Component {
         .required("ruleEntryPrefab", &Self::_ruleEntryPrefab)
         .required("emptyMessageTextGO", &Self::_emptyMessageTextGO)
         .required("menuMainPage", &Self::_menuMainPage)
-        .required("dragArea", &Self::_dragArea)
+        .required("scroll", &Self::_scroll)
         .field("firstRuleEntryPos", &Self::_firstRuleEntryPos)
         .field("ruleEntryOffset", &Self::_ruleEntryOffset)
         .required("dailyRuleTitleID", &Self::_dailyRuleTitleID)
@@ -41,9 +40,6 @@ class UIModifiersMenu final : public engine::Component {
         .required("challengeTitleID", &Self::_challengeTitleID)
         .field("startingYOffset", &Self::_startingYOffset)
         .field("yScrollLimit", &Self::_yScrollLimit)
-        .field("scrollSpeed", &Self::_scrollSpeed)
-        .field("scrollSpeedMousewheel", &Self::_scrollSpeedMousewheel)
-        .field("scrollSpeedMouseDrag", &Self::_scrollSpeedMouseDrag)
         .method("initializeMenu", &Self::initializeMenu)
         .method("setMenuOpen", &Self::setMenuOpen);
   }
@@ -139,23 +135,8 @@ class UIModifiersMenu final : public engine::Component {
   // --- Scrolling
 
   void scroll(float time) {
-    const float y = _menuMainPage->position().y - input(time);
+    const float y = _menuMainPage->position().y + _scroll.read(time);
     setPageY(std::clamp(y, _startingYOffset, std::max(_startingYOffset, lowestEnd())));
-  }
-
-  // Downward. Who drags the page needs neither stick nor wheel.
-  float input(float time) {
-    const engine::InputSource& input = engine::services().input;
-    const engine::Vec2 pointer =
-        input.touches().empty() ? input.mousePosition() : input.touches().front().position;
-    if (_dragArea->isHeld()) {
-      const engine::Vec2 last = std::exchange(_lastMousePos, pointer).value_or(pointer);
-      return (last.y - pointer.y) * _scrollSpeedMouseDrag;
-    }
-    _lastMousePos.reset();
-    const float stick = Control::get2DAction("MenuNavigate").y;
-    if (stick != 0) return stick * _scrollSpeed * time;
-    return Control::get1DAction("MapMouseScroll") * _scrollSpeedMousewheel;
   }
 
   float lowestEnd() const {
@@ -174,7 +155,7 @@ class UIModifiersMenu final : public engine::Component {
   const engine::Template* _ruleEntryPrefab = nullptr;
   engine::Ref<engine::SceneObject> _emptyMessageTextGO;
   engine::Ref<engine::SceneObject> _menuMainPage;
-  engine::Ref<engine::PointerTarget> _dragArea;
+  PageScroll _scroll;
   engine::Vec3 _firstRuleEntryPos{0};
   float _ruleEntryOffset = -12;  // from one to the next
   TextId _dailyRuleTitleID;
@@ -183,14 +164,10 @@ class UIModifiersMenu final : public engine::Component {
   TextId _challengeTitleID;
   float _startingYOffset = 0;  // of the page, with its upper end in sight
   float _yScrollLimit = 0;     // with its lower end in sight, if it had few entries
-  float _scrollSpeed = 60;     // a second
-  float _scrollSpeedMousewheel = 6;
-  float _scrollSpeedMouseDrag = 0.125f;  // for each pixel
 
   // Running
   std::vector<engine::Ref<UIModifierMenuEntry>> _modifierEntries;  // made when they are needed
   std::size_t _shown = 0;                                          // of them
-  std::optional<engine::Vec2> _lastMousePos;                       // while the page is dragged
   bool _menuOpen = false;
   Subscriptions _events;
 };

@@ -1,0 +1,202 @@
+#include "autoplay/ScreenSurvey.h"
+
+#include <cstdio>
+
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/Subscriptions.h"
+#include "app/flow/board/StatePlaying.h"
+#include "autoplay/GameForOneRun.h"
+#include "engine/data/Content.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/system/Log.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootEvents.h"
+#include "hud/frame/UIAnimatedPanel.h"
+#include "run/definitions/TestInfo.h"
+#include "run/dialogs/DialogEvents.h"
+#include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/dialogs/DialogSequencer.h"
+#include "run/map/NodeDefinition.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+using engine::Key;
+
+void offer(const char* name) {
+  const ItemDefinition* definition = GameParams::getItemDefinition(name);
+  const auto item = std::make_shared<ItemInstance>(definition, Owned::BonusProperties(), 0);
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_LootRecieved,
+      LootRecievedData{.item = item, .source = E_LootReceivedSources::GrantItemAction});
+}
+
+void offerSkill() {
+  const auto skill = std::make_shared<HeroAbilityInstance>(
+      GameParams::getAbilityDefinition("Anvil"), Owned::BonusProperties(), 0, -1);
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_LootRecieved,
+      LootRecievedData{.ability = skill, .source = E_LootReceivedSources::GrantItemAction});
+}
+
+void talk() {
+  const DialogSequenceData* greeting = DialogSequenceDatabase::getDialogSequenceById("HOST_INTRO");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceStartRequested,
+                                 DialogSequenceStartRequestedData{.dialogSequence = greeting});
+}
+
+// A player opens some screens; others come by themselves, but only while play goes on.
+struct Screen {
+  const char* name;  // of its panel
+  Key opens;
+  void (*comes)();
+  Key closes;
+};
+const Screen screens[] = {
+    {"PauseMenu", Key::Escape, nullptr, Key::Escape},
+    {"Map", Key::M, nullptr, Key::Escape},
+    {"Gear", Key::I, nullptr, Key::Escape},
+    {"ModifiersMenu", Key::R, nullptr, Key::Escape},
+    {"Armor", Key::None, [] { offer("Bathtub"); }, Key::Backspace},
+    {"Skill", Key::None, offerSkill, Key::Backspace},
+    {"Trinket", Key::None, [] { offer("Thimble"); }, Key::Enter},
+    {"Dialog", Key::None, talk, Key::Escape},
+};
+
+const Screen& screenOf(const std::string& name) {
+  return *std::find_if(std::begin(screens), std::end(screens),
+                       [&](const Screen& screen) { return screen.name == name; });
+}
+
+bool isUp(const Screen& screen) {
+  if (screen.name == std::string("Dialog")) return DialogSequencer::singleton()->isPlaying();
+  const auto panels = engine::current().findAll<UIAnimatedPanel>();
+  return std::any_of(panels.begin(), panels.end(), [&](const UIAnimatedPanel* panel) {
+    return panel->object().name() == screen.name &&
+           (panel->isRevealed() || !panel->isFinishedAnimating());
+  });
+}
+
+// One board, and somebody who opens and closes things there.
+class Visitor : public engine::Living {
+ public:
+  explicit Visitor(const engine::Content& content) : _game(content, 1) {
+    static TestInfo test;  // the profile keeps to it
+    test.node = content.find<NodeDefinition>("Meadow");
+    _game.open("transition_curtains");
+    Profile::TESTinstantiateNewSingleton(test);
+    _game.open("app");
+    static TestDefinition withoutTutorials;
+    withoutTutorials.disableTutorials = true;
+    GameParams::init(&GameParams::definition(), &withoutTutorials);
+    _game.goOnTo<StatePlaying>();
+    _events.join<&Visitor::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
+  }
+
+  void open(const Screen& screen) {
+    if (!screen.comes) {
+      _game.hands.tap(screen.opens);
+    } else if (SimulationTime::getSimulationSpeed() > 0) {
+      screen.comes();
+    }
+  }
+  void wait(int frames) {
+    for (int i = 0; i < frames; ++i) _game.frame();
+  }
+
+  // By the keys of whatever is up, one after the other.
+  bool closesAll() {
+    for (int tries = 0; tries < 40; ++tries) {
+      bool isAnyUp = false;
+      for (const Screen& screen : screens) {
+        if (!isUp(screen)) continue;
+        isAnyUp = true;
+        _game.hands.tap(screen.closes);
+        wait(45);
+      }
+      if (!isAnyUp) return true;
+    }
+    return false;
+  }
+
+  bool shoots() {
+    const int before = _launches;
+    for (int frame = 0; frame < 40 * 60 && _launches == before; ++frame) {
+      if (frame % 30 == 0) _game.hands.tap(Key::Space);
+      _game.frame();
+    }
+    return _launches > before;
+  }
+
+ private:
+  void onLaunch() { ++_launches; }
+
+  GameForOneRun _game;
+  int _launches = 0;
+  Subscriptions _events;
+};
+
+std::string tell(const ScreenPair& pair) {
+  return pair.second + " over " + pair.first + ", " + std::to_string(pair.pause) + " frames later" +
+         (pair.isInFlight ? ", in flight" : "");
+}
+
+}  // namespace
+
+std::string tryScreens(const engine::Content& content, const ScreenPair& pair) {
+  Visitor player(content);
+  if (pair.isInFlight) {
+    player.shoots();
+    player.wait(25);
+  }
+  const float speed = SimulationTime::getSimulationSpeed();
+  player.open(screenOf(pair.first));
+  player.wait(pair.pause);
+  player.open(screenOf(pair.second));
+  player.wait(60);
+  if (!player.closesAll()) return tell(pair) + ": can't be closed";
+  if (SimulationTime::getSimulationSpeed() != speed) return tell(pair) + ": play stays frozen";
+  if (!player.shoots()) return tell(pair) + ": nobody can shoot any more";
+  player.wait(5);
+  player.open(screenOf("PauseMenu"));
+  player.wait(60);
+  if (!isUp(screenOf("PauseMenu"))) return tell(pair) + ": there is no pause any more";
+  return "";
+}
+
+std::vector<ScreenPair> screenPairs(const std::string& screen) {
+  const auto isNamed = [&](const Screen& one) { return one.name == screen; };
+  const bool isOne = std::any_of(std::begin(screens), std::end(screens), isNamed);
+  std::vector<ScreenPair> pairs;
+  for (const Screen& first : screens) {
+    for (const Screen& second : screens) {
+      if (isOne && !isNamed(first) && !isNamed(second)) continue;
+      for (const int pause : {1, 8, 25, 70}) {
+        for (const bool isInFlight : {false, true}) {
+          pairs.push_back({first.name, second.name, pause, isInFlight});
+        }
+      }
+    }
+  }
+  return pairs;
+}
+
+bool surveyScreens(const engine::Content& content, const std::string& screen) {
+  engine::log().setPrinting(false);
+  const std::vector<ScreenPair> pairs = screenPairs(screen);
+  int mistakes = 0;
+  for (const ScreenPair& pair : pairs) {
+    const std::string mistake = tryScreens(content, pair);
+    if (mistake.empty()) continue;
+    std::printf("%s\n", mistake.c_str());
+    std::fflush(stdout);
+    ++mistakes;
+  }
+  std::printf("%d of %zu pairs of screens go wrong\n", mistakes, pairs.size());
+  engine::log().setPrinting(true);
+  return mistakes == 0;
+}
+
+}  // namespace N_game

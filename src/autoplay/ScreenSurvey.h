@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+class Content;
+}
+
+namespace N_game {
+
+// Opens a screen of the board and at once another one, closes what has come up, and plays on. Says
+// what went wrong, or nothing.
+struct ScreenPair {
+  std::string first, second;
+  int pause = 0;  // frames between the two
+  bool isInFlight = false;
+};
+std::string tryScreens(const engine::Content& content, const ScreenPair& pair);
+
+// All pairs with this screen, or with any when there is none of that name.
+std::vector<ScreenPair> screenPairs(const std::string& screen);
+
+// Tries them and tells of those that leave the play frozen or the player without hands.
+bool surveyScreens(const engine::Content& content, const std::string& screen);
+
+}  // namespace N_game

@@ -72,3 +72,15 @@ TEST_F(InFlight, WhatGrowsComesFreeOfWallsAndFloor) {
     ball.object().destroyNow();
   }
 }
+
+// A skill may end after its hero has landed.
+TEST_F(InFlight, WhatHasLandedStaysOutOfTheWorldWhenItsGroupComesBack) {
+  open(R"("Back": { "ModifyCollisionGroupAction": {
+          "collisionGroup": "Hero", "shouldRestartPhysicsObject": true } })");
+  EnginePhysicsObject& ball = fly({0, 50, 0}, {0, 0, 0});
+  act("Back", ball);
+  EXPECT_TRUE(ball.isPhysicsEnabled());
+  ball.setEnabled(false);
+  act("Back", ball);
+  EXPECT_FALSE(ball.isPhysicsEnabled());
+}

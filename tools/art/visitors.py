@@ -48,3 +48,17 @@ for mood in ("", "-dizzy"):
             p.ink(f"M{x - 5}-5L{x + 5} 5M{x + 5}-5L{x - 5} 5", 4.5)
         else:
             p.flat(oval(x, 0, 5, 6.5), OUTLINE).flat(oval(x - 1.5, -2.5, 1.8), BONE).ink(f"M{x - 7}-4L{x + 7}-5", 4)
+
+# --- The Big Fuse: it hangs beside the board, and burns down to somebody who looks forward to it
+
+p = Picture("visitors/bomb", 140, 150)
+p.ink("M0-50Q2-62 0-72", 13).ink("M0-50Q2-62 0-72", 5, SKIN)
+p.paper(box(0, -44, 32, 16, 3), (STEEL, mix(STEEL, DUSK, .4)), line=6, depth=3)
+p.paper(snip(0, 10, 50, cuts=22, seed=7, wobble=.01), (mix(DUSK, NIGHT, .35), NIGHT), line=8, depth=9)
+p.ink("M-34-8Q-28-24-12-31", 6, mix(DUSK, BONE, .4)).ink("M-38 4L-38 5", 6, mix(DUSK, BONE, .4))
+for x in (-15, 17):
+    p.paper(oval(x, 2, 10, 11), BONE, line=5, depth=0).flat(oval(x + 1, 0, 4.5, 5), OUTLINE)
+p.ink("M-29-13L-10-8M31-13L13-8", 6)
+p.paper("M-22 22Q0 30 24 21Q20 44 0 44Q-18 43-22 22z", BLOOD, line=5, depth=0).flat(poly((-13, 26), (-3, 28), (-8, 36)), BONE).flat(poly((15, 26), (5, 28), (10, 36)), BONE)
+
+Picture("visitors/fuse", 14, 640).ink("M0-314V314", 13).ink("M0-314V314", 5.5, SKIN)

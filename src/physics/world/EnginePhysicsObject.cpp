@@ -147,6 +147,12 @@ void EnginePhysicsObject::forceRecreateInternalState() {
   tryCreatePhysics();
 }
 
+void EnginePhysicsObject::restart() {
+  if (!isEnabled()) return;
+  setEnabled(false);
+  setEnabled(true);
+}
+
 // Every body is changed, walls and pegs included, and stays so when the rule is gone.
 void EnginePhysicsObject::applyRuleDrivenRestitution() {
   using Rule = RuleDefinition;

@@ -42,6 +42,7 @@ class EnginePhysicsObject final : public engine::Component {
   void tryCreatePhysics();
   void tryFreePhysics();
   void forceRecreateInternalState();
+  void restart();  // off and on again; what is off, like a hero that has landed, stays off
 
   // More bodies like this one's, for other worlds. Whoever asks frees them; -1 where the collider
   // gives no shape.

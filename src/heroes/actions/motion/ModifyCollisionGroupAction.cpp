@@ -31,9 +31,7 @@ class ModifyCollisionGroupAction final : public ActorAction {
     if (_alsoRemoveCollisionGroupFromMask) {
       physics->removeCollisionGroupFromMask(_collisionGroupToRemoveFromMask);
     }
-    if (!_shouldRestartPhysicsObject) return;
-    physics->setEnabled(false);
-    physics->setEnabled(true);
+    if (_shouldRestartPhysicsObject) physics->restart();
   }
 
   CollisionGroup _collisionGroup = CollisionGroup::None;

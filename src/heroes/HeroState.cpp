@@ -349,6 +349,14 @@ AbilityInstance* HeroState::getAbility(int index) const {
   return _abilityCaster.getAbility(slotOf(index));
 }
 
+bool HeroState::hasAbility(const Ability* definition) const {
+  for (int slot = 0; slot < ABILITY_COUNT; ++slot) {
+    const AbilityInstance* ability = _abilityCaster.getAbility(slot);
+    if (ability && ability->definition() == definition) return true;
+  }
+  return false;
+}
+
 void HeroState::setAbility(int index, std::shared_ptr<AbilityInstance> ability) {
   _abilityCaster.setAbility(slotOf(index), std::move(ability));
 }

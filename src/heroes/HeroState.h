@@ -76,6 +76,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   // By the button, which the player may have swapped
   AbilityInstance* getAbility(int index) const;
   void setAbility(int index, std::shared_ptr<AbilityInstance> ability);
+  bool hasAbility(const Ability* definition) const;
   void initializeHeroModel(HeroModel& model) const;  // puts on what the hero wears
 
   flatbuffers::Offset<N_saveData::HeroSaveData> serialize(

@@ -82,9 +82,9 @@ TEST_F(Steering, NeverLeadsOutOfTheBoard) {
     engine::Key key;
     Vec2 least, most;
   };
-  for (const Case& c : {Case{engine::Key::A, {-59, 0}, {-55, 110}},
-                        Case{engine::Key::D, {55, 0}, {59, 110}},
-                        Case{engine::Key::W, {-60, 100}, {60, 107}}}) {
+  for (const Case& c :
+       {Case{engine::Key::A, {-59, 0}, {-55, 110}}, Case{engine::Key::D, {55, 0}, {59, 110}},
+        Case{engine::Key::W, {-60, 100}, {60, 107}}}) {
     steer(3);
     player.bed->hands.press(c.key);
     player.bed->frames(60);

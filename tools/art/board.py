@@ -177,3 +177,59 @@ monster.paper(smooth((2, -78), (18, -46), (10, -26), (-10, -26), (-17, -44), pul
 monster.paper(snip(0, 18, 46, cuts=17, seed=3), (BONE, mix(BONE, LAMP, .5)), depth=8)
 monster.paper("M-44 8Q-44-27 0-28Q44-27 44 8Q38 20 33 6Q26-6 20 6Q14 30 7 8Q0-4-8 4Q-16 18-22 4Q-30-4-34 12Q-40 20-44 8z", light(LAMP, .2), line=5, depth=4)
 monster.ink("M-26 22Q-18 14-9 22M9 22Q18 14 26 22", 5).paper(oval(0, 40, 9, 8), BLOOD, line=5, depth=0)
+
+# --- Machines
+
+for name, frame, inside in (("trapdoor", (light(wood, .25), wood), NIGHT), ("two-doors", (light(WATER, .25), WATER), mix(LAMP, EMBER, .15))):
+    gap = Picture(f"board/{name}", 132)  # what goes in here comes out there
+    gap.paper(snip(0, 0, 58, cuts=16, seed=9, wobble=.01), frame, line=8, depth=7)
+    gap.paper(snip(0, 0, 41, cuts=14, seed=10, wobble=.01), inside, line=6, depth=0)
+    for i in range(8):
+        a = math.radians(i * 45 + 22)
+        gap.pin(50 * math.cos(a), 50 * math.sin(a), 4)
+whirl = Picture("board/trapdoor-whirl", 90)  # turns in it
+for i in range(3):
+    a = math.radians(i * 120)
+    at = lambda r, t: f"{n(r * math.cos(a + t))} {n(r * math.sin(a + t))}"
+    whirl.ink(f"M{at(9, 0)}Q{at(24, .5)} {at(33, 1.5)}", 6, light(WATER, .35))
+whirl.flat(star(0, 0, 11, 4, .35), BONE)
+
+for name, glass in (("footlight", (light(DUSK, .35), light(DUSK, .1))), ("footlight-live", (light(LAMP, .6), LAMP))):
+    lamp = Picture(f"board/{name}", 84)
+    for side in (-1, 1):
+        lamp.paper(poly((side * 14, 26), (side * 36, 36), (side * 33, 12)), dark(STEEL, .2), line=5, depth=2)
+    lamp.paper(snip(0, -2, 27, cuts=16, seed=14, wobble=.01), glass, line=6, depth=5)
+    lamp.flat(poly((5, -20), (-9, -1), (-1, 0), (-5, 11), (9, -6), (1, -7)), BLOOD if name == "footlight-live" else dark(DUSK))
+    lamp.paper("M-27 12H27L22 30H-22z", (light(STEEL, .2), STEEL), line=6, depth=4)
+
+glow = Picture("board/lamp-glow", 160)
+for r in (78, 62, 46):
+    glow.flat(oval(0, 0, r), LAMP, .22)
+moths = Picture("board/moth-lamp", 100, 130)  # they have found it
+moths.ink("M0-60V-44", 9).ink("M0-60V-44", 4, LAMP)
+moths.paper(poly((-18, -44), (18, -44), (30, -26), (-30, -26)), (light(wood, .3), wood), line=6, depth=3)
+moths.paper(poly((-25, -26), (25, -26), (31, 28), (-31, 28)), (light(LAMP, .6), LAMP, mix(LAMP, EMBER, .5)), line=6, depth=5)
+moths.place(Picture.all["items/pet-moth"], 0, 2, 12, .34)
+moths.paper(box(0, 33, 70, 13, 4), wood, line=6, depth=3)
+
+harness = Picture("board/harness", 130, 130)  # with paper wings, on its rope
+for side in (-1, 1):
+    harness.paper(smooth((side * 8, -6), (side * 30, -36), (side * 56, -40), (side * 58, -14), (side * 48, 6), (side * 40, 2), (side * 32, 18), (side * 24, 10), (side * 10, 20), pull=.12), (BONE, light(WATER, .6)), line=6, depth=5)
+    harness.ink(f"M{side * 14}-4L{side * 44}-26M{side * 16} 4L{side * 42}-10", 3, light(WATER, .2))
+harness.ink("M0-62V-20", 9).ink("M0-62V-20", 4, LAMP)
+harness.paper(poly((-16, -20), (16, -20), (20, 26), (-20, 26)), (light(BLOOD, .15), BLOOD), line=6, depth=4)
+harness.ink("M-16-12L18 20M16-12L-18 20", 6, LAMP).paper(oval(0, 4, 9), BONE, line=5, depth=0)
+
+bug = Picture("board/bug", 90, 70)  # sits on the wall at its right, the wire in its mouth
+for y in (-16, 0, 16):
+    bug.ink(f"M8 {y}L36 {y * 1.4:.0f}", 7)
+bug.paper(oval(4, 0, 25, 21), (light(LAMP, .55), LAMP), line=6, depth=4).ink("M-2-19Q-8 0-2 19M12-18Q8 0 12 18", 4, EMBER)
+bug.paper(oval(-23, 0, 13, 14), DUSK, line=5, depth=2).flat(oval(-26, -5, 4), BONE).flat(oval(-26, 6, 4), BONE)
+wire = Picture("board/wire", 100, 36)  # 10 long; stretched between two
+wire.ink("M-50 0H50", 11).ink("M-50 0H50", 5, LAMP)
+arc = Picture("board/arc", 200, 60)  # of lightning, 20 long
+zigzag = poly((-100, 0), (-72, -14), (-52, 10), (-24, -16), (-2, 12), (26, -12), (50, 14), (74, -10), (100, 0), closed=False)
+arc.ink(zigzag, 13, LAMP, .35).ink(zigzag, 6, light(LAMP, .5)).ink(zigzag, 2.5, BONE)
+
+ribbon = Picture("board/ribbon", 140, 40)  # blows from its left end
+ribbon.paper(smooth((-66, -7), (-30, -14), (10, 0), (64, -12), (52, -2), (62, 8), (10, 14), (-30, 1), (-66, 7), pull=.15), (light(BLOOD, .15), BLOOD), line=5, depth=3)

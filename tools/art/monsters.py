@@ -352,6 +352,21 @@ for x in (-18, 9, 30):  # a hundred
     p.ink(f"M{x - 5} 28L{x} 24V44" if x < 0 else oval(x - 3, 34, 7, 10), 6, LAMP)
 p.rim()
 
+p = Figure("cellar/static-wig", 190, 200)
+for x, y, t in ((-62, -44, 215), (-24, -70, 255), (24, -70, 285), (62, -44, 325)):  # it stands on end
+    a = math.radians(t)
+    c, s = math.cos(a), math.sin(a)
+    bolt = f"M{n(x * .5)} {n(y * .5)}L{n(x * .8 - 9 * s)} {n(y * .8 + 9 * c)}L{n(x * .85 + 7 * s)} {n(y * .85 - 7 * c)}L{n(x + 12 * c)} {n(y + 12 * s)}"
+    p.ink(bolt, 13).ink(bolt, 5, LAMP)
+curls = ((-38, 34, 15), (38, 34, 15), (-44, 8, 17), (44, 8, 17), (-35, -20, 18), (35, -20, 18), (0, -34, 21))
+for x, y, r in curls:
+    p.paper(oval(x, y, r), (light(BONE, .4), mix(BONE, DUSK, .18)), line=7, depth=4)
+p.paper(smooth((-32, -26), (0, -36), (32, -26), (37, 10), (26, 40), (0, 46), (-26, 40), (-37, 10), pull=.16), (BONE, mix(BONE, DUSK, .25)), line=6, depth=6)
+for x, y, r in curls:
+    p.ink(f"M{x - r * .45:.1f} {y}A{r * .45:.1f} {r * .45:.1f} 0 1 1 {x} {y + r * .45:.1f}", 4, mix(BONE, DUSK, .5))
+p.paper(poly((-13, 39), (-2, 44), (-13, 51)), BLOOD, line=INK, depth=0).paper(poly((13, 39), (2, 44), (13, 51)), BLOOD, line=INK, depth=0)
+mouth(p, 0, 22, 12, "wobble").rim()
+
 
 # --- The ruins
 

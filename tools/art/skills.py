@@ -94,6 +94,25 @@ for x, y, r in ((-7, 4, 21), (19, -15, 10), (18, 18, 6.5)):
     p.paper(oval(x, y, r), (light(WATER, .75), light(WATER, .35), mix(BLOOD, BONE, .6)), line=5, depth=2)
 p.ink("M-20-1Q-18-9-10-11", 4.5, "#ffffff")
 
+p = skill("two-doors")  # ajar, both of them
+for x, y, s in ((-14, 3, 1), (15, -5, -1)):
+    add(p, box(x, y, 24, 42), (light(LAMP, .4), LAMP), 2, 4.5)
+    add(p, poly((x - 12 * s, y - 21), (x + 4 * s, y - 14), (x + 4 * s, y + 27), (x - 12 * s, y + 21)), (light(WATER, .2), WATER), 2, 4.5)
+    p.flat(oval(x, y + 7, 2.6), LAMP)
+
+p = skill("lamp-moths")  # round a hat with stars
+add(p, poly((0, -25), (14, 14), (-14, 14)), (light(DUSK, .25), DUSK), 3)
+add(p, oval(0, 16, 23, 6), DUSK, 2)
+p.flat(star(-1, 2, 6), LAMP)
+for x, y, t in ((-21, -14, -24), (22, -6, 22), (-20, 22, -10)):
+    p.place(Picture.all["items/pet-moth"], x, y, t, .21)
+
+p = skill("clothesline")  # live, and pegged out
+p.ink("M-29-16Q0-2 29-20", 9).ink("M-29-16Q0-2 29-20", 4, LAMP)
+add(p, poly((-22, -10), (-3, -7), (-5, 16), (-13, 11), (-22, 18)), (BONE, light(WATER, .5)), 2, 4)
+add(p, poly((6, -9), (20, -13), (20, 4), (28, 8), (25, 18), (7, 12)), (light(BLOOD, .3), BLOOD), 2, 4)
+p.flat(star(-26, -25, 7, 4, .35), LAMP).flat(star(2, -22, 8, 4, .35), LAMP).flat(star(0, 26, 6, 4, .35), LAMP)
+
 p = skill("miscast")  # a costume with nobody in it
 p.place(Picture.all["icons/buffs/turnip"], 2, 3, 14, .86)
 p.ink("M-28-14Q-24-8-29-1M-20-25Q-17-20-20-15", 4, LAMP).flat(star(-23, 20, 7), LAMP)

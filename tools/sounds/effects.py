@@ -258,6 +258,45 @@ def chest():
     return room(track, RATE, wet=0.3, tail=0.4), RATE
 
 
+def falls_through():
+    """Down one hole and out of another."""
+    slide = tone(0.34, RATE, [(1, 0.7, 0.2), (2, 0.25, 0.1)], lambda t: 680 - 3300 * t if t < 0.16 else 160 + 3000 * (t - 0.16))
+    return mix(0.5, (0, note(0.15, RATE, 140, WOOD), 0.8), (0.01, shaped(slide, RATE, 0.006, 0.08), 0.6)), RATE
+
+
+def lamp_live():
+    """A lamp that has more current than is good for it."""
+    hum = tone(0.3, RATE, [(1, 0.5, 0.2), (3, 0.4, 0.15), (7, 0.15, 0.08)], lambda t: 120)
+    return mix(0.35, (0, note(0.06, RATE, 1400, GLASS), 0.4), (0.01, shaped(hum, RATE, 0.01, 0.15), 0.5)), RATE
+
+
+def shock():
+    """All that has gathered goes off at once."""
+    crack = high_pass(noise(0.8, RATE, 71), 900, RATE)
+    for i in range(len(crack)):
+        t = i / RATE
+        crack[i] *= max(0, math.sin(TAU * (31 + 40 * t) * t)) ** 4 * math.exp(-t * 4)
+    thump = tone(0.4, RATE, [(1, 1, 0.1)], lambda t: 52 + 190 * math.exp(-t * 28))
+    return mix(0.9, (0, crack, 1.1), (0, shaped(thump, RATE, 0.001, 0.2), 1)), RATE
+
+
+def gale():
+    """A machine of canvas and slats that makes wind: it is cranked up, blows, and runs down."""
+    seconds = 3.6
+    wind = low_pass(noise(seconds, RATE, 55), lambda p: 300 + 1500 * math.sin(math.pi * min(1, p * 1.1)) ** 1.5, RATE)
+    for i in range(len(wind)):
+        t = i / RATE
+        wind[i] *= 0.8 + 0.2 * math.sin(TAU * (2 + 2 * math.sin(math.pi * t / seconds)) * t)
+    return shaped(high_pass(wind, 160, RATE), RATE, 0.7, 0.9), RATE
+
+
+def harness():
+    """A rope runs through its pulley."""
+    clicks = [(0.02 * i ** 0.85, note(0.05, RATE, 700 + 45 * i, WOOD), 0.35) for i in range(16)]
+    whirr = tone(0.4, RATE, [(1, 0.4, 0.3), (2, 0.2, 0.2)], lambda t: 220 + 900 * t)
+    return mix(0.6, *clicks, (0, shaped(whirr, RATE, 0.05, 0.12), 0.5)), RATE
+
+
 def evening():
     """Wind in the trees and three crickets; a loop."""
     rate, seconds, overlap = 22050, 16, 2

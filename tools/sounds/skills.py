@@ -115,9 +115,30 @@ def frog():
     return mix(0.4, (0, shaped(low_pass(croak, 2400, RATE), RATE, 0.01, 0.06), 1)), RATE
 
 
+def doors():
+    """A latch, and something lets the air through."""
+    latch = note(0.12, RATE, 900, BLADE)
+    return mix(0.7, (0, latch, 0.4), (0.05, note(0.2, RATE, 190, WOOD), 0.8), (0.08, air(0.45, 300, 2600, 14), 1.1),
+               (0.12, note(0.5, RATE, pitch("D6"), GLASS), 0.25), (0.2, note(0.5, RATE, pitch("A6"), GLASS), 0.25)), RATE
+
+
+def moths():
+    """Paper wings, close by."""
+    flaps = [(i * 0.042, shaped(high_pass(noise(0.03, RATE, 40 + i), 1200, RATE), RATE, 0.004, 0.016), 0.9 - i * 0.06)
+             for i in range(11)]
+    return mix(0.6, *flaps, (0.02, music_box("A6", 0.4, RATE), 0.15)), RATE
+
+
+def wire():
+    """It is pulled tight, and then it hums."""
+    hum = tone(0.9, RATE, [(1, 0.5, 0.5), (2, 0.5, 0.45), (3, 0.35, 0.4), (5, 0.2, 0.3)], lambda t: 98 + 3 * math.sin(TAU * 13 * t))
+    return mix(1.0, (0, spark()[0], 0.7), (0.08, shaped(hum, RATE, 0.03, 0.4), 0.6)), RATE
+
+
 GARDEN = {"grow": (grow, 0.4), "gift": (gift, 0.45), "rustle": (rustle, 0.25), "frog": (frog, 0.45)}
 
 SKILLS = {
+    "doors": (doors, 0.5), "moths": (moths, 0.4), "wire": (wire, 0.45),
     "throw": (throw, 0.5), "snip": (snip, 0.45), "knives": (knives, 0.45), "spark": (spark, 0.5),
     "frost": (frost, 0.5), "smoke": (smoke, 0.55), "shields": (shields, 0.5), "cry": (cry, 0.55),
     "anvil": (anvil, 0.6), "drum": (own_drum, 0.65), "grudge": (grudge, 0.55), "dart": (dart, 0.5),

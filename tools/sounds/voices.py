@@ -38,6 +38,14 @@ def glass():
     return mix(0.42, (0, note(0.3, RATE, pitch("D6"), GLASS), 0.6), (0.03, shaped(hum, RATE, 0.04, 0.14), 0.5)), RATE
 
 
+def static():
+    """It crackles, and is startled by it."""
+    crackle = high_pass(noise(0.3, RATE, 47), 2200, RATE)
+    for i in range(len(crackle)):
+        crackle[i] *= max(0, math.sin(TAU * (24 + 60 * i / RATE) * i / RATE)) ** 8
+    return mix(0.4, (0, shaped(crackle, RATE, 0.002, 0.12), 1.2), (0.03, whimper(420, 0.8), 0.5)), RATE
+
+
 def horse():
     """Two hooves of wood, and half a neigh."""
     way = lambda t: 520 * (1 - 0.9 * t) * (1 + 0.09 * math.sin(TAU * 19 * t))
@@ -133,6 +141,7 @@ def shatter():
 VOICES = {
     "tin": (tin, 0.45), "cloth": (cloth, 0.55), "wood": (wood, 0.5), "glass": (glass, 0.4), "horse": (horse, 0.5),
     "cock": (cock, 0.45), "skin": (skin, 0.6), "drone": (drone, 0.45), "gong": (gong, 0.55), "iron": (iron, 0.6),
+    "static": (static, 0.45),
     "wind-up": (wind_up, 0.35), "strike": (strike, 0.55), "card": (card, 0.5), "shatter": (shatter, 0.4),
     "paper": (paper, 0.45), "honk": (honk, 0.5), "fizz": (fizz, 0.55), "flap": (flap, 0.45),
 }

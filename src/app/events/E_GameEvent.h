@@ -117,7 +117,7 @@ ENGINE_ENUM(E_GameEvent, int, EGE_INVALID = -1, EGE_UNUSED,
             EGE_FailedToLoadProfile, EGE_FailedToLoadRun, EGE_FailedToLoadBoard,
             EGE_PostBuffApplication, EGE_HeroStuckBoostTriggered, EGE_PreHeroReachedExit,
             EGE_HeroSnowballCleared,
-            EGE_AbilityPortalRequested,     // Ref: the portal key
+            EGE_AbilityPortalRequested,     // std::string: the portal key
             EGE_ActorEnteredAbilityPortal,  // AbilityPortalData
             EGE_OverrideHitsToRemovePegs,   // int
             EGE_OverrideMovementControl,    // float

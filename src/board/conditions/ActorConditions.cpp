@@ -194,15 +194,11 @@ class ConditionHasAbility final : public Condition {
   }
   bool evaluate(const BoardEventContext& context) const override {
     const BoardActor* hero = ObjectMan::getHeroActor();
-    return hero && context.ContainsKey(_abilityTargetKey) && (isIn(0, *hero) || isIn(1, *hero));
+    return hero && context.ContainsKey(_abilityTargetKey) &&
+           hero->hero()->hasAbility(_abilityDefinition);
   }
 
  private:
-  bool isIn(int slot, const BoardActor& hero) const {
-    const AbilityInstance* ability = hero.abilityCaster()->getAbility(slot);
-    return ability && ability->definition() == _abilityDefinition;
-  }
-
   ContextKey _abilityTargetKey = ContextNamespace::KEY_TARGET;
   const Ability* _abilityDefinition = nullptr;
 };

@@ -17,7 +17,7 @@ using engine::Vec3;
 const engine::Registered<ControlledMovementOverrideHelper> registered{
     "ControlledMovementOverrideHelper"};
 
-constexpr float leastDragToSteer = 0.05f;      // in a frame; less is a finger that trembles
+constexpr float leastDragToSteer = 0.05f;  // in a frame; less is a finger that trembles
 constexpr float leastJoystickToSteer = 0.1f;
 
 }  // namespace

@@ -3,6 +3,7 @@
 import importlib
 import pathlib
 
+import items  # first: others hold them in their hands
 from paper import Picture
 
 LARGEST = 30_000

@@ -3,7 +3,7 @@
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
-#include "heroes/abilities/AbilityInstance.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/Player.h"
@@ -108,6 +108,41 @@ TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
   }
   EXPECT_GE(hero.getTrinkets().size(), 40u);
   EXPECT_EQ(hero.getWoeTrinkets().size(), 12u);
+}
+
+// Records of runs name what was worn by its number among the hero's own, in a few bits.
+TEST(ItemsOfTheGame, AreEnoughForEveryHeroAndKeepTheirNumbers) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const GameDefinition& game = GameParams::definition();
+  std::map<std::pair<E_Hero, Kind>, std::set<int>> numbers;
+  std::size_t trinkets = 0, woes = 0;
+  for (const ItemDefinition* item : game.itemDefinitions) {
+    EXPECT_TRUE(item->picture) << item->name();
+    if (item->type == Kind::Trinket) {
+      ++(item->isWoeTrinket ? woes : trinkets);
+    } else {
+      const bool isNew = numbers[{item->heroType, item->type}].insert(item->assetIndex).second;
+      EXPECT_TRUE(isNew) << item->name();
+      EXPECT_TRUE(item->assetIndex >= 1 && item->assetIndex <= 16) << item->name();
+    }
+  }
+  std::map<E_Hero, std::set<int>> skills;
+  for (const Ability* skill : game.abilities) {
+    EXPECT_TRUE(skills[skill->heroType].insert(skill->assetIndex).second) << skill->name();
+    EXPECT_TRUE(skill->assetIndex >= 1 && skill->assetIndex <= 7) << skill->name();
+    HeroAbilityInstance learnt(skill, Owned::BonusProperties(), 0, 0);
+    EXPECT_EQ(learnt.getDescription().find_first_of("[^"), std::string::npos) << skill->name();
+  }
+  for (const E_Hero hero :
+       {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
+    EXPECT_GE((numbers[{hero, Kind::Armor}].size()), 6u);
+    EXPECT_GE((numbers[{hero, Kind::Weapon}].size()), 6u);
+    if (hero != E_Hero::EH_Dryad) EXPECT_GE(skills[hero].size(), 7u);
+  }
+  EXPECT_GE(trinkets, 40u);
+  EXPECT_GE(woes, 12u);
+  EXPECT_GE(game.bonusProperties.size(), 40u);
 }
 
 TEST(PotionsOfTheGame, AreLearntByDrinkingThem) {

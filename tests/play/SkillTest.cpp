@@ -50,6 +50,13 @@ class Skills : public testing::Test {
   }
   void use() { player.tap(engine::Key::Q); }
 
+  float lossOfATouch() {
+    const float before = monster->health();
+    heroActor()->performHit(*monster->boardActor());
+    player.bed->frames(2);
+    return before - monster->health();
+  }
+
   engine::Vec3 velocity() { return ObjectMan::getHeroBase()->physics()->getLinearVelocity(); }
 
   Player player;
@@ -67,13 +74,6 @@ struct Casts : Skills {
     game().removeBall();
     game().fireBall(monster->object().worldPosition() + distance, {0, 45, 0});
     player.bed->frames(46);
-  }
-
-  float lossOfATouch() {
-    const float before = monster->health();
-    heroActor()->performHit(*monster->boardActor());
-    player.bed->frames(2);
-    return before - monster->health();
   }
 
   bool isCasting() { return monster->abilityCaster()->hasActiveAbility(); }
@@ -190,6 +190,68 @@ TEST_F(Skills, PassThroughMonsters) {
   EXPECT_EQ(monster->health(), monster->maxHealth());
   player.bed->frames(60);
   EXPECT_EQ(ObjectMan::getHeroBase()->physics()->collisionGroup(), CollisionGroup::Hero);
+}
+
+TEST_F(Skills, MakeTheHeroTwiceTheSizeForAWhile) {
+  learn("PuffUp");
+  const auto radius = [] {
+    return ObjectMan::getHeroBase()->object().get<engine::SphereCollider>()->radius();
+  };
+  const float before = radius();
+  fly();
+  use();
+  EXPECT_GT(radius(), before * 2);
+  player.bed->frames(4 * 60 * 2);
+  EXPECT_EQ(radius(), before);
+}
+
+TEST_F(Skills, BringGold) {
+  const Profile& profile = *Profile::singleton();
+  Player::undressHero();
+  learn("Pickpocket");
+  fly();
+  use();
+  const int gold = profile.loot();
+  EXPECT_EQ(lossOfATouch(), 0);
+  EXPECT_GT(profile.loot(), gold);
+  player.bed->frames(4 * 60 * 2);
+
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  learn("CoinFever");
+  fly();
+  use();
+  EXPECT_EQ(HeroState::multiplyGold(10), 20);
+  EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), Type::Vulnerable));
+  const int round = profile.getCurrentRoundIndex();
+  ASSERT_TRUE(player.wait([&] { return profile.getCurrentRoundIndex() > round; }));
+  EXPECT_EQ(HeroState::multiplyGold(10), 10);
+}
+
+TEST_F(Skills, VisitEveryMonster) {
+  learn("RoundTrip");
+  std::map<PegState*, float> before;
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isMonster()) before[peg] = peg->health();
+  }
+  fly();
+  use();
+  game().removeBall();
+  player.bed->frames(90);
+  std::vector<float> losses;
+  for (const auto& [peg, health] : before) losses.push_back(health - peg->health());
+  std::sort(losses.begin(), losses.end());
+  for (std::size_t i = 0; i < losses.size(); ++i) {
+    EXPECT_EQ(losses[i], 3 * static_cast<float>(i + 1));
+  }
+}
+
+TEST_F(Skills, LeaveCheeseOnTheFirstTouch) {
+  learn("BadCheese");
+  use();
+  lossOfATouch();
+  EXPECT_EQ(BuffMan::getStacksAppliedTo(monster->boardActor(), Type::Poison), 8);
+  lossOfATouch();
+  EXPECT_EQ(BuffMan::getStacksAppliedTo(monster->boardActor(), Type::Poison), 8);
 }
 
 // By the button on the screen as by its key.

@@ -1,6 +1,7 @@
 """What stands on the board. Round pieces fill their radius with the outline: a peg is 60 across, a monster 100."""
 import math
 
+import items
 from paper import *
 
 

@@ -42,6 +42,20 @@ p.flat(oval(-10, 8, 4, 5), OUTLINE).flat(oval(10, 8, 4, 5), OUTLINE).ink("M-8 21
 add(p, poly((-31, -21), (-3, -6), (-5, 4), (-29, -8)), dark(WOOD, .2), 2)
 add(p, poly((31, -21), (3, -6), (5, 4), (29, -8)), dark(WOOD, .2), 2)
 
+p = skill("puff-up")  # a balloon in armour
+p.ink("M-3-16Q0-27 16-24", 11).ink("M-3-16Q0-27 16-24", 5.5, EMBER)
+add(p, poly((-7, 30), (7, 30), (2, 22), (-2, 22)), STEEL, 0, 4)
+add(p, oval(0, 3, 26, 23), (light(STEEL, .35), mix(STEEL, NIGHT, .2)))
+p.flat("M-20-4Q0-12 20-4L18 5Q0-2-18 5z", OUTLINE).flat(oval(-8, -2, 3, 2.5), LAMP).flat(oval(8, -2, 3, 2.5), LAMP)
+p.ink("M-19 11Q0 19 19 11M0 15V24", 3.5, mix(STEEL, NIGHT, .45)).ink("M-17-10Q-13-15-7-16", 4, "#ffffff", .8)
+
+p = skill("coin-fever")  # it sees nothing else
+add(p, snip(0, 3, 28, 25, seed=5), SKIN)
+for x, r in ((-11, 11), (12, 12)):
+    add(p, oval(x, -4, r), (light(LAMP, .3), GOLD), 1, 4)
+    p.ink(f"M{x + 3}-8Q{x - 5}-10 {x - 4}-5Q{x + 5}-3 {x + 3} 1Q{x - 3} 3 {x - 4}-1M{x}-11V3", 2.5, dark(EMBER, .35))
+p.flat("M-12 12Q1 17 14 11Q9 26 0 26Q-9 25-12 12z", OUTLINE).flat("M-4 21Q1 17 7 21Q1 27-4 21z", light(BLOOD, .2))
+
 # Rogue
 p = skill("knife")  # points down
 add(p, poly((-8, 4), (-8, -12), (0, -30), (0, -30), (8, -14), (8, 4)), (BONE, STEEL), 2)
@@ -71,6 +85,30 @@ for s in (-1, 1):
     p.ink(oval(-20, s * 13, 7.5), 11).ink(oval(-20, s * 13, 7.5), 4.5, EMBER)
     add(p, poly((-15, s * 9), (-5, s * 1), (29, s * -13), (30, s * -7), (-8, s * 12)), (BONE, STEEL), 1, 4)
 p.pin(-3, 0, 4)
+
+p = skill("round-trip")  # the knife has a ticket
+p.place(Picture.all["icons/skills/knife"], 7, -7, 225, .95)
+p.ink("M-12 11Q-17 9-17 14", 3, BONE)
+add(p, poly((-29, 11), (-8, 8), (-7, 14), (-4, 17), (-6, 20), (-5, 26), (-26, 29), (-27, 23), (-30, 21), (-28, 17)), light(LAMP, .45), 1, 4)
+p.ink("M-22 16L-12 14.6M-21 22L-11 20.6", 3, BLOOD)
+
+p = skill("bad-cheese")  # a blade of it
+p.ink("M-13-13Q-18-19-13-25M0-17Q-5-23 0-30M-24-4Q-29-9-25-15", 4, GREEN)
+add(p, poly((-29, 12), (17, -19), (28, -5), (28, 17), (-28, 19)), (light(LAMP, .35), LAMP))
+p.ink("M-27 12L28-4", 3, GOLD)
+for x, y, r in ((-4, 12, 4.5), (12, 9, 5.5), (20, -7, 3.5), (-15, 15, 2.5)):
+    p.flat(oval(x, y, r), dark(GOLD, .2))
+
+p = skill("pickpocket")  # white gloves, and what was in the pocket
+tips = ((-15, -8), (-4, -15), (8, -14), (17, -6))
+for x, y in tips:
+    p.ink(f"M1 12L{x} {y}", 15)
+for x, y in tips:
+    p.ink(f"M1 12L{x} {y}", 7.5, BONE)
+add(p, oval(1, 12, 14, 11), BONE, 0, 0)
+p.ink("M-5 9V16M1 8V16M7 9V16", 3, mix(BONE, DUSK, .5))
+add(p, box(1, 25, 27, 9, 3), (light(BLOOD, .12), BLOOD), 1, 5)
+add(p, oval(2, -20, 9.5), (light(LAMP, .3), GOLD), 1, 4.5)
 
 # Wizard
 p = skill("sparks")  # paper lightning

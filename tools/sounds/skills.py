@@ -86,6 +86,43 @@ def soap():
     return mix(0.6, (0, bubble(880), 0.5), (0.09, bubble(660), 0.7), (0.2, bubble(440), 0.9)), RATE
 
 
+def puff():
+    """Rubber, and more air than it is made for."""
+    squeak = lambda hz: shaped(tone(0.16, RATE, [(1, 0.6, 1), (2, 0.35, 1), (3, 0.2, 1)], lambda t: hz * (1 + 1.6 * t) + 14 * math.sin(TAU * 45 * t)), RATE, 0.02, 0.05)
+    return mix(0.7, (0, air(0.16, 500, 1800, 21), 0.9), (0, squeak(210), 0.5), (0.17, air(0.16, 600, 2300, 22), 1), (0.17, squeak(270), 0.6),
+               (0.34, air(0.2, 700, 3000, 23), 1.1), (0.34, squeak(350), 0.7)), RATE
+
+
+def deflate():
+    whine = tone(0.4, RATE, [(1, 0.5, 1), (2, 0.4, 1), (3, 0.3, 1)], lambda t: 620 - 900 * t + 30 * math.sin(TAU * 26 * t))
+    return mix(0.45, (0, shaped(whine, RATE, 0.01, 0.12), 0.5), (0, air(0.4, 700, 3600, 24), 0.9)), RATE
+
+
+def coins():
+    """A purse is turned over."""
+    parts = [(0.012 * i * i ** 0.35, note(0.3, RATE, hz, BLADE), 0.4) for i, hz in enumerate((2350, 2794, 2217, 3136, 2637, 3520, 2960, 3951))]
+    return mix(0.7, *parts), RATE
+
+
+def ticket():
+    """Punched, and off it goes."""
+    punch = shaped(high_pass(noise(0.05, RATE, 31), 1800, RATE), RATE, 0.002, 0.03)
+    return mix(0.6, (0, punch, 0.9), (0.01, note(0.4, RATE, 1760, GLASS), 0.4), (0.1, air(0.34, 500, 4600, 32), 1.2)), RATE
+
+
+def cheese():
+    """Soft, and then a fly."""
+    squelch = shaped(low_pass(noise(0.18, RATE, 33), lambda p: 300 + 1500 * math.sin(math.pi * p), RATE), RATE, 0.01, 0.08)
+    fly = shaped(tone(0.4, RATE, [(1, 0.5, 1), (2, 0.3, 1), (3, 0.25, 1), (4, 0.15, 1)], lambda t: 215 + 40 * math.sin(TAU * 4 * t)), RATE, 0.1, 0.15)
+    return mix(0.6, (0, squelch, 1.6), (0.14, fly, 0.4)), RATE
+
+
+def gloves():
+    """Quick fingers on cloth."""
+    brush = [(i * 0.05, shaped(high_pass(noise(0.05, RATE, 35 + i), 1600 + 500 * i, RATE), RATE, 0.006, 0.03), 0.7) for i in range(3)]
+    return mix(0.5, *brush, (0.17, note(0.3, RATE, 2637, BLADE), 0.5)), RATE
+
+
 def bloom():
     parts = [(i * 0.06, music_box(name, 0.9, RATE), 0.4) for i, name in enumerate("G5 B5 D6 G6".split())]
     return mix(1.2, (0, plucked("G3", 0.7, RATE), 0.5), *parts), RATE
@@ -142,5 +179,6 @@ SKILLS = {
     "throw": (throw, 0.5), "snip": (snip, 0.45), "knives": (knives, 0.45), "spark": (spark, 0.5),
     "frost": (frost, 0.5), "smoke": (smoke, 0.55), "shields": (shields, 0.5), "cry": (cry, 0.55),
     "anvil": (anvil, 0.6), "drum": (own_drum, 0.65), "grudge": (grudge, 0.55), "dart": (dart, 0.5),
-    "soap": (soap, 0.45), "bloom": (bloom, 0.5),
+    "soap": (soap, 0.45), "bloom": (bloom, 0.5), "puff": (puff, 0.5), "deflate": (deflate, 0.4),
+    "coins": (coins, 0.45), "ticket": (ticket, 0.5), "cheese": (cheese, 0.5), "gloves": (gloves, 0.45),
 }

@@ -55,19 +55,20 @@ std::vector<const PegState*> pegsWhere(const auto& isWanted) {
 
 // Who has understood a boss knows what it hides behind.
 bool guardsBoss(const PegState& peg) {
-  return peg.definitionId() == "ChandelierLamp" && !EyeEntries::isShut(*peg.boardActor());
+  static constexpr std::string_view guards[] = {"ChandelierLamp", "CurtainTassel",
+                                                "CurtainSpitter"};
+  return std::find(std::begin(guards), std::end(guards), peg.definitionId()) != std::end(guards) &&
+         !EyeEntries::isShut(*peg.boardActor());
 }
 
-// Those that must fall. When nothing can hurt them, what has to go first.
+// Those that must fall, and can; or what has to go first.
 std::vector<const PegState*> monstersLeft() {
-  std::vector<const PegState*> monsters =
-      pegsWhere([](const PegState& peg) { return peg.isDefeatRequiredToExit(); });
-  const bool areAllSafe = std::all_of(monsters.begin(), monsters.end(), [](const PegState* peg) {
-    return peg->getStatValue(Stat::E_Type::Invulnerability) > 0;
+  const auto isRequired = [](const PegState& peg) { return peg.isDefeatRequiredToExit(); };
+  const std::vector<const PegState*> found = pegsWhere([&](const PegState& peg) {
+    const bool canFall = peg.getStatValue(Stat::E_Type::Invulnerability) <= 0;
+    return (isRequired(peg) && canFall) || guardsBoss(peg);
   });
-  if (!areAllSafe) return monsters;
-  const std::vector<const PegState*> guards = pegsWhere(guardsBoss);
-  return guards.empty() ? monsters : guards;
+  return found.empty() ? pegsWhere(isRequired) : found;
 }
 
 }  // namespace

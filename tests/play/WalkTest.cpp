@@ -215,7 +215,7 @@ TEST(Walk, ARunIsWonAtTheLastBossAndHasOpenedTheWeeklyChallenge) {
   Player player;
   chooseFirstHero(player);
   const auto isAtLastBoss = [] {
-    return profile().currentWorldIndex() == 2 && profile().lastNodeId() == "Boss";
+    return profile().currentWorldIndex() == 2 && profile().lastNodeId() == "BehindTheCurtain";
   };
   while (!isAtLastBoss()) {
     ASSERT_TRUE(player.goesOnTo<StatePlaying>());
@@ -223,6 +223,10 @@ TEST(Walk, ARunIsWonAtTheLastBossAndHasOpenedTheWeeklyChallenge) {
     ASSERT_FALSE(HasFatalFailure());
     ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   }
+  player.defeatMonsters();
+  const auto* torn = player.bed->content.find<PegDefinition>("CurtainTorn");
+  ASSERT_TRUE(player.goesOnTo(
+      [&] { return ObjectMan::hasActivePeg(torn) && player.isIn<StatePlaying>(); }));
   player.defeatMonsters();
   ASSERT_TRUE(player.reaches<StateRunReview>());
   EXPECT_FALSE(profile().hasActiveRun());

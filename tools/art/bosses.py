@@ -47,6 +47,80 @@ for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-
     p.paper(poly((-9, -28), (9, -28), (5, -37), (-5, -37)), BRASS, line=INK, depth=0)
 
 
+# --- The Old Curtain: a knot of velvet, solid within 80 of its middle, and what clings to it
+
+VELVET = (light(BLOOD, .1), BLOOD, dark(BLOOD, .3))
+
+
+def folds(*lines, colour=dark(BLOOD, .42)):
+    return lambda p: [p.ink(d, 6, colour) for d in lines]
+
+
+def frayed(points, bite=9):
+    """An outline that moths have been at."""
+    return poly(*[(x + (bite if i % 2 else -bite) * (1 if x < 0 else -1) * (i % 3 > 0), y) for i, (x, y) in enumerate(points)])
+
+
+def velvet_knot(name, torn):
+    p = Figure(f"bosses/{name}", 250, 290)
+    for s in (-1, 1):  # the ends that hang down
+        tail = [(s * 18, 40), (s * 74, 66), (s * 92, 104), (s * 84, 132), (s * 66, 118), (s * 54, 134), (s * 38, 114), (s * 22, 126), (s * 6, 60)]
+        p.paper(frayed(tail) if torn else smooth(*tail, pull=.1), VELVET, line=7, depth=7, inside=folds(f"M{s * 20} 50Q{s * 52} 80 {s * 58} 128M{s * 12} 56Q{s * 30} 84 {s * 32} 120"))
+        wing = [(s * 10, -52), (s * 52, -86), (s * 100, -72), (s * 110, -34), (s * 92, 8), (s * 60, 30), (s * 12, 26)]
+        p.paper(smooth(*wing, pull=.15), VELVET, line=8, depth=9, inside=folds(f"M{s * 14} -20Q{s * 60} -52 {s * 104} -52M{s * 14} -6Q{s * 60} -20 {s * 108} -18M{s * 14} 8Q{s * 56} 10 {s * 94} 8"))
+    p.paper(smooth((0, -74), (40, -66), (66, -30), (70, 12), (50, 54), (0, 70), (-50, 54), (-70, 12), (-66, -30), (-40, -66), pull=.165), VELVET, line=8, depth=12,
+            inside=folds("M-74-40Q0-66 74-44", "M-80 44Q0 22 80 40", "M-40 80Q-30 50-44 36M40 80Q30 50 44 36"))
+    if torn:
+        for x, y, r in ((-44, -42, 9), (48, 34, 11), (30, -56, 7), (-36, 50, 8)):
+            p.paper(snip(x, y, r, cuts=8, seed=x + 99, wobble=.3), NIGHT, line=INK, depth=0)
+        p.ink("M58-10L46 2L60 8L50 20", 5, BONE)
+        return mouth(p, 0, 32, 20, "teeth").rim()
+    for d in ("M-71 2Q-10 26 62 54", "M71 2Q10 26-62 54"):  # the cord that holds it
+        p.ink(d, 19).ink(d, 10, LAMP)
+    p.pin(0, 29, 13)
+    return p.rim()  # it would say something, but for the cord
+
+
+velvet_knot("knot", False)
+velvet_knot("knot-torn", True)
+
+for name, head, thread in (("tassel", LAMP, mix(LAMP, EMBER, .35)), ("tassel-hit", light(LAMP, .6), LAMP)):  # its middle is the ball's
+    p = Picture(f"monsters/bosses/{name}", 64, 112)
+    p.ink("M0-24V-50", 12).ink("M0-24V-50", 5, LAMP)
+    p.paper(poly((-14, 10), (14, 10), (22, 44), (12, 50), (4, 45), (-4, 51), (-12, 45), (-22, 48)), thread, line=6, depth=4).ink("M-8 18L-12 40M0 18V40M8 18L12 40", 4, dark(EMBER, .2))
+    p.paper(oval(0, 0, 21), (light(head, .4), head), line=6, depth=4).ink("M-18 10Q0 16 18 10", 5, dark(EMBER, .1))
+
+p = Figure("bosses/spitter", 120, 170)
+p.ink("M0-34V-72", 15).ink("M0-34V-72", 7, LAMP)
+p.paper(poly((-26, 20), (26, 20), (40, 66), (26, 74), (14, 66), (0, 76), (-14, 66), (-26, 74), (-40, 66)), (EMBER, dark(EMBER, .25)), line=7, depth=5)
+for x, y in ((-24, 62), (-9, 68), (9, 68), (24, 62)):
+    p.ink(f"M{x * .6:.0f} 34L{x} {y}", 4, dark(EMBER, .45))
+p.paper(snip(0, -2, 41, 40, cuts=15, seed=7), (light(BLOOD, .12), BLOOD), line=7, depth=7)
+for x, y in ((-30, -40), (-10, -50), (12, -50), (32, -39)):
+    p.ink(f"M{x * .6:.0f} {y * .6:.0f}L{x} {y}", 8).ink(f"M{x * .6:.0f} {y * .6:.0f}L{x} {y}", 3, STEEL).paper(oval(x, y, 6), BONE, line=4, depth=0)
+p.ink("M-38 16Q0 32 38 16", 11).ink("M-38 16Q0 32 38 16", 5, LAMP)
+mouth(p, 0, 13, 9, "o").rim()
+
+p = Picture("monsters/bosses/pin", 70, 26)  # flies to the right, point first
+p.ink("M-20 0H28", 9).ink("M-20 0H28", 4, light(STEEL, .4)).paper(oval(-22, 0, 8), BLOOD, line=4, depth=0)
+
+for name, wound in (("cocoon", BONE), ("cocoon-hit", LAMP)):
+    p = Picture(f"monsters/bosses/{name}", 76, 92)
+    p.ink("M0-28V-42", 5, BONE)
+    p.paper(smooth((0, -34), (20, -22), (25, 4), (16, 30), (0, 36), (-16, 30), (-25, 4), (-20, -22)), (light(wound, .3), mix(wound, DUSK, .25)), line=6, depth=6,
+            inside=lambda p: [p.ink(f"M-30 {y}Q0 {y + 11} 30 {y - 3}", 4, mix(BONE, DUSK, .45)) for y in (-22, -10, 2, 14, 26)])
+
+for name, wing in (("moth", mix(BONE, WOOD, .3)), ("moth-outer", mix(DUSK, BONE, .4))):
+    p = Figure(f"bosses/{name}", 150, 110)
+    for s in (-1, 1):
+        p.paper(smooth((s * 8, 6), (s * 40, 14), (s * 50, 34), (s * 30, 42), (s * 10, 26)), dark(wing, .15), line=6, depth=4)
+        p.paper(smooth((s * 6, -6), (s * 30, -38), (s * 62, -40), (s * 66, -12), (s * 44, 12), (s * 10, 12)), (light(wing, .25), wing), line=6, depth=5,
+                inside=lambda p: [p.flat(oval(s * 44, -18, 9), dark(wing, .45)), p.flat(oval(s * 44, -18, 4), LAMP)])
+        p.ink(f"M{s * 6} -22Q{s * 12} -42 {s * 24} -46", 5)
+    p.paper(smooth((0, -28), (14, -18), (13, 12), (0, 36), (-13, 12), (-14, -18)), (light(wing, .5), wing), line=6, depth=4).ink("M-11 8H11M-9 18H9", 4, dark(wing, .3))
+    p.rim()
+
+
 # --- What stands behind them
 
 p = Picture("sets/dancers", 190, 300)  # a pair that waltzes on a painted wall

@@ -26,4 +26,10 @@ def entrance():
     return mix(1.5, *low, (0.32, cymbal, 0.35)), RATE
 
 
-SOUNDS = {"entrance": (entrance, 0.6), "snuff": (snuff, 0.5), "lights": (lights, 0.4)}
+def tassel():
+    """A silk cord gives way."""
+    rip = shaped(high_pass(noise(0.12, RATE, 64), 1200, RATE), RATE, 0.002, 0.09)
+    return mix(0.4, (0, rip, 0.6), (0.01, note(0.35, RATE, pitch("F5"), BAR), 0.6)), RATE
+
+
+SOUNDS = {"tassel": (tassel, 0.45), "entrance": (entrance, 0.6), "snuff": (snuff, 0.5), "lights": (lights, 0.4)}

@@ -7,6 +7,7 @@
 #include "board/pegs/PegState.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/shows/GamePresentationCoordinator.h"
+#include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {
@@ -48,7 +49,10 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
     const PegState* peg = ObjectMan::getPeg(creation.pegIndex);
     if (peg && peg->definition() == _stage2HeartDefinition) _stage2Heart = peg->boardActor();
   }
-  void onVictoryTriggered() { GamePresentationCoordinator::singleton()->enqueuePresentation(this); }
+  void onVictoryTriggered() {
+    Profile::singleton()->setSuppressFinale(true);  // no chest rises: the evening ends here
+    GamePresentationCoordinator::singleton()->enqueuePresentation(this);
+  }
   void onVictoryCompleteOutroAnims() { _outroAnimComplete = true; }
 
   // Authored

@@ -213,7 +213,7 @@ engine::Routine PurpleWormRoundIntroPresentation::doSpecificPresent() {
     _currentState = E_State::StageOne;
   } else if (_currentState == E_State::TransitionToStageTwo ||
              // The last blaster may have been taken off the board without falling.
-             (_currentState == E_State::StageOne && _stage1Heart && !hasLivingBlasterPolyp())) {
+             (_currentState == E_State::StageOne && !hasLivingBlasterPolyp())) {
     co_await transitionToStageTwo();
     _currentState = E_State::StageTwo;
   }
@@ -224,9 +224,10 @@ engine::Routine PurpleWormRoundIntroPresentation::doSpecificPresent() {
 
 engine::Routine PurpleWormRoundIntroPresentation::transitionToStageTwo() {
   _currentState = E_State::TransitionToStageTwo;
-  const engine::Vec3 place = _stage1Heart->object().worldPosition();
-  play(_replaceHeartAction, ContextNamespace::KEY_BOSS, _stage1Heart);
-  showAt(_stage2HeartTransitionParticleGo, place);
+  if (_stage1Heart) {  // otherwise the other one is there already
+    showAt(_stage2HeartTransitionParticleGo, _stage1Heart->object().worldPosition());
+    play(_replaceHeartAction, ContextNamespace::KEY_BOSS, _stage1Heart);
+  }
   co_await engine::seconds(0.5f);
   chargeStageTwoHeart();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinalBossStage2Triggered);

@@ -1,0 +1,104 @@
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateDemoEndFlow.h"
+#include "board/Game.h"
+#include "board/events/ActorEvents.h"
+#include "board/events/BoardEventContext.h"
+#include "board/pegs/PegEvents.h"
+#include "heroes/actions/Action.h"
+#include "play/BossBoard.h"
+#include "presentation/shows/PurpleWormRoundIntroPresentation.h"
+
+using namespace N_game;
+
+namespace {
+
+using State = PurpleWormRoundIntroPresentation::E_State;
+
+// The evening's last fight, as it is played.
+struct OldCurtain : testing::Test {
+  OldCurtain() : player(Player::OnBoard{"BehindTheCurtain"}) {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+  }
+
+  static std::vector<PegState*> all(std::string_view kind) {
+    std::vector<PegState*> found;
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->definitionId() == kind) found.push_back(peg);
+    }
+    return found;
+  }
+  static void fell(PegState& peg) {
+    peg.takeDamage({.amount = -peg.health(), .target = peg.boardActor()});
+  }
+  // A shot that meets nothing, and all that follows it.
+  bool playRound() {
+    player.bed->engine->findAll<Game>().front()->fireBall({-52, 20, 0}, {0, -10, 0});
+    player.bed->frames(30);
+    return player.wait([this] { return !player.isIn<StatePlaying>(); }) &&
+           player.reaches<StatePlaying>();
+  }
+
+  Player player;
+};
+
+struct SavedCurtain : BossBoard {
+  SavedCurtain() : BossBoard("board_boss_curtain", "BehindTheCurtain") {}
+  PurpleWormRoundIntroPresentation& show() {
+    return *player.bed->engine->findAll<PurpleWormRoundIntroPresentation>().front();
+  }
+};
+
+}  // namespace
+
+TEST_F(OldCurtain, TearsWhenItsLastSpitterIsGoneAndFeelsWhatItsTasselsCost) {
+  PegState& knot = *all("CurtainKnot").at(0);
+  ObjectMan::getHeroActor()->performHit(*knot.boardActor());
+  EXPECT_EQ(knot.health(), 100);
+  for (int i = 0; i < 2; ++i) fell(*all("CurtainTassel")[i]);
+  for (int i = 0; i < 3; ++i) fell(*all("CurtainSpitter")[i]);
+  ASSERT_TRUE(playRound());
+  EXPECT_EQ(all("CurtainKnot").at(0)->health(), 100 - 2 * 7 - 3 * 9);
+
+  fell(*all("CurtainSpitter").at(0));
+  ASSERT_TRUE(playRound());
+  EXPECT_TRUE(all("CurtainKnot").empty());
+  EXPECT_EQ(all("CurtainTorn").at(0)->health(), 220 - 2 * 7 - 4 * 9);
+  EXPECT_TRUE(all("CurtainCocoon").empty());
+  ASSERT_EQ(all("HemMoth").size(), 2u);
+  ASSERT_EQ(all("HemMothOuter").size(), 2u);
+  const engine::Vec3 before = all("HemMoth")[0]->object().worldPosition();
+  player.bed->frames(30);
+  EXPECT_GT(glm::distance(all("HemMoth")[0]->object().worldPosition(), before), 1)
+      << "they ride the hem";
+
+  fell(*all("CurtainTorn")[0]);
+  EXPECT_TRUE(player.reaches<StateDemoEndFlow>()) << "and the run is won";
+}
+
+TEST_F(OldCurtain, TearsAlsoWhenASpitterWasTakenAway) {
+  for (PegState* spitter : all("CurtainSpitter")) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_DestroyActorRequested,
+                                   DestroyActorRequestedData{.actor = spitter->boardActor()});
+  }
+  ASSERT_TRUE(playRound());
+  EXPECT_EQ(all("CurtainTorn").size(), 1u);
+}
+
+TEST_F(SavedCurtain, IsInTheSameStageAndStillKnowsHowManyTasselsItHad) {
+  show().init({});
+  BoardActor& lost = *all("CurtainTassel").at(0);
+  GameEventDispatcher::fireEvent(Event::EGE_PegRemoved,
+                                 PegRemovedData{.pegIndex = lost.peg()->index()});
+  player.bed->frames(2);
+  saveAndLoad();
+  EXPECT_EQ(show().currentState(), State::StageOne);
+  show().init({});
+  EXPECT_EQ(the("CurtainKnot").findContextEntry("STARTBASICPOLYPCOUNT")->getIntValue(), 8);
+
+  BoardEventContext context;
+  player.bed->content.find<Action>("CurtainTears")->trigger(context);
+  player.bed->frames(5);
+  saveAndLoad();
+  EXPECT_EQ(show().currentState(), State::StageTwo);
+  EXPECT_EQ(all("CurtainTorn").size(), 1u);
+}

@@ -68,7 +68,7 @@ class Player {
   void restart() {
     const auto files = bed->files.files;
     bed.reset();
-    begin(CONTENT_FOLDER, "splashscreens", files);
+    begin(_content, "splashscreens", files);
   }
 
   // The next test finds nothing of this game.
@@ -214,6 +214,7 @@ class Player {
              const std::map<std::string, engine::Bytes>& files = {}) {
     N_game::ConsoleHelper::PlatformSpecificProperties =
         _way == Way::Touch ? N_platform::phone : N_platform::desktop;
+    _content = content;
     bed.emplace(content);
     bed->files.files = files;
     bed->open(scene);
@@ -262,5 +263,6 @@ class Player {
   }
 
   Way _way;
+  std::filesystem::path _content;
   int _framesOfTalk = 0;
 };

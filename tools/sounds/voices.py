@@ -138,7 +138,56 @@ def shatter():
     return mix(0.45, (0, crack, 0.9), *parts), RATE
 
 
+# --- The elites
+
+def entrance():
+    """A thump of the big drum, and somebody drops a cymbal."""
+    boom, _ = drum(pitch("D2"))
+    ring = shaped(high_pass(noise(0.9, RATE, 51), 3000, RATE), RATE, 0.003, 0.35)
+    return mix(1, (0, boom, 1.1), (0.02, ring, 0.4), (0.02, note(0.8, RATE, 1130, PIPE), 0.25), (0.3, drum(pitch("A2"))[0], 0.5)), RATE
+
+
+def dragon():
+    """Two people growl inside a paper head."""
+    way = lambda t: 118 * (1 + 0.35 * math.sin(math.pi * min(1, t / 0.25))) * (1 + 0.07 * math.sin(TAU * 37 * t))
+    growl = shaped(low_pass(tone(0.5, RATE, [(n, 0.6 / n ** 0.7, 2) for n in range(1, 10)], way), 1500, RATE), RATE, 0.02, 0.2)
+    flap = shaped(low_pass(noise(0.16, RATE, 52), 1600, RATE), RATE, 0.002, 0.12)
+    return mix(0.55, (0, growl, 0.7), (0, flap, 0.9), (0.06, note(0.3, RATE, 950, PIPE), 0.2)), RATE
+
+
+def ratchet():
+    """The wheel turns on by some nails."""
+    click = lambda hz: note(0.05, RATE, hz, WOOD)
+    return mix(0.6, (0, note(0.2, RATE, 280, WOOD), 1), *((0.05 + 0.03 * i + 0.004 * i * i, click(820 - 22 * i), 0.7 - 0.05 * i) for i in range(9))), RATE
+
+
+def diva():
+    """High, long, and not quite the note."""
+    way = lambda t: pitch("A5") * FLAT * (1 + 0.022 * math.sin(TAU * 6.2 * t) * min(1, t * 5)) * (1 - 0.12 * max(0, t - 0.42))
+    aria = tone(0.66, RATE, [(1, 0.6, 3), (2, 0.3, 3), (3, 0.16, 2), (4, 0.06, 2)], way)
+    return mix(0.7, (0, shaped(low_pass(aria, 4200, RATE), RATE, 0.05, 0.2), 0.6)), RATE
+
+
+def tock():
+    return mix(0.4, (0, note(0.12, RATE, 1250, WOOD), 1), (0.17, note(0.14, RATE, 890, WOOD), 0.9), (0.02, whimper(210, 0.3, 0.24), 0.25)), RATE
+
+
+def scratch():
+    """A pen that has been interrupted."""
+    stroke = lambda seed, seconds: shaped(high_pass(low_pass(noise(seconds, RATE, seed), 5200, RATE), 1500, RATE), RATE, 0.02, seconds * 0.4)
+    return mix(0.5, (0, stroke(53, 0.1), 1), (0.11, stroke(54, 0.08), 0.8), (0.21, stroke(55, 0.2), 1), (0.05, whimper(420, 0.5, 0.3), 0.3)), RATE
+
+
+def trunk():
+    """Full of clothes: a thud, and the hinge says the rest."""
+    way = lambda t: 330 * 2 ** (0.8 * t) * (1 + 0.12 * math.sin(TAU * 23 * t))
+    creak = shaped(low_pass(tone(0.34, RATE, [(n, 0.5 / n, 2) for n in range(1, 7)], way), 2200, RATE), RATE, 0.04, 0.1)
+    return mix(0.55, (0, note(0.3, RATE, 140, WOOD), 1.2), (0.02, shaped(low_pass(noise(0.15, RATE, 56), 700, RATE), RATE, 0.002, 0.1), 1.2), (0.12, creak, 0.35)), RATE
+
+
 VOICES = {
+    "entrance": (entrance, 0.6), "dragon": (dragon, 0.55), "ratchet": (ratchet, 0.5), "diva": (diva, 0.4),
+    "tock": (tock, 0.5), "scratch": (scratch, 0.45), "trunk": (trunk, 0.55),
     "tin": (tin, 0.45), "cloth": (cloth, 0.55), "wood": (wood, 0.5), "glass": (glass, 0.4), "horse": (horse, 0.5),
     "cock": (cock, 0.45), "skin": (skin, 0.6), "drone": (drone, 0.45), "gong": (gong, 0.55), "iron": (iron, 0.6),
     "static": (static, 0.45),

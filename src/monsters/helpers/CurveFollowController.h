@@ -19,7 +19,7 @@ class CurveFollowController final : public engine::Component {
  public:
   static void describe(engine::Describe<CurveFollowController>&);
 
-  const N_application::Curve* curve() const { return _curve.get(); }
+  N_application::Curve* curve() const { return _curve.get(); }
   float currentSign() const { return _sign; }
   float currentT() const { return _t; }
 

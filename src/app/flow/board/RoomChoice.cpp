@@ -27,9 +27,18 @@ const NodeDefinition* pickUnseeded(const Nodes& nodes) {
   return nodes[engine::services().random.range(0, static_cast<int>(nodes.size()))];
 }
 
+Nodes elitesOfThisWorld(Nodes elites) {
+  const int world = Profile::singleton()->currentWorldIndexModEndless();
+  std::erase_if(elites, [&](const NodeDefinition* node) {
+    return node && node->onlyInWorld >= 0 && node->onlyInWorld != world;
+  });
+  return elites;
+}
+
 // Runs that everybody shares draw their elite rooms from the seed and the place on the map.
 const NodeDefinition* pickSeededElite(const Profile& profile) {
-  const Nodes elites = GameParams::getEliteRoomsAll();
+  Nodes elites = elitesOfThisWorld(GameParams::getEliteRoomsAll());
+  if (elites.empty()) elites = GameParams::getEliteRoomsAll();
   if (elites.empty()) return nullptr;
   const std::uint64_t mapSeed =
       Profile::getMapSeed(profile.activeRunDetails()->seed(), profile.currentWorldIndex());
@@ -59,9 +68,11 @@ Elite pickElite(Profile& profile) {
     return {node, true};
   }
   Nodes& unused = profile.eliteRoomsFallbacksNotUsed();
-  if (unused.empty()) return {pickUnseeded(GameParams::getEliteRoomsFallback()), false};
-  const NodeDefinition* node = pickUnseeded(unused);
-  unused.erase(std::find(unused.begin(), unused.end(), node));
+  Nodes elites = elitesOfThisWorld(unused);
+  if (elites.empty()) elites = elitesOfThisWorld(GameParams::getEliteRoomsFallback());
+  if (elites.empty()) elites = GameParams::getEliteRoomsFallback();
+  const NodeDefinition* node = pickUnseeded(elites);
+  std::erase(unused, node);
   return {node, false};
 }
 

@@ -1,0 +1,162 @@
+#include <fstream>
+#include <regex>
+
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
+#include "board/BoardActor.h"
+#include "board/Game.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
+#include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
+#include "monsters/elites/GutWormBitSpawner.h"
+#include "play/Player.h"
+
+using namespace N_game;
+using testing::ElementsAre;
+
+namespace {
+
+// In the room of an elite, with the hero in the ballista.
+class Elites : public testing::Test {
+ protected:
+  void enter(const char* room, const char* kind) {
+    player.emplace(Player::OnBoard{room});
+    ASSERT_TRUE(player->reaches<StatePlaying>());
+    elite = find(kind);
+    ASSERT_TRUE(elite) << kind;
+  }
+  // In a run whose every board is this one, as a save brings it back.
+  void enterInARun(const char* board, const char* kind) {
+    std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
+    const std::filesystem::path rooms = folder.path() / "definitions/rooms.json";
+    std::stringstream text;
+    text << std::ifstream(rooms).rdbuf();
+    const std::regex boards(R"re("boardSceneIds": \[[^\]]*\])re");
+    std::ofstream(rooms) << std::regex_replace(
+        text.str(), boards, "\"boardSceneIds\": [\"" + std::string(board) + "\"]");
+    player.emplace(folder.path());
+    ASSERT_TRUE(player->choose("Play"));
+    ASSERT_TRUE(player->choose("Normal"));
+    ASSERT_TRUE(player->goesOnTo<StatePlaying>()) << "the first board, which is never saved";
+    player->defeatMonsters();
+    ASSERT_TRUE(player->goesOnTo<StateMap>());
+    ASSERT_TRUE(player->reaches<StatePlaying>());
+    elite = find(kind);
+    ASSERT_TRUE(elite) << kind;
+  }
+  void saveAndLoad() {
+    const std::string kind = elite->definitionId();
+    endRound();
+    player->restart();
+    ASSERT_TRUE(player->choose("Continue"));
+    ASSERT_TRUE(player->wait([&] { return isLoaded(); }));
+    player->bed->frames(60);  // the round begins
+    elite = find(kind);
+    ASSERT_TRUE(elite);
+  }
+
+  static PegState* find(const std::string& kind) {
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->definitionId() == kind) return peg;
+    }
+    return nullptr;
+  }
+
+  // The hero touches it, in the air.
+  void touch(BoardActor& actor) {
+    ObjectMan::getHeroActor()->performHit(actor);
+    player->bed->frames(2);
+  }
+  float defense() const { return elite->getStatValue(Stat::E_Type::Defense); }
+  bool isLoaded() {
+    player->readOn();
+    return player->isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
+  }
+  // Down to the spikes, and up again to the ballista.
+  void endRound() {
+    player->wait([&] { return isLoaded(); });
+    player->bed->engine->findAll<Game>().front()->fireBall({54, 14, 0}, {0, -20, 0});
+    const int round = Profile::singleton()->getCurrentRoundIndex();
+    ASSERT_TRUE(player->wait(
+        [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
+  }
+
+  std::vector<int> segments() const {
+    std::vector<int> indices;
+    for (auto* segment : player->bed->engine->findAll<GutWormBitSpawner>()) {
+      if (segment->index() >= 0) indices.push_back(segment->index());
+    }
+    std::sort(indices.begin(), indices.end());
+    return indices;
+  }
+  void strikeSegment(int index) {
+    for (auto* segment : player->bed->engine->findAll<GutWormBitSpawner>()) {
+      if (segment->index() == index) touch(*segment->object().get<BoardActor>());
+    }
+    player->bed->frames(40);
+  }
+
+  ContentFolder folder;
+  std::optional<Player> player;
+  PegState* elite = nullptr;
+};
+
+}  // namespace
+
+TEST_F(Elites, TheDragonLosesTheHoopsBehindTheOneThatIsStruck) {
+  enter("EliteParade", "ParadeDragon");
+  EXPECT_THAT(segments(), ElementsAre(0, 1, 2, 3, 4));
+  strikeSegment(2);
+  EXPECT_THAT(segments(), ElementsAre(0, 1));
+  EXPECT_EQ(defense(), 100);
+  strikeSegment(0);
+  EXPECT_THAT(segments(), ElementsAre());
+  EXPECT_EQ(defense(), 50) << "its head is bare";
+  endRound();
+  EXPECT_EQ(defense(), 50) << "for another round";
+  endRound();
+  EXPECT_THAT(segments(), ElementsAre(0, 1, 2, 3, 4));
+  EXPECT_EQ(defense(), 100);
+  elite->takeDamage({.amount = -999, .target = elite->boardActor()});
+  player->bed->frames(60);
+  EXPECT_THAT(segments(), ElementsAre());
+}
+
+TEST_F(Elites, ASavedDragonHasTheHoopsThatItHad) {
+  enterInARun("board_elite_parade", "ParadeDragon");
+  strikeSegment(2);
+  saveAndLoad();
+  EXPECT_THAT(segments(), ElementsAre(0, 1));
+  EXPECT_EQ(defense(), 100);
+  strikeSegment(0);
+  saveAndLoad();
+  EXPECT_THAT(segments(), ElementsAre());
+  EXPECT_EQ(defense(), 50);
+  endRound();
+  EXPECT_THAT(segments(), ElementsAre(0, 1, 2, 3, 4));
+}
+
+TEST_F(Elites, ThePegsWithKnivesCostHealthForOneShot) {
+  enter("EliteKnives", "KnifeWheel");
+  player->bed->frames(200);
+  const auto withKnives = [] {
+    std::vector<BoardActor*> pegs;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      for (const TriggerBlock& block : peg->boardActor()->triggerBlocks()) {
+        if (block.id == "knife") pegs.push_back(peg->boardActor());
+      }
+    }
+    return pegs;
+  };
+  const std::vector<BoardActor*> pegs = withKnives();
+  ASSERT_EQ(pegs.size(), 3u);
+  EXPECT_GT(pegs[0]->health(), 0) << "a knife rings nothing";
+  Player::undressHero();
+  const float health = ObjectMan::getHeroState()->health();
+  touch(*pegs[0]);
+  EXPECT_EQ(pegs[0]->health(), 0);
+  EXPECT_LT(ObjectMan::getHeroState()->health(), health);
+  endRound();
+  EXPECT_TRUE(withKnives().empty()) << "until it throws again";
+}

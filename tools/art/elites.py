@@ -1,0 +1,152 @@
+"""The elites: larger than other monsters, solid within 70 of their middle, and each with one great trick to show."""
+from paper import *
+from monsters import INK, Figure, mouth, wood
+
+
+def hoop(name, fill, knot=False):
+    """A hoop of the dragon, and the two who carry it."""
+    p = Figure(f"elites/{name}", 120, 124)
+    for s in (-1, 1):
+        p.ink(f"M{s * 14} 30L{s * 15} 46", 12).ink(f"M{s * 14} 30L{s * 15} 46", 5, BONE)
+        p.paper(smooth((s * 15 - 10, 48), (s * 15 + 4, 44), (s * 15 + 14, 50), (s * 15 + 12, 56), (s * 15 - 10, 56), pull=.12), BLOOD, line=INK, depth=2)
+    p.paper(snip(0, 0, 40, cuts=18, seed=len(name), wobble=.02), (light(fill, .18), fill), depth=8, inside=lambda p: [
+        p.ink(f"M{x}-44Q{x * 1.5} 0 {x} 44", 4, dark(fill, .3)) for x in (-20, 0, 20)])
+    p.ink("M-36-16Q0-34 36-16M-36 18Q0 36 36 18", 5, LAMP)
+    for x in (-18, 0, 18):
+        p.paper(poly((x - 10, -38 + abs(x) * .25), (x, -56 + abs(x) * .4), (x + 10, -38 + abs(x) * .25)), EMBER if fill != EMBER else LAMP, line=INK, depth=2)
+    if knot:  # what ties the train to the head
+        for s in (-1, 1):
+            p.paper(smooth((0, 0), (s * 20, -18), (s * 34, -10), (s * 32, 10), (s * 18, 14), pull=.14), LAMP, line=6, depth=4)
+            p.paper(poly((s * 2, 4), (s * 20, 30), (s * 8, 32), (s * 2, 16)), LAMP, line=INK, depth=2)
+        p.paper(oval(0, 0, 10), mix(LAMP, EMBER, .4), line=6, depth=3)
+    return p
+
+
+p = Figure("elites/dragon", 230, 210)  # looks to the right
+for x, y, t in ((-62, -30, 0), (-70, 0, 0), (-62, 30, 0)):
+    p.paper(smooth((x + 20, y - 16), (x - 22, y - 12), (x - 34, y + 4), (x - 18, y + 6), (x - 28, y + 18), (x + 20, y + 16), pull=.12), MOSS, line=6, depth=4)
+for s, x in ((1, -22), (1, 16)):
+    p.paper(smooth((x - 10, -50), (x - 16, -84), (x - 34, -96), (x - 4, -98), (x + 10, -76), (x + 12, -50), pull=.14), BONE, line=6, depth=4)
+p.paper(smooth((-62, -40), (-28, -62), (22, -60), (50, -40), (84, -34), (94, -14), (86, 4), (50, 8), (62, 16), (58, 40), (16, 58), (-34, 52), (-64, 26), (-70, -8), pull=.15),
+        (light(BLOOD, .14), BLOOD), depth=10, inside=lambda p: [p.flat(oval(-40, 26, 20, 16), EMBER, .7), p.ink("M-66-18Q-46-8-50 14M-54-34Q-30-22-34-2", 4, dark(BLOOD, .3))])
+p.paper(smooth((14, 14), (52, 10), (88, 2), (70, 30), (30, 44), (6, 32), pull=.14), dark(BLOOD, .45), line=6, depth=0,
+        inside=lambda p: [p.flat(smooth((24, 40), (40, 24), (64, 24), (60, 44), (34, 52)), EMBER)] + [p.flat(poly((x, 8), (x + 12, 7), (x + 6, 20)), BONE) for x in (26, 42, 58, 72)])
+p.paper(oval(82, -24, 6, 4.5), OUTLINE, line=0, depth=0)
+p.ink("M66-34Q92-56 104-36", 6, LAMP).ink("M-8-32Q14-50 38-34", 11, MOSS)
+p.paper(smooth((-10, 50), (6, 60), (24, 52), (18, 74), (8, 66), (2, 86), (-8, 68), pull=.12), LAMP, line=6, depth=3)
+p.rim()
+hoop("dragon-hoop-first", BLOOD, True).rim(stick=False)
+hoop("dragon-hoop", EMBER).rim(stick=False)
+tail = hoop("dragon-tail", MOSS)
+tail.paper(smooth((-34, 4), (-52, -18), (-46, -2), (-58, 2), (-46, 8), (-54, 24), pull=.1), EMBER, line=INK, depth=2).rim(stick=False)
+
+p = Figure("elites/wheel", 190, 190)  # the disc turns; the face stays
+p.ink(oval(0, 0, 74), 13).ink(oval(0, 0, 74), 5, wood)
+p.paper(snip(0, 0, 72, cuts=28, seed=3, wobble=.01), BONE, depth=0, inside=lambda p: [
+    p.flat(f"M0 0L{n(90 * math.cos(math.radians(a)))} {n(90 * math.sin(math.radians(a)))}L{n(90 * math.cos(math.radians(a + 30)))} {n(90 * math.sin(math.radians(a + 30)))}z", BLOOD) for a in range(0, 360, 60)])
+p.ink(oval(0, 0, 52), 4, dark(BLOOD, .2), .6)
+for a in range(15, 360, 60):
+    p.pin(64 * math.cos(math.radians(a)), 64 * math.sin(math.radians(a)), 6)
+p.rim()
+face = Figure("elites/wheel-face", 90)
+face.paper(snip(0, 0, 36, cuts=18, seed=6), (light(LAMP, .3), LAMP), depth=6)
+mouth(face, 0, 12, 15, "teeth")
+face.ink("M-14 30Q0 40 14 30", 4, dark(LAMP, .4))
+
+p = Figure("elites/knife", 90, 34)  # flies to the right
+p.paper(smooth((-6, -8), (22, -7), (40, 1), (18, 6), (-6, 6), pull=.08), (BONE, STEEL), line=5, depth=2)
+p.paper(box(-22, 0, 34, 10, 4), BLOOD, line=5, depth=2).pin(-16, 0, 3).pin(-28, 0, 3)
+
+p = Figure("elites/diva", 230, 230)
+for s in (-1, 1):
+    p.paper(smooth((s * 18, -92), (s * 40, -96), (s * 46, -70), (s * 34, -50), (s * 16, -52), pull=.16), (light(EMBER, .15), mix(EMBER, BLOOD, .3)), line=6, depth=5)
+p.paper(smooth((-26, -94), (0, -112), (26, -94), (28, -66), (-28, -66), pull=.16), (light(EMBER, .15), mix(EMBER, BLOOD, .3)), line=6, depth=5)
+p.paper(smooth((-22, 0), (22, 0), (40, 20), (74, 62), (66, 72), (48, 66), (30, 76), (10, 68), (-10, 76), (-30, 68), (-48, 74), (-66, 66), (-74, 62), (-40, 20), pull=.1),
+        (light(DUSK, .25), mix(DUSK, BLOOD, .35)), depth=10, inside=lambda p: [p.ink("M-14 4Q-30 40-44 74M0 4V76M14 4Q30 40 44 74", 5, dark(DUSK, .25)), [p.flat(star(x, y, 7, 4, .4), LAMP) for x, y in ((-34, 46), (-12, 30), (14, 50), (38, 44), (-22, 62), (32, 64))]])
+p.paper(smooth((-22, -10), (0, -16), (22, -10), (26, 10), (0, 20), (-26, 10), pull=.15), (light(BLOOD, .2), BLOOD), line=6, depth=5)
+p.paper(snip(0, -48, 34, 36, cuts=16, seed=5), SKIN, depth=6, inside=lambda p: [p.flat(oval(-20, -38, 8, 6), EMBER, .5), p.flat(oval(20, -38, 8, 6), EMBER, .5)])
+p.paper("M-14-28Q-6-34 0-30Q6-34 14-28Q0-14-14-28z", BLOOD, line=INK, depth=0)
+for x in (-16, 0, 16):
+    p.paper(oval(x, -2 + abs(x) * -.2, 6), LAMP, line=INK, depth=1)
+p.paper(poly((-18, -92), (-10, -112), (0, -98), (10, -112), (18, -92)), LAMP, line=6, depth=3)
+fan = Figure("elites/diva-fan", 130, 130)  # held at its middle
+for i, a in enumerate(range(-60, 61, 20)):
+    x, y = math.sin(math.radians(a)) * 54, -math.cos(math.radians(a)) * 54
+    u, v = math.sin(math.radians(a + 20)) * 54, -math.cos(math.radians(a + 20)) * 54
+    if a < 60:
+        fan.paper(poly((0, 0), (x, y), (u, v)), BLOOD if i % 2 else light(BLOOD, .35), line=INK, depth=2)
+fan.ink("M0 0V14", 9).pin(0, 0, 5)
+p.rim((fan, 44, 4))
+
+for state in ("", "-broken"):
+    p = Figure("elites/mirror" + state, 130, 170)
+    p.ink("M0 40V70M-26 74H26", 15).ink("M0 40V70M-26 74H26", 6, LAMP)
+    p.paper(smooth((-18, -58), (0, -80), (18, -58), pull=.14), LAMP, line=6, depth=3)
+    p.paper(oval(0, -8, 46, 58), (light(LAMP, .2), mix(LAMP, EMBER, .45)), depth=8)
+    glass = ("round", light(WATER, .8), light(WATER, .35)) if not state else (mix(WATER, NIGHT, .45), mix(WATER, NIGHT, .7))
+
+    def image(p):
+        tint = mix(DUSK, BONE, .25) if not state else mix(DUSK, NIGHT, .5)
+        p.flat(smooth((-12, 6), (12, 6), (40, 60), (-40, 60), pull=.08), tint, .8).flat(oval(0, -16, 16, 18), tint, .8)
+        p.flat(smooth((-14, -30), (0, -46), (14, -30), pull=.2), tint, .8)
+        if not state:
+            p.ink("M-24-30L-8-46M-28-14L4-46", 4, BONE, .8)
+    p.paper(oval(0, -8, 36, 48), glass, line=6, depth=0, inside=image)
+    if state:
+        p.ink("M-4-8L-30-40M-4-8L24-44M-4-8L33-4M-4-8L12 34M-4-8L-28 18M-16-24L8-30M14-8L6 12", 4, BONE)
+    else:
+        p.rim()
+
+p = Figure("elites/metronome", 200, 210)
+p.paper(poly((-40, -78), (40, -78), (70, 66), (-70, 66)), (light(wood, .25), wood), depth=11, inside=lambda p: [p.ink("M-50-40Q0-34 52-42M-58 0Q-20 8 62-2M-64 44Q10 34 68 46", 4, dark(wood, .22))])
+p.paper(poly((-24, -62), (24, -62), (38, 10), (-38, 10)), BONE, line=6, depth=4, inside=lambda p: [p.ink(f"M{-w} {y}H{w}", 3, dark(BONE, .35)) for y, w in ((-50, 8), (-38, 12), (-26, 9), (-14, 14), (-2, 10))])
+p.paper(poly((-34, -78), (0, -100), (34, -78)), LAMP, line=6, depth=4)
+p.paper(box(0, 72, 160, 18, 6), dark(wood, .15), line=7, depth=4)
+mouth(p, 0, 46, 16, "grin")
+arm = Figure("elites/metronome-arm", 70, 260)  # turns about its lower end, the picture's middle
+arm.ink("M0 0V-118", 13).ink("M0 0V-118", 5, STEEL)
+arm.paper(poly((-20, -92), (20, -92), (13, -62), (-13, -62)), (light(BLOOD, .15), BLOOD), line=6, depth=4)
+arm.pin(0, 0, 9)
+p.rim((arm, 0, 8))
+
+p = Figure("elites/quill", 190, 300)  # writes with its lower end
+p.paper(smooth((-6, 84), (-30, 40), (-48, -8), (-46, -62), (-20, -112), (30, -140), (44, -134), (34, -104), (56, -92), (46, -58), (62, -40), (48, -8), (54, 14), (32, 48), (10, 84), pull=.13),
+        (BONE, light(WATER, .35)), depth=11, inside=lambda p: [p.ink("M-44-40L-6-24M-46-8L-2 8M-34 26L2 40M46-80L14-60M56-30L14-12M46 24L10 38M-30-84L6-70", 4, mix(WATER, BONE, .3))])
+p.ink("M2 104Q-6 20 8-60Q16-100 36-132", 6, mix(WATER, NIGHT, .3))
+p.paper(poly((-10, 78), (14, 78), (6, 126), (2, 138), (-4, 126)), (STEEL, light(NIGHT, .3)), line=6, depth=4).ink("M2 100V134", 3)
+mouth(p, 0, 26, 12, "wobble").rim()
+
+for state in ("", "-half"):  # the outline of whoever fell, and what is written of him so far
+    p = Picture("monsters/elites/chalk-mark" + state, 110)
+    for w, o in ((9, .25), (5, .95)):
+        p.raw(f'<path d="M-20-42H20V-26Q46-16 44 18L38 38Q0 46-38 38L-44 18Q-46-16-20-26z" fill="none" stroke="{BONE}" stroke-width="{w}" stroke-dasharray="14 8" stroke-linecap="round" opacity="{o}"/>')
+    p.ink("M-14 0L-4 10M-4 0L-14 10M6 0L16 10M16 0L6 10M-12 26Q0 20 12 26", 4, BONE, .9)
+    if state:
+        p.raw(f'<path d="M-44 12H44L38 38Q0 46-38 38z" fill="{mix(DUSK, NIGHT, .4)}" opacity=".85"/>').ink("M-32 22H28M-30 31H14", 4, BONE, .7)
+Picture("monsters/elites/ink-drop", 30).paper(smooth((0, -12), (8, 0), (6, 9), (-6, 9), (-8, 0), pull=.17), mix(DUSK, NIGHT, .3), line=4, depth=2)
+
+p = Figure("elites/trunk", 230, 190)
+for s in (-1, 1):
+    p.ink(f"M{s * 36} 44L{s * 40} 72", 17).ink(f"M{s * 36} 44L{s * 40} 72", 9, BONE).ink(f"M{s * 36 - 3} 54H{s * 38 + 5}M{s * 36 - 2} 64H{s * 39 + 5}", 4, BLOOD)
+    p.paper(smooth((s * 32, 70), (s * 46, 68), (s * 62, 78), (s * 60, 87), (s * 30, 87), pull=.12), NIGHT, line=6, depth=3)
+p.paper(sheet(0, 8, 150, 92, bite=7, seed=4, lean=2), (light(WATER, .08), mix(WATER, NIGHT, .25)), depth=11, inside=lambda p: [
+    p.flat(box(-46, 8, 17, 100), wood), p.flat(box(46, 8, 17, 100), wood), p.flat(box(-66, 32, 18, 17), BLOOD), p.flat(star(66, -8, 9), LAMP)])
+p.ink("M-54-40V54M-38-40V54M38-40V54M54-40V54", 4)
+p.paper(sheet(0, -44, 160, 26, bite=6, seed=9, lean=1), (light(wood, .25), wood), line=7, depth=5)
+p.paper(box(0, -32, 26, 24, 5), LAMP, line=6, depth=3).flat(oval(0, -34, 4), OUTLINE).flat(box(0, -28, 4, 10), OUTLINE)
+mouth(p, 0, 26, 16, "teeth")
+p.rim()
+
+p = Figure("elites/costume-drum", 190, 130)  # worn about the trunk
+p.paper("M-78-44Q-88 4-76 46Q0 72 76 46Q88 4 78-44z", (light(BLOOD, .1), BLOOD), depth=9, inside=lambda p: [p.ink("M-84-20L-52 56L-20-20L0 60L20-20L52 56L84-20", 6, LAMP), p.flat(oval(0, 8, 42, 30), BONE)])
+p.ink("M-78 42Q0 68 78 42", 13).ink("M-78 42Q0 66 78 42", 5, LAMP).paper(oval(0, -46, 79, 16), BONE, line=7, depth=4)
+p = Figure("elites/costume-umbrella", 290, 150)  # its middle is that of the canopy
+p.ink("M0 20V70", 13).ink("M0 20V70", 5, wood)
+p.paper("M-132 40Q-128-56 0-62Q128-56 132 40Q110 22 88 40Q66 22 44 40Q22 22 0 40Q-22 22-44 40Q-66 22-88 40Q-110 22-132 40z", (light(DUSK, .35), DUSK), depth=10,
+        inside=lambda p: [p.flat("M0-70Q-70-40-88 44Q-66 22-44 40Q-30-20 0-70z", LAMP), p.flat("M0-70Q70-40 88 44Q66 22 44 40Q30-20 0-70z", LAMP)])
+p.ink("M0-62V-74", 11).ink("M0-62V-74", 4, BONE)
+for mood in ("grin", "frown"):
+    glad = mood == "grin"
+    p = Figure(f"elites/costume-{mood}", 170, 130)
+    p.paper(smooth((0, -40), (40, -50), (68, -54 if glad else -30), (70, 0), (50, 36), (0, 56), (-50, 36), (-70, 0), (-68, -54 if glad else -30), (-40, -50), pull=.15), (light(LAMP, .45), LAMP) if glad else (light(WATER, .35), WATER), depth=9)
+    p.paper("M-36 8Q0 22 36 8Q34 42 0 44Q-34 42-36 8z" if glad else "M-34 38Q-30 10 0 9Q30 10 34 38Q0 22-34 38z", OUTLINE, line=0, depth=0)

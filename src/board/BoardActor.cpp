@@ -26,7 +26,8 @@ void BoardActor::describe(engine::Describe<BoardActor>& type) {
       .field("collisionCooldown", &Self::_collisionCooldown)
       .field("needsSpecialSimVisTracking", &Self::_needsSpecialSimVisTracking)
       .field("tag", &Self::_tag)
-      .field("bloomType", &Self::_bloomType);
+      .field("bloomType", &Self::_bloomType)
+      .field("startingTriggers", &Self::_startingTriggers);
 }
 
 void BoardActor::onCreated() {
@@ -37,6 +38,7 @@ void BoardActor::onCreated() {
     const bool isOfAnotherActor = getBoardActorFromChildSceneObject(physics->object()) != this;
     if (!isOfAnotherActor) takePhysicsObject(*physics);
   }
+  if (_startingTriggers.isValid()) addTriggerBlock(_startingTriggers, 0);
 }
 
 void BoardActor::onDestroyed() {

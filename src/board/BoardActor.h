@@ -192,6 +192,7 @@ class BoardActor final : public engine::Component {
   bool _needsSpecialSimVisTracking = false;
   E_ActorTag _tag = E_ActorTag::INVALID;
   E_BloomType _bloomType = E_BloomType::INVALID;
+  TriggerBlock _startingTriggers;  // of what is spawned; pegs and heroes have theirs elsewhere
 
   // Running
   engine::Ref<HeroState> _hero;  // one of the two, or neither

@@ -8,6 +8,7 @@
 #include "engine/objects/Template.h"
 #include "heroes/HeroModel.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/dryad/EntangleAbilityHelper.h"
 #include "heroes/dryad/SproutManager.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -30,7 +31,8 @@ void HeroBase::describe(engine::Describe<HeroBase>& type) {
       .required("physics", &HeroBase::_physics)
       .required("calloutAnchor", &HeroBase::_calloutAnchor)
       .field("levelUpAnimator", &HeroBase::_levelUpAnimator)
-      .field("sproutManager", &HeroBase::_sproutManager);
+      .field("sproutManager", &HeroBase::_sproutManager)
+      .field("entangleHelper", &HeroBase::_entangleHelper);
 }
 
 void HeroBase::onCreated() {

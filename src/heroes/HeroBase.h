@@ -10,6 +10,7 @@ class Animator;
 
 namespace N_game {
 
+class EntangleAbilityHelper;
 class SproutManager;
 
 // The hero as an object of the scene. It stays with the profile from the run's start to its end.
@@ -27,6 +28,7 @@ class HeroBase final : public engine::Component {
   engine::SceneObject* calloutAnchor() const { return _calloutAnchor.get(); }
   engine::Animator* levelUpAnimator() const { return _levelUpAnimator.get(); }
   SproutManager* sproutManager() const { return _sproutManager.get(); }
+  EntangleAbilityHelper* entangleHelper() const { return _entangleHelper.get(); }
   bool isActive() const { return _physics && _physics->isEnabled(); }  // flying about the board
   float radius() const;
   void waitOffstage();  // for the next board, out of sight
@@ -43,6 +45,7 @@ class HeroBase final : public engine::Component {
   engine::Ref<engine::SceneObject> _calloutAnchor;
   engine::Ref<engine::Animator> _levelUpAnimator;
   engine::Ref<SproutManager> _sproutManager;
+  engine::Ref<EntangleAbilityHelper> _entangleHelper;
 
   std::unique_ptr<HeroState> _state;
   Subscriptions _events;

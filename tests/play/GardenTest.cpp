@@ -6,7 +6,9 @@
 #include "board/events/StageEvents.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/actions/Action.h"
+#include "heroes/dryad/CheapThornBirdController.h"
 #include "heroes/dryad/SproutManager.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
@@ -18,7 +20,8 @@ namespace {
 
 class Garden : public testing::Test {
  protected:
-  Garden() : player(Player::OnBoard{.node = "PracticeGarden", .hero = E_Hero::EH_Dryad}) {
+  explicit Garden(Way way = Way::Keys)
+      : player(Player::OnBoard{.node = "PracticeGarden", .hero = E_Hero::EH_Dryad, .way = way}) {
     EXPECT_TRUE(player.reaches<StatePlaying>());
   }
   SproutManager& garden() { return *ObjectMan::getHeroBase()->sproutManager(); }
@@ -50,9 +53,60 @@ class Garden : public testing::Test {
     game().fireBall(sprout.object().worldPosition() + engine::Vec3(0, 6, 0), {0, -40, 0});
     player.bed->frames(10);
     game().removeBall();
+    player.bed->frames(60);  // thorns take their time
+  }
+
+  // Skills, with the hero in the air above all pegs
+  void learn(const char* name) {
+    const Ability* skill = GameParams::getAbilityDefinition(name);
+    ASSERT_TRUE(skill) << name;
+    hero().setAbility(
+        0, std::make_shared<HeroAbilityInstance>(skill, AbilityInstance::BonusProperties(), 0, 0));
+    heroActor().modifyMana({.amount = 99, .target = &heroActor()});
+  }
+  void flyAt(const engine::Vec3& place) {
+    game().removeBall();
+    game().fireBall(place, {0, 20, 0});
+    player.bed->frames(2);
+  }
+  engine::Vec3 heroPlace() { return ObjectMan::getHeroBase()->object().worldPosition(); }
+  engine::Vec3 velocity() { return ObjectMan::getHeroBase()->physics()->getLinearVelocity(); }
+  void aim(const engine::Vec3& at) {  // with the mouse, then lets go
+    player.bed->hands.press(engine::Key::Q);
+    player.bed->frames(2);
+    player.bed->hands.moveMouse(engine::Camera::main()->toPixels(at));
+    player.bed->frames(6);
+    player.bed->hands.moveMouse(engine::Camera::main()->toPixels(at));  // it has come nearer
+    player.bed->frames(6);
+    player.bed->hands.release(engine::Key::Q);
+    player.bed->frames(2);
+  }
+  PegState& find(const char* kind) {
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->definitionId() == kind && peg->isAlive()) return *peg;
+    }
+    throw std::runtime_error(kind);
+  }
+  static int count(const char* kind) {
+    int found = 0;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      found += peg->definitionId() == kind && peg->isAlive();
+    }
+    return found;
   }
 
   Player player;
+};
+
+struct GardenByTouch : Garden {
+  GardenByTouch() : Garden(Way::Touch) {}
+};
+
+struct Throws : engine::Living {
+  Throws() { events.join<&Throws::hear>(E_GameEvent::EGE_LaunchedThornbirds, this); }
+  void hear(const LaunchedThornbirdsData& birds) { count = birds.count; }
+  int count = 0;
+  Subscriptions events;
 };
 
 }  // namespace
@@ -164,4 +218,223 @@ TEST_F(Garden, IsSavedWithItsBoard) {
   EXPECT_LE(garden().getBlooms().size(), 1u + 3u);
   for (int old : {0, 1})
     EXPECT_FALSE(garden().doesSproutHaveBloom(garden().getSprouts()[old]->object()));
+}
+
+TEST_F(Garden, ThrowsThornsFromAllSproutsNearTheHero) {
+  learn("Briars");
+  PegState& drum = find("Drum");
+  const engine::Vec3 above = drum.object().worldPosition() + engine::Vec3(4, 22, 0);
+  for (float x : {-6.f, 0.f, 6.f, 40.f}) plant(above + engine::Vec3(x, 6, 0));
+  player.bed->frames(40);
+  Throws throws;
+  flyAt(above);
+  aim(above + engine::Vec3(0, -20, 0));
+  EXPECT_EQ(throws.count, 4) << "her own, and those of three sprouts";
+  EXPECT_EQ(garden().getActiveThornBirds().size(), 4u);
+  game().removeBall();
+  player.bed->frames(120);
+  EXPECT_TRUE(garden().getActiveThornBirds().empty());
+  EXPECT_LE(drum.health(), drum.maxHealth() - 4);
+  EXPECT_TRUE(BuffMan::hasBuffApplied(drum.boardActor(), BuffDefinition::E_Type::Thorns));
+}
+
+TEST_F(Garden, IsPlantedAndWokenByASkill) {
+  learn("Bloom");
+  wear("BarkWaistcoat");
+  plantRow(9);
+  flyAt({0, 95, 0});
+  player.tap(engine::Key::Q);
+  EXPECT_EQ(garden().getSprouts().size(), 10u);
+  EXPECT_EQ(garden().getBlooms().size(), 5u);
+}
+
+// A sprout is chosen by whatever the player holds, and the hero comes out beyond it.
+TEST_F(Garden, LeadsTheHeroToASprout) {
+  engine::ScriptedHands& hands = player.bed->hands;
+  learn("RootRoute");
+  plant({-40, 90, 0});
+  plant({40, 90, 0});
+  player.bed->frames(40);
+  const auto toPixels = [](const engine::Vec3& at) { return engine::Camera::main()->toPixels(at); };
+  struct Case {
+    const char* device;
+    std::function<void()> hold, letGo;
+  };
+  const Case cases[] = {{"mouse",
+                         [&] {
+                           hands.press(engine::Key::Q);
+                           hands.moveMouse(toPixels({40, 90, 0}));
+                         },
+                         [&] { hands.release(engine::Key::Q); }},
+                        {"keys",
+                         [&] {
+                           hands.press(engine::Key::Q);
+                           hands.press(engine::Key::D);
+                         },
+                         [&] {
+                           hands.release(engine::Key::Q);
+                           hands.release(engine::Key::D);
+                         }},
+                        {"pad",
+                         [&] {
+                           hands.plugInPad();
+                           hands.press(engine::PadButton::LeftBumper);
+                           hands.tilt(engine::PadAxis::LeftX, 1);
+                         },
+                         [&] {
+                           hands.release(engine::PadButton::LeftBumper);
+                           hands.tilt(engine::PadAxis::LeftX, 0);
+                         }}};
+  for (const Case& it : cases) {
+    flyAt({0, 88, 0});
+    const float mana = hero().mana();
+    it.hold();
+    player.bed->frames(30);
+    it.letGo();
+    player.bed->frames(17);
+    EXPECT_GT(heroPlace().x, 40) << it.device;
+    EXPECT_GT(velocity().x, 40) << it.device;
+    EXPECT_EQ(hero().mana(), mana - 8) << it.device;
+    player.bed->frames(40);
+    EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f) << it.device;
+  }
+}
+
+TEST_F(GardenByTouch, LeadsTheHeroToASprout) {
+  learn("RootRoute");
+  plant({-40, 90, 0});
+  plant({40, 90, 0});
+  player.bed->frames(40);
+  flyAt({0, 88, 0});
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);  // half of the screen each
+  player.bed->hands.touch({200, 400});
+  player.bed->frames(2);
+  player.bed->hands.dragTouch({260, 400});
+  player.bed->frames(20);
+  player.bed->hands.liftTouch();
+  player.bed->frames(17);
+  EXPECT_GT(heroPlace().x, 40);
+}
+
+TEST_F(Garden, KeepsTheHeroWhoPointsAtNothing) {
+  learn("RootRoute");
+  plant({0, 40, 0});
+  flyAt({0, 90, 0});
+  const float mana = hero().mana();
+  aim({0, 100, 0});
+  EXPECT_LT(std::abs(heroPlace().x), 5);
+  EXPECT_EQ(hero().mana(), mana);
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
+}
+
+TEST_F(Garden, SendsIvyFromJarToJar) {
+  learn("IvyGossip");
+  const int jars = count("GoldJar");
+  PegState& drum = find("Drum");
+  flyAt({0, 90, 0});
+  aim({-45, 73, 0});
+  EXPECT_EQ(count("GoldJar"), jars - 1);
+  game().removeBall();
+  player.bed->frames(60);
+  EXPECT_EQ(count("GoldJar"), jars - 4);
+  EXPECT_LT(drum.health(), drum.maxHealth()) << "it stands beside two of them";
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
+}
+
+TEST_F(Garden, GluesAMonsterAndGrowsBeforeIt) {
+  learn("SapSpit");
+  PegState& drum = find("Drum");
+  flyAt(drum.object().worldPosition() + engine::Vec3(0, 20, 0));
+  aim(drum.object().worldPosition());
+  game().removeBall();
+  player.bed->frames(30);
+  EXPECT_TRUE(BuffMan::hasBuffApplied(drum.boardActor(), BuffDefinition::E_Type::Webbed));
+  ASSERT_EQ(garden().getSprouts().size(), 1u);
+  EXPECT_LT(glm::distance(garden().getSprouts()[0]->object().worldPosition(),
+                          drum.object().worldPosition()),
+            10);
+}
+
+TEST_F(Garden, IsEatenWhole) {
+  learn("Harvest");
+  plantRow(4);
+  heroActor().modifyOwnHealth(E_HealthModificationReason::Debug, -50);
+  const float health = hero().health(), attack = hero().getStatValue(Stat::E_Type::AttackPower);
+  flyAt({0, 95, 0});
+  player.tap(engine::Key::Q);
+  player.bed->frames(2);
+  EXPECT_EQ(garden().getClosestSproutActorToPoint({0, 20, 0}), nullptr);
+  EXPECT_EQ(hero().health(), health + 12);
+  EXPECT_EQ(hero().getStatValue(Stat::E_Type::AttackPower), attack + 12);
+  heroActor().performHit(*find("Drum").boardActor());
+  EXPECT_EQ(hero().getStatValue(Stat::E_Type::AttackPower), attack);
+}
+
+TEST_F(Garden, DrawsASwarmToItself) {
+  learn("AllBees");
+  const auto wayInHalfASecond = [&] {
+    flyAt({-30, 90, 0});
+    player.bed->hands.press(engine::Key::Q);
+    player.bed->hands.press(engine::Key::D);
+    player.bed->frames(30);
+    const float way = heroPlace().x + 30;
+    player.bed->hands.release(engine::Key::Q);
+    player.bed->hands.release(engine::Key::D);
+    player.bed->frames(40);
+    return way;
+  };
+  const float alone = wayInHalfASecond();
+  EXPECT_GT(alone, 10);
+  plant({10, 90, 0});
+  heroActor().modifyMana({.amount = 99, .target = &heroActor()});
+  EXPECT_GT(wayInHalfASecond(), alone * 1.1f);
+}
+
+TEST_F(Garden, ServesEachWeaponInItsWay) {
+  const auto wield = [&](const char* weapon) {
+    const auto* definition = player.bed->content.find<ItemDefinition>(weapon);
+    hero().setItem(std::make_shared<ItemInstance>(definition, ItemInstance::BonusProperties(), 0),
+                   true, -1);
+  };
+  const auto attack = [&] { return hero().getStatValue(Stat::E_Type::AttackPower); };
+  BoardActor& sprout = plant({-6, 24, 0});
+  player.bed->frames(40);
+
+  wield("WateringCan");
+  float before = attack();
+  flyThrough(sprout);
+  EXPECT_EQ(attack(), before + 2);
+
+  wield("BeanPole");
+  const auto throwsUp = [&] {
+    game().fireBall(sprout.object().worldPosition() + engine::Vec3(0, 6, 0), {0, -40, 0});
+    player.bed->frames(8);
+    const bool isThrown = velocity().y > 50;
+    game().removeBall();
+    return isThrown;
+  };
+  EXPECT_TRUE(throwsUp());
+  EXPECT_FALSE(throwsUp()) << "once a shot";
+
+  wield("Shears");  // the sprout is gone while it is being touched
+  before = attack();
+  flyThrough(sprout);
+  EXPECT_EQ(attack(), before + 12);
+  EXPECT_EQ(garden().getClosestSproutActorToPoint({-6, 24, 0}), nullptr);
+
+  wield("TwigBow");
+  PegState &drum = find("Drum"), &next = find("Pincushion");
+  heroActor().performHit(*drum.boardActor());
+  player.bed->frames(60);
+  EXPECT_EQ(next.health(), next.maxHealth() - 3);
+
+  wield("Trowel");
+  drum.boardActor()->modifyHealth({.reason = E_HealthModificationReason::Impact,
+                                   .amount = -99,
+                                   .source = &heroActor(),
+                                   .target = drum.boardActor()});
+  player.bed->frames(2);
+  const auto& sprouts = garden().getSprouts();
+  EXPECT_EQ(std::count_if(sprouts.begin(), sprouts.end(), [](const auto& it) { return bool(it); }),
+            2);
 }

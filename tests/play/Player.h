@@ -50,8 +50,9 @@ class Player {
     bool hasTutorials = false;
     N_game::E_RunType runType = N_game::E_RunType::Normal;
     N_game::E_Hero hero = N_game::E_Hero::EH_Warrior;
+    Way way = Way::Keys;
   };
-  explicit Player(const OnBoard& board) : Player(Way::Keys) {
+  explicit Player(const OnBoard& board) : Player(board.way) {
     begin(board.content, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
     _test.heroType = board.hero;

@@ -172,7 +172,43 @@ def wire():
     return mix(1.0, (0, spark()[0], 0.7), (0.08, shaped(hum, RATE, 0.03, 0.4), 0.6)), RATE
 
 
-GARDEN = {"grow": (grow, 0.4), "gift": (gift, 0.45), "rustle": (rustle, 0.25), "frog": (frog, 0.45)}
+def thorn():
+    return mix(0.25, (0, note(0.12, RATE, 900, WOOD), 0.7), (0.01, shaped(high_pass(noise(0.05, RATE, 31), 2000, RATE), RATE, 0.001, 0.03), 0.6)), RATE
+
+
+def root():
+    """It goes down, along, and comes up."""
+    dig = shaped(low_pass(noise(0.5, RATE, 33), lambda p: 300 + 900 * abs(2 * p - 1), RATE), RATE, 0.02, 0.12)
+    return mix(0.7, (0, dig, 1.4), (0.34, plucked("D4", 0.35, RATE), 0.6), (0.4, plucked("A4", 0.3, RATE), 0.5)), RATE
+
+
+def burst():
+    """A jar that can't keep it to itself."""
+    return mix(0.6, (0, note(0.3, RATE, 1250, GLASS), 0.5), (0.02, note(0.3, RATE, 1730, GLASS), 0.4),
+               (0, shaped(low_pass(noise(0.2, RATE, 35), 1600, RATE), RATE, 0.002, 0.08), 1)), RATE
+
+
+def splat():
+    drop = tone(0.2, RATE, [(1, 0.9, 0.1), (2, 0.3, 0.06)], lambda t: 420 - 1500 * t)
+    return mix(0.35, (0, shaped(drop, RATE, 0.002, 0.08), 0.8), (0.01, shaped(low_pass(noise(0.12, RATE, 37), 900, RATE), RATE, 0.002, 0.07), 1)), RATE
+
+
+def harvest():
+    """One long cut, and all of it falls."""
+    cut = shaped(high_pass(noise(0.28, RATE, 39), 2400, RATE), RATE, 0.1, 0.12)
+    parts = [(0.2 + i * 0.06, plucked(name, 0.5, RATE), 0.45) for i, name in enumerate("A4 F4 D4".split())]
+    return mix(0.9, (0, cut, 0.8), *parts), RATE
+
+
+def bees():
+    buzz = tone(1.9, RATE, [(1, 0.5, 9), (2, 0.4, 9), (3, 0.35, 9), (4, 0.2, 9)], lambda t: 205 + 12 * math.sin(TAU * 3.1 * t) + 5 * math.sin(TAU * 11 * t))
+    for i in range(len(buzz)):
+        buzz[i] *= 0.7 + 0.3 * math.sin(TAU * 23 * i / RATE)
+    return mix(2, (0, shaped(low_pass(buzz, 2600, RATE), RATE, 0.15, 0.4), 0.9)), RATE
+
+
+GARDEN = {"thorn": (thorn, 0.35), "root": (root, 0.5), "burst": (burst, 0.5), "splat": (splat, 0.5), "harvest": (harvest, 0.5), "bees": (bees, 0.35),
+          "grow": (grow, 0.4), "gift": (gift, 0.45), "rustle": (rustle, 0.25), "frog": (frog, 0.45)}
 
 SKILLS = {
     "doors": (doors, 0.5), "moths": (moths, 0.4), "wire": (wire, 0.45),

@@ -6,8 +6,9 @@
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
 #include "board/pegs/PegState.h"
-#include "heroes/HeroState.h"
+#include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/dryad/SproutManager.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 
@@ -54,6 +55,20 @@ template <const ContextKey& From>
 ContextValue nearestMonster(const Context& context) {
   const engine::SceneObject* from = objectUnder(From, context);
   const PegState* nearest = from ? ObjectMan::getNearestMonsterPeg(from->worldPosition()) : nullptr;
+  return monsterOrFalse(nearest ? nearest->boardActor() : nullptr);
+}
+
+const SproutManager* garden() {
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  return hero ? hero->sproutManager() : nullptr;
+}
+ContextValue sproutWalkTarget(const Context&) {
+  return garden() ? actorOrNothing(garden()->getSproutWalkTarget()) : nothing;
+}
+ContextValue nearestMonsterToSproutWalkTarget(const Context&) {
+  if (!garden()) return false;
+  const PegState* nearest =
+      ObjectMan::getNearestMonsterPeg(garden()->getSproutWalkDestinationPos());
   return monsterOrFalse(nearest ? nearest->boardActor() : nullptr);
 }
 
@@ -121,6 +136,8 @@ constexpr SpecialContextValue all[] = {
     {"RANDOMMONSTER", randomMonster},
     {"NEARESTMONSTERTOSELF", nearestMonster<Keys::KEY_SELF>},
     {"NEARESTMONSTERTOTARGET", nearestMonster<Keys::KEY_TARGET>},
+    {"NEARESTMONSTERTOSPROUTWALKTARGET", nearestMonsterToSproutWalkTarget},
+    {"SPROUTWALKTARGET", sproutWalkTarget},
     {"NEARESTMONSTERDIRECTION", nearestMonsterDirection<Keys::KEY_HERO>},
     {"NEARESTMONSTERTOSELFDIRECTION", nearestMonsterDirection<Keys::KEY_SELF>},
     {"DIRECTION_INSTIGATORTOOTHER", directionInstigatorToOther},

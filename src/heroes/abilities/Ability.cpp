@@ -55,6 +55,8 @@ void Ability::describe(engine::Describe<Ability>& type) {
       .field("isExclusiveDuringPerformance", &Self::isExclusiveDuringPerformance)
       .field("interruptedByInterruptingAbilities", &Self::interruptedByInterruptingAbilities)
       .field("isInterruptingAbility", &Self::isInterruptingAbility)
+      .field("requiresValidSproutTarget", &Self::requiresValidSproutTarget)
+      .field("requiresValidGoldPotTarget", &Self::requiresValidGoldPotTarget)
       .field("interruptedBySelfReceivesBuff", &Self::interruptedBySelfReceivesBuff)
       .field("interruptedByHeroReceivesBuff", &Self::interruptedByHeroReceivesBuff)
       .field("abilityUseTrigger", &Self::abilityUseTrigger)

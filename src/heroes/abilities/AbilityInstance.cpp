@@ -17,6 +17,8 @@
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/dryad/EntangleAbilityHelper.h"
+#include "heroes/dryad/SproutManager.h"
 #include "heroes/stats/TextAmounts.h"
 #include "hud/board/UIHeroRadialTarget.h"
 #include "presentation/sound/AudioMan.h"
@@ -209,7 +211,20 @@ void AbilityInstance::interrupt() {
   deactivate(true);
 }
 
+bool AbilityInstance::hasLostTarget() const {
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  if (!hero) return false;
+  const SproutManager* garden = hero->sproutManager();
+  const EntangleAbilityHelper* ivy = hero->entangleHelper();
+  return (definition()->requiresValidSproutTarget && garden && !garden->hasValidSproutTarget()) ||
+         (definition()->requiresValidGoldPotTarget && ivy && !ivy->hasValidPotTarget());
+}
+
 void AbilityInstance::deactivate(bool wasInterrupted) {
+  if (hasLostTarget()) {
+    playPatterns(Phase::AbilityInterrupted, definition()->interruptionActionPatterns);
+    wasInterrupted = true;
+  }
   const bool isPaidNow = definition()->manaCostEvent == Ability::E_ManaCostEvent::Deactivation;
   if (isPaidNow && !wasInterrupted) payCost();
   UIEventDispatcher::fireEvent(E_UIEvent::DruidFineAimHintDisable);

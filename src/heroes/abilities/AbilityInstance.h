@@ -63,6 +63,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
   void playPatterns(E_ActionActivationPhase phase, const Patterns& patterns);
   void activateActionPattern(E_ActionActivationPhase phase, const ActionPattern& pattern);
   void endActivation(bool wasInterrupted);
+  bool hasLostTarget() const;
   void announceUse() const;
   void payCost();
   void refuse() const;

@@ -13,7 +13,9 @@
 #include "heroes/HeroState.h"
 #include "heroes/actions/spawning/SpawnBoardActorAction.h"
 #include "heroes/buffs/BuffMan.h"
-#include "heroes/dryad/Places.h"
+#include "heroes/dryad/Aiming.h"
+#include "heroes/dryad/CheapThornBirdController.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
@@ -57,8 +59,36 @@ void SproutManager::describe(engine::Describe<SproutManager>& type) {
       .required("sproutSpawnAction", &Self::_sproutSpawnAction)
       .required("bloomAddTriggerBlockActions", &Self::_bloomAddTriggerBlockActions)
       .field("bloomDoublingBuff", &Self::_bloomDoublingBuff)
-      .field("bloom100PercentBuff", &Self::_bloom100PercentBuff);
+      .field("bloom100PercentBuff", &Self::_bloom100PercentBuff)
+      .field("thornBirdsBloomChanceBuff", &Self::_thornBirdsBloomChanceBuff)
+      .required("maxTargetingAngle", &Self::_maxTargetingAngle)
+      .required("maxKBMTargetingRadius", &Self::_maxKBMTargetingRadius)
+      .required("delayForTargetingUpdateTime", &Self::_delayForTargetingUpdateTime)
+      .required("treeStrideTravelSpeed", &Self::_treeStrideTravelSpeed)
+      .required("treeStrideMoveBoostScale", &Self::_treeStrideMoveBoostScale)
+      .required("treeStrideTeleportPosOffset", &Self::_treeStrideTeleportPosOffset)
+      .field("sproutWalkArrivalParticles", &Self::_sproutWalkArrivalParticles)
+      .field("treeStridePathAnchorTransform", &Self::_treeStridePathAnchorTransform)
+      .required("treeStrideSlowMoRemoveAction", &Self::_treeStrideSlowMoRemoveAction)
+      .field("treeStrideZoomRemoveAction", &Self::_treeStrideZoomRemoveAction)
+      .field("heroShadowGO", &Self::_heroShadowGO)
+      .required("sproutAimers", &Self::_sproutAimers)
+      .field("thornBlastRadiusGO", &Self::_thornBlastRadiusGO)
+      .required("thornBlastSpawnActorAction", &Self::_thornBlastSpawnActorAction)
+      .required("thornBlastSproutRadius", &Self::_thornBlastSproutRadius)
+      .required("swarmMaxAngle", &Self::_swarmMaxAngle)
+      .required("swarmMaxDistance", &Self::_swarmMaxDistance)
+      .required("swarmMaxSpeedBoost", &Self::_swarmMaxSpeedBoost)
+      .check<&Self::check>();
 }
+
+// Or a skill would leave the hero somewhere on the way.
+void SproutManager::check(const engine::Value& where) const {
+  if (_treeStrideTravelSpeed <= 0) where.fail("\"treeStrideTravelSpeed\" must be above 0");
+  if (_swarmMaxAngle <= 0 || _swarmMaxDistance <= 0) where.fail("a swarm needs a range");
+}
+
+void SproutManager::onStart() { _heroEPO = object().get<EnginePhysicsObject>(); }
 
 void SproutManager::onCreated() {
   using Self = SproutManager;
@@ -72,6 +102,10 @@ void SproutManager::onCreated() {
   _events.join<&Self::onItemSlotted>(E_GameEvent::EGE_ItemSlotted, this);
   _events.join<&Self::onHeroReachedExit>(E_GameEvent::EGE_HeroReachedExit, this);
   _events.join<&Self::tryBonusBloomAll>(E_GameEvent::EGE_TryBloomAll, this);
+  _events.join<&Self::onTreeStrideActivate>(E_GameEvent::EGE_TryTreeStrideActivate, this);
+  _events.join<&Self::onSproutThornBlastThrows>(E_GameEvent::EGE_TrySproutThornBlastThrows, this);
+  _events.join<&Self::onAbilityUseInterrupted>(E_GameEvent::EGE_AbilityInterrupted, this);
+  _menus.watch();
 }
 
 // --- The sprouts of the board
@@ -79,6 +113,7 @@ void SproutManager::onCreated() {
 void SproutManager::onBoardStart() {
   _bloomStatefulRandom = makeBloomRandom();
   refreshBloomPool();
+  _activeThornBirds.clear();
 }
 
 // A loaded sprout has brought its mark along.
@@ -88,6 +123,7 @@ void SproutManager::onActorSpawned(const ActorSpawnedData& spawn) {
   for (auto* marks : {&_sproutBloomsAttempted, &_sproutBloomsBonusAttemptsThisTurn}) {
     if (marks->size() < _sprouts.size()) marks->push_back(false);
   }
+  _sproutsOrderedByAngle = Aiming::byAngle(_sprouts, object().worldPosition());
 }
 
 void SproutManager::onActorRemoved(const ActorRemovedData& removal) {
@@ -216,6 +252,7 @@ void SproutManager::tryBonusBloomAll() {
 void SproutManager::tryBloom(BoardActor* sprout) {
   const BloomChanceData* chance = currentChance();
   if (!sprout || !chance || doesSproutHaveBloom(sprout->object())) return;
+  if (isSamePlace(sprout->object().worldPosition(), _treeStrideDestinationPos)) return;
   const int level = currentArmor()->level();
   BoardEventContext context;
   context.set(Keys::KEY_TARGET, engine::Ref<BoardActor>(sprout));

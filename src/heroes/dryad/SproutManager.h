@@ -2,9 +2,10 @@
 
 #include <memory>
 
-#include "app/events/Subscriptions.h"
+#include "app/events/PausingMenus.h"
 #include "board/BoardActor.h"
 #include "engine/objects/SceneObject.h"
+#include "heroes/dryad/Places.h"
 
 namespace N_application {
 class MRandom;
@@ -18,6 +19,8 @@ struct StatefulRandomData;
 
 namespace N_game {
 
+class BoardEventContext;
+class CheapThornBirdController;
 class SpawnBoardActorAction;
 struct ActorRemovedData;
 struct ActorSpawnedData;
@@ -34,6 +37,9 @@ struct BloomData {
 
 // The dryad's garden: the sprouts on the board, and which of them are in bloom. What a bloom gives
 // comes from the armour that she wears. It is drawn from a pool in which so many of ten bloom.
+//
+// Her skills lean on the sprouts: she goes from one to another, and all near her throw with her.
+// The reticle asks which of them are meant while such a skill is aimed.
 class SproutManager final : public engine::Component {
  public:
   using Sprouts = std::vector<engine::Ref<BoardActor>>;
@@ -64,6 +70,32 @@ class SproutManager final : public engine::Component {
   std::string getAddTriggerActionForBloomType(E_BloomType type) const;  // its name, "" for none
   const Action* getRemoveTriggerActionForBloomType(E_BloomType type) const;
 
+  // The thorns in flight
+  using ThornBirds = std::vector<engine::Ref<CheapThornBirdController>>;
+  void trackThornBird(CheapThornBirdController& bird);
+  void removeThornBird(const CheapThornBirdController& bird);
+  const ThornBirds& getActiveThornBirds() const { return _activeThornBirds; }
+
+  // Aiming at a sprout to go to. Places are (0, 0) where there is none.
+  void aimingStarted();
+  void aimingEnded() { _treeStrideAimActive = false; }
+  engine::Vec2 getClosestSproutToInputDir(const engine::Vec3& heroPos, engine::Vec2 inputDir);
+  engine::Vec2 getNextSproutInDirection(const engine::Vec3& heroPos, engine::Vec2 aimDir,
+                                        engine::Vec2 nextDir);
+  bool hasValidSproutTarget() const {
+    return !isNowhere(_sproutForTreeStrideDelayedUpdate.position);
+  }
+  engine::Vec2 getSproutTarget() const { return _sproutForTreeStrideDelayedUpdate.position; }
+  BoardActor* getSproutWalkTarget() const;  // where the hero goes, or went last
+  const engine::Vec3& getSproutWalkDestinationPos() const { return _treeStrideDestinationPos; }
+
+  // Aiming thorns
+  void aimingThornBirdsStarted(const engine::Vec3& heroPos);
+  void updateThornBlastSproutAimers(engine::Vec2 inputDir);
+
+  // How much faster the hero goes that way for the sprouts that lie there.
+  float calculateSwarmMoveSpeedBoost(engine::Vec2 inputDir) const;
+
   // Saves
   std::vector<flatbuffers::Offset<N_saveData::SproutSaveData>> serializeSprouts(
       flatbuffers::FlatBufferBuilder& builder) const;
@@ -77,8 +109,15 @@ class SproutManager final : public engine::Component {
 
  protected:
   void onCreated() override;
+  void onStart() override;
+  void onFrame(float time) override;
 
  private:
+  struct Pick {
+    engine::Vec3 position{0};
+    engine::Vec3 direction{0};  // from the hero
+  };
+
   static std::shared_ptr<N_application::MRandom> makeBloomRandom();  // as the room's seed says
   void onBoardStart();
   void onActorSpawned(const ActorSpawnedData& spawn);
@@ -88,6 +127,18 @@ class SproutManager final : public engine::Component {
   void onItemSlotted(const ItemSlottedData& slotted);
   void onHeroReachedExit();
   void tryBonusBloomAll();
+
+  void check(const engine::Value& where) const;
+  void onTreeStrideActivate();
+  void startTravelling(const engine::Vec3& destination);
+  void travel(float time);
+  void arrive(const engine::Vec3& direction);
+  void showPath(bool isShown);
+  void countDownSlowMo(float time);
+  void onSproutThornBlastThrows(const BoardEventContext& cast);
+  void throwFrom(BoardActor& sprout, const BoardEventContext& cast);
+  void onAbilityUseInterrupted(const engine::Ref<engine::Living>& user);
+  void hideThornAimers();
 
   void refreshBloomPool();
   int countBlooming(const BloomChanceData& chance) const;
@@ -102,6 +153,28 @@ class SproutManager final : public engine::Component {
   std::vector<BloomSpawnData> _bloomAddTriggerBlockActions;
   const BuffDefinition* _bloomDoublingBuff = nullptr;    // of the hero: twice as many bloom...
   const BuffDefinition* _bloom100PercentBuff = nullptr;  // ...or all
+  const BuffDefinition* _thornBirdsBloomChanceBuff = nullptr;  // of the hero: who throws may bloom
+
+  float _maxTargetingAngle = 0;            // degrees to either side of the aim
+  float _maxKBMTargetingRadius = 0;        // about the cursor
+  float _delayForTargetingUpdateTime = 0;  // seconds that another pick must last
+  float _treeStrideTravelSpeed = 0;        // in a sixtieth of a second
+  float _treeStrideMoveBoostScale = 0;     // speed on arrival
+  float _treeStrideTeleportPosOffset = 0;  // beyond the sprout
+  const engine::Template* _sproutWalkArrivalParticles = nullptr;
+  engine::Ref<engine::SceneObject> _treeStridePathAnchorTransform;  // 1 long, along x
+  const Action* _treeStrideSlowMoRemoveAction = nullptr;
+  const Action* _treeStrideZoomRemoveAction = nullptr;
+  engine::Ref<engine::SceneObject> _heroShadowGO;
+
+  std::vector<engine::Ref<engine::SceneObject>> _sproutAimers;  // the last one shown is the hero's
+  engine::Ref<engine::SceneObject> _thornBlastRadiusGO;
+  const Action* _thornBlastSpawnActorAction = nullptr;
+  float _thornBlastSproutRadius = 0;
+
+  float _swarmMaxAngle = 0;  // degrees
+  float _swarmMaxDistance = 0;
+  float _swarmMaxSpeedBoost = 1;  // times the speed
 
   // Running
   Sprouts _sprouts;
@@ -112,6 +185,20 @@ class SproutManager final : public engine::Component {
   std::size_t _bloomSpawnPoolIndex = 0;
   int _bloomSproutFrameIndex = 0;
   std::shared_ptr<N_application::MRandom> _bloomStatefulRandom;
+
+  ThornBirds _activeThornBirds;
+  std::vector<engine::Ref<BoardActor>> _aimedSprouts;  // one for each aimer before the hero's
+
+  Sprouts _sproutsOrderedByAngle;
+  Pick _sproutForTreeStride;               // what is highlighted...
+  Pick _sproutForTreeStrideDelayedUpdate;  // ...and what is meant, a moment later
+  float _delayForTargetingUpdateTimer = 0;
+  bool _treeStrideAimActive = false;
+  bool _isTimeToTreeStrideTravel = false;
+  engine::Vec3 _treeStrideDestinationPos{0};
+  float _treeStrideSlowMoExitTimer = 0;
+  engine::Ref<EnginePhysicsObject> _heroEPO;
+  PausingMenus _menus;
   Subscriptions _events;
 };
 

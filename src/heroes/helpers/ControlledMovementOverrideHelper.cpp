@@ -3,8 +3,10 @@
 #include "app/events/E_GameEvent.h"
 #include "app/input/Control.h"
 #include "board/Game.h"
+#include "board/ObjectMan.h"
 #include "engine/data/Describe.h"
 #include "heroes/HeroBase.h"
+#include "heroes/dryad/SproutManager.h"
 #include "physics/launch/TouchAimStartPoint.h"
 #include "presentation/camera/CameraController.h"
 
@@ -84,7 +86,10 @@ void ControlledMovementOverrideHelper::onFrame(float time) {
   }
   _lastBestInput = steering.direction;
   _movementDir = Vec3(steering.direction, 0);
-  object().setWorldPosition(object().worldPosition() + _movementDir * steering.input * step);
+  const SproutManager* garden = ObjectMan::getHeroBase()->sproutManager();
+  const float boost = garden ? garden->calculateSwarmMoveSpeedBoost(steering.direction) : 1;
+  object().setWorldPosition(object().worldPosition() +
+                            _movementDir * steering.input * step * boost);
   Game::keepInside(object());
 }
 

@@ -1,13 +1,18 @@
 #include "hud/board/UIHeroRadialTarget.h"
 
+#include "app/Angles.h"
 #include "app/events/E_GameEvent.h"
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegDefinition.h"
+#include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
+#include "heroes/dryad/EntangleAbilityHelper.h"
+#include "heroes/dryad/SproutManager.h"
 #include "physics/launch/TouchAimStartPoint.h"
 #include "presentation/camera/CameraController.h"
 
@@ -15,6 +20,7 @@ namespace N_game {
 namespace {
 
 using engine::Vec2;
+using engine::Vec3;
 
 const engine::Registered<UIHeroRadialTarget> registered{"UIHeroRadialTarget"};
 
@@ -23,10 +29,15 @@ constexpr float leastJoystick = 0.1f;  // before a finger aims
 constexpr float keysTurnBy = 270;      // degrees a second
 constexpr float leastStick = 0.7f;     // below it the stick is on its way back
 
-float degreesBetween(Vec2 a, Vec2 b) {
-  const float lengths = glm::length(a) * glm::length(b);
-  if (lengths < 1e-15f) return 0;
-  return glm::degrees(std::acos(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f)));
+// For what points up.
+engine::Quat turnedToFace(Vec2 direction) {
+  return engine::turned(glm::degrees(std::atan2(-direction.x, direction.y)));
+}
+
+// Not for a direction.
+bool isForOneThing(UIHeroRadialTarget::E_ActivationDirectionType type) {
+  return type == UIHeroRadialTarget::E_ActivationDirectionType::TreeStrideTarget ||
+         type == UIHeroRadialTarget::E_ActivationDirectionType::EntangleTarget;
 }
 
 }  // namespace
@@ -38,6 +49,13 @@ void UIHeroRadialTarget::describe(engine::Describe<UIHeroRadialTarget>& type) {
       .required("target", &Self::_target)
       .required("timerOuter", &Self::_timerOuter)
       .required("timerFill", &Self::_timerFill)
+      .field("dryadTargetTreant", &Self::_dryadTargetTreant)
+      .field("dryadTarget", &Self::_dryadTarget)
+      .field("dryadTargetThin", &Self::_dryadTargetThin)
+      .field("sproutHighlight", &Self::_sproutHighlight)
+      .field("sproutHighlightDirPreview", &Self::_sproutHighlightDirPreview)
+      .field("sproutManager", &Self::_sproutManager)
+      .field("entangleHelper", &Self::_entangleHelper)
       .field("fineAimScalar", &Self::_fineAimScalar)
       .field("fineAimMaxControllerAngleDelta", &Self::_fineAimMaxControllerAngleDelta)
       .field("fineAimDelayTime", &Self::_fineAimDelayTime)
@@ -57,14 +75,20 @@ Vec2 UIHeroRadialTarget::lastBestInput() {
 
 // --- Shown and hidden
 
-void UIHeroRadialTarget::setActive(bool value, float performanceTime, E_ActivationDirectionType) {
-  if (_singleton) return _singleton->show(value, performanceTime);
+void UIHeroRadialTarget::setActive(bool value, float performanceTime,
+                                   E_ActivationDirectionType activationDirectionType) {
+  if (_singleton) return _singleton->show(value, performanceTime, activationDirectionType);
   engine::log().error("There is no UIHeroRadialTarget to aim with");
 }
 
-void UIHeroRadialTarget::show(bool isShown, float performanceTime) {
-  for (engine::SceneObject* part : {_target.get(), _timerOuter.get(), &_timerFill->object()}) {
-    part->setActive(isShown);
+void UIHeroRadialTarget::show(bool isShown, float performanceTime, E_ActivationDirectionType type) {
+  const HeroState* hero = ObjectMan::getHeroState();
+  if (hero && hero->getType() == E_Hero::EH_Dryad && _dryadTarget) {
+    showDryad(isShown, type);
+  } else {
+    for (engine::SceneObject* part : {_target.get(), _timerOuter.get(), &_timerFill->object()}) {
+      part->setActive(isShown);
+    }
   }
   _virtualJoystickPos = Vec2(0);
   _mouseSinceKeys.reset();
@@ -76,7 +100,7 @@ void UIHeroRadialTarget::show(bool isShown, float performanceTime) {
   }
   onPresentationCompleted();
   _lastBestInput = Vec2(0, 1);
-  _root->setWorldRotation(engine::noRotation);
+  turn();
 }
 
 void UIHeroRadialTarget::setTimerSpeed(float speed) { _timerFill->setSpeed(speed); }
@@ -100,8 +124,17 @@ void UIHeroRadialTarget::aim() {
       direction = readStick();
   }
   if (direction) _lastBestInput = *direction;
-  _root->setWorldRotation(  // the hero may be spinning
-      engine::turned(glm::degrees(std::atan2(-_lastBestInput.x, _lastBestInput.y))));
+  turn();
+  aimAtTarget(direction || Control::getLastActiveDevice() == E_Device::KeyboardMouse);
+}
+
+void UIHeroRadialTarget::turn() {
+  _root->setWorldRotation(turnedToFace(_lastBestInput));  // the hero may be spinning
+}
+
+bool UIHeroRadialTarget::isAimedByMouse() {
+  return _singleton && Control::getLastActiveDevice() == E_Device::KeyboardMouse &&
+         _singleton->_mouseSinceKeys != Control::get2DAction("MousePosition");
 }
 
 // They turn the reticle their way, so that letting go early gives every direction.
@@ -132,7 +165,9 @@ std::optional<Vec2> UIHeroRadialTarget::readTouch() {
   }
   Vec2 drag = Control::get2DAction("TouchDelta");
   if (glm::length(drag) < leastDrag) drag = Vec2(0);
-  if (isFineAfter(glm::length(drag) < _fineAimMaxDeltaMagnitude)) drag *= _fineAimScalar;
+  const bool isFine = isFineAfter(glm::length(drag) < _fineAimMaxDeltaMagnitude);
+  if (isFine) drag *= _fineAimScalar;
+  showFine(isFine);
   _virtualJoystickPos += drag;
   if (glm::length(_virtualJoystickPos) <= leastJoystick) return std::nullopt;
   return engine::directionOf(_virtualJoystickPos);
@@ -145,6 +180,7 @@ std::optional<Vec2> UIHeroRadialTarget::readStick() {
       !Control::getActionEnded("AimBrakeL") && turn < _fineAimMaxControllerAngleDelta;
   const bool isFine = Control::getAction("AimBrakeL") || isFineAfter(isSteady);
   if (!isFine) _lastControllerStickInputAnchorDir = stick;
+  showFine(isFine);
   if (glm::length(stick) < leastStick) return std::nullopt;
   return glm::mix(_lastControllerStickInputAnchorDir, stick,
                   isFine ? std::clamp(_fineAimScalar, 0.0f, 1.0f) : 1);
@@ -153,6 +189,121 @@ std::optional<Vec2> UIHeroRadialTarget::readStick() {
 bool UIHeroRadialTarget::isFineAfter(bool isSteady) {
   _fineAimTimer = isSteady ? _fineAimTimer + engine::services().clock.frameTime() : 0;
   return _fineAimTimer > _fineAimDelayTime;
+}
+
+// --- Sprouts and pots
+
+void UIHeroRadialTarget::showDryad(bool isShown, E_ActivationDirectionType type) {
+  const Vec3 here = object().worldPosition();
+  switch (type) {
+    case E_ActivationDirectionType::TreeStrideTarget:
+      isShown ? _sproutManager->aimingStarted() : _sproutManager->aimingEnded();
+      break;
+    case E_ActivationDirectionType::EntangleTarget:
+      isShown ? _entangleHelper->aimingStarted() : _entangleHelper->aimingEnded();
+      break;
+    case E_ActivationDirectionType::ThornBlastTarget:
+      if (isShown) _sproutManager->aimingThornBirdsStarted(here);
+      break;
+    default:
+      _dryadTargetTreant->setActive(isShown);
+  }
+  _targeter = isShown ? type : E_ActivationDirectionType::INVALID;
+  _bestDruidTargetPos = type == E_ActivationDirectionType::TreeStrideTarget
+                            ? _sproutManager->getSproutTarget()
+                            : Vec2(0);
+  _dryadTarget->setActive(isShown && isForOneThing(type));
+  for (const auto& part : {_dryadTargetThin, _sproutHighlight, _sproutHighlightDirPreview}) {
+    part->setActive(false);
+  }
+}
+
+void UIHeroRadialTarget::showFine(bool isFine) {
+  if (!_dryadTarget || !isForOneThing(_targeter)) return;
+  _dryadTarget->setActive(!isFine);
+  _dryadTargetThin->setActive(isFine);
+}
+
+void UIHeroRadialTarget::aimAtTarget(bool isAiming) {
+  switch (_targeter) {
+    case E_ActivationDirectionType::TreeStrideTarget:
+      return aimAtSprout(isAiming);
+    case E_ActivationDirectionType::EntangleTarget:
+      return aimAtPot(isAiming);
+    case E_ActivationDirectionType::ThornBlastTarget:
+      return _sproutManager->updateThornBlastSproutAimers(_lastBestInput);
+    default:
+      return;
+  }
+}
+
+void UIHeroRadialTarget::aimAtSprout(bool isAiming) {
+  const Vec3 here = object().worldPosition();
+  if (isAiming) {
+    _bestDruidTargetPos = _sproutManager->getClosestSproutToInputDir(here, _lastBestInput);
+  } else if (isSteppingOn()) {
+    _bestDruidTargetPos = _sproutManager->getNextSproutInDirection(
+        here, _lastBestInput, Control::get2DAction("PreciseAim"));
+    faceTarget();
+  }
+  const bool isAny = _bestDruidTargetPos != Vec2(0);
+  _sproutHighlight->setActive(isAny);
+  _sproutHighlightDirPreview->setActive(isAny);
+  if (!isAny) return;
+  highlight(E_PegSize::Medium);
+  _sproutHighlightDirPreview->setWorldPosition(Vec3(_bestDruidTargetPos, 0));
+  _sproutHighlightDirPreview->setWorldRotation(turnedToFace(_bestDruidTargetPos - Vec2(here)));
+}
+
+// Between two steps of the d-pad the marker stays where it is.
+void UIHeroRadialTarget::aimAtPot(bool isAiming) {
+  const Vec3 here = object().worldPosition();
+  const PegState* pot = nullptr;
+  if (isAiming) {
+    pot = _entangleHelper->getClosestPotToInputDir(here, _lastBestInput);
+  } else if (isSteppingOn()) {
+    pot = _entangleHelper->getNextPotInDirection(here, _lastBestInput,
+                                                 Control::get2DAction("PreciseAim"));
+  } else {
+    return;
+  }
+  _bestDruidTargetPos = pot ? Vec2(pot->object().worldPosition()) : Vec2(0);
+  if (!isAiming) faceTarget();
+  _sproutHighlight->setActive(pot);
+  if (pot) highlight(pot->definition()->size);
+}
+
+bool UIHeroRadialTarget::isSteppingOn() const {
+  return Control::getLastActiveDevice() == E_Device::Controller &&
+         Control::getActionStarted("PreciseAim");
+}
+
+void UIHeroRadialTarget::faceTarget() {
+  if (_bestDruidTargetPos == Vec2(0)) return;
+  _lastBestInput = _bestDruidTargetPos - Vec2(object().worldPosition());
+  turn();
+}
+
+void UIHeroRadialTarget::highlight(E_PegSize size) {
+  _sproutHighlight->setWorldPosition(Vec3(_bestDruidTargetPos, 0));
+  _sproutHighlight->setWorldRotation(engine::noRotation);
+  scaleSproutHighlight(size);
+}
+
+void UIHeroRadialTarget::scaleSproutHighlight(E_PegSize size) {
+  const auto factor = [&] {
+    switch (size) {
+      case E_PegSize::Small:
+        return 0.8f;
+      case E_PegSize::Medium:
+        return 1.1f;
+      case E_PegSize::Large:
+        return 1.7f;
+      default:
+        return 1.0f;
+    }
+  };
+  _sproutHighlight->setScale(Vec3(factor()));
 }
 
 }  // namespace N_game

@@ -1,5 +1,6 @@
 #include "monsters/helpers/CurveFollowController.h"
 
+#include "app/Angles.h"
 #include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
@@ -23,11 +24,6 @@ constexpr float tiny = 0.00001f;
 Vec3 unit(const Vec3& way) {
   const float length = glm::length(way);
   return length > tiny ? way / length : Vec3(0);
-}
-
-float degreesBetween(const Vec3& a, const Vec3& b) {  // of two directions; 0 without one
-  if (a == Vec3(0) || b == Vec3(0)) return 0;
-  return glm::degrees(std::acos(glm::clamp(glm::dot(a, b), -1.0f, 1.0f)));
 }
 
 }  // namespace
@@ -144,7 +140,7 @@ void CurveFollowController::fixRotation(float time) {
 void CurveFollowController::faceCentre(SceneObject& turned) const {
   if (_shouldFixRotation) {
     const Vec3 inward = unit(_curve->object().worldPosition() - _curve->evaluate(_t));
-    const float angle = degreesBetween(inward, {1, 0, 0});
+    const float angle = degreesBetween(inward, Vec3(1, 0, 0));
     turned.setWorldRotation(engine::turned(inward.y < 0 ? -angle : angle));
   }
   if (_shouldFixFacing) {
@@ -157,7 +153,7 @@ void CurveFollowController::faceHeading(SceneObject& turned) const {
   const Vec3 way = heading();
   const float facing = way.x < 0 ? -1.0f : 1.0f;
   if (_shouldFixRotation) {
-    turned.setAngle(facing * degreesBetween(way, {0, -1, 0}));
+    turned.setAngle(facing * degreesBetween(way, Vec3(0, -1, 0)));
   } else if (_shouldFixFacing) {
     const Vec3 scale = turned.scale();
     turned.setScale({facing * std::abs(scale.x), scale.y, scale.z});

@@ -67,24 +67,29 @@ void ProjectileController::onDestroyed() {
 
 void ProjectileController::onFrame(float) {
   if (needsDestroy()) return end();
-  if (_shouldDestroyOutsideWorld && isOutsideWorld()) _traveledOutsideWorld = true;
+  if (_shouldDestroyOutsideWorld && isOutsideWorld(object().worldPosition()))
+    _traveledOutsideWorld = true;
   if (_shouldRotateToFaceDirection) faceDirection();
 }
 
 void ProjectileController::end() {
-  const Vec3 position = object().worldPosition();
-  if (_destroyGOToSpawn) {
-    engine::current().instantiate(*_destroyGOToSpawn, position, object().worldRotation());
-  } else if (const ParticleMan* effects = ParticleMan::singleton()) {
-    if (const auto* effect = effects->getProjectileCollisionParticlePrefab()) {
-      effects->spawnVfx(*effect, position);
-    }
-  }
+  showEnd(_destroyGOToSpawn, object());
   object().destroy();
 }
 
-bool ProjectileController::isOutsideWorld() const {
-  const Vec3 position = object().worldPosition();
+void ProjectileController::showEnd(const engine::Template* effect,
+                                   const engine::SceneObject& thrown) {
+  const Vec3 position = thrown.worldPosition();
+  if (effect) {
+    engine::current().instantiate(*effect, position, thrown.worldRotation());
+  } else if (const ParticleMan* effects = ParticleMan::singleton()) {
+    if (const auto* common = effects->getProjectileCollisionParticlePrefab()) {
+      effects->spawnVfx(*common, position);
+    }
+  }
+}
+
+bool ProjectileController::isOutsideWorld(const Vec3& position) {
   if (position.y < SimParams::finaleFloorY()) return true;
   const HeroBase* hero = ObjectMan::getHeroBase();
   if (position.y > SimParams::ceilingY() - loftyBand && hero &&

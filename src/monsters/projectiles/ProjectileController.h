@@ -21,6 +21,11 @@ class ProjectileController : public engine::Component {
   void setHitDestroyOnCollisionTarget() { _hitDestroyOnCollisionTarget = true; }
   bool isPositionInsideCollider(const engine::Vec3& position) const;  // or as good as
 
+  // For whatever else is thrown. Without an effect of its own it ends as ParticleMan has it for
+  // all.
+  static bool isOutsideWorld(const engine::Vec3& position);
+  static void showEnd(const engine::Template* effect, const engine::SceneObject& thrown);
+
  protected:
   void onStart() override;
   virtual bool needsDestroy() const {
@@ -37,7 +42,6 @@ class ProjectileController : public engine::Component {
 
  private:
   void end();
-  bool isOutsideWorld() const;
   void faceDirection();
   void onCollision(const CollisionInfo& info);
   void onSnowballCleared() { _destroyRequested |= _attachedToHero; }

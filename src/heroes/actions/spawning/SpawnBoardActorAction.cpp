@@ -1,5 +1,6 @@
 #include "heroes/actions/spawning/SpawnBoardActorAction.h"
 
+#include "app/Angles.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/events/ActorEvents.h"
@@ -27,11 +28,6 @@ void addStats(const TriggerBlock& block, std::vector<const Stat*>& stats) {
   for (const Trigger& trigger : block.triggers) {
     for (const Action* action : trigger.actions) action->getStats(stats);
   }
-}
-
-engine::Quat facing(const engine::Vec2& direction) {
-  if (glm::length(direction) < 1e-15f) return engine::noRotation;
-  return engine::turned(glm::degrees(std::atan2(direction.y, direction.x)));
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "app/Angles.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
@@ -5,9 +6,11 @@
 #include "board/events/ActorEvents.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
+#include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/actions/Action.h"
+#include "heroes/dryad/CheapThornBirdController.h"
 #include "heroes/dryad/SproutManager.h"
 
 namespace N_game {
@@ -31,14 +34,50 @@ class SpawnSproutEventAction final : public Action {
     if (target && count && count->getIntValue() % 10 == 0) {
       CalloutMan::spawnCallout(_callout, target, std::to_string(count->getIntValue()));
     }
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_SproutSpawned,
-                                   engine::Ref<engine::Living>(&context));
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_SproutSpawned, context);
   }
 
  private:
   ContextKey _targetActorKey = ContextNamespace::KEY_TARGET;
   const engine::Template* _callout = nullptr;
   ContextKey _contextIDSproutCount = "SPROUTCOUNT";
+};
+
+// Lets a thorn fly from the source. It has no part in the board's events.
+class SpawnThornBirdAction final : public Action {
+ public:
+  static void describe(engine::Describe<SpawnThornBirdAction>& type) {
+    using Self = SpawnThornBirdAction;
+    type.base<Action>()
+        .field("directionActorKey", &Self::_directionActorKey)
+        .field("instigatorKey", &Self::_instigatorKey)
+        .field("sourceKey", &Self::_sourceKey)
+        .field("levelKey", &Self::_levelKey)
+        .required("prefabToSpawn", &Self::_prefabToSpawn);
+  }
+
+  void trigger(BoardEventContext& context) const override {
+    const BoardActor* source = context.getActor(_sourceKey);
+    if (!source || !context.ContainsKey(_instigatorKey)) return;
+    const auto direction = context.get<engine::Vec2>(_directionActorKey).value_or(engine::Vec2(0));
+    engine::SceneObject& bird = engine::current().instantiate(
+        *_prefabToSpawn, source->object().worldPosition(), facing(direction));
+    if (auto* flight = bird.get<CheapThornBirdController>()) {
+      flight->setLevel(context.get<int>(_levelKey).value_or(0));
+    }
+  }
+
+  void getStats(std::vector<const Stat*>& stats) const override {
+    const auto* flight = _prefabToSpawn->prototype().get<CheapThornBirdController>();
+    if (flight) flight->getStats(stats);
+  }
+
+ private:
+  ContextKey _directionActorKey = ContextNamespace::KEY_DIRECTION;
+  ContextKey _instigatorKey = ContextNamespace::KEY_INSTIGATOR;
+  ContextKey _sourceKey = ContextNamespace::KEY_SOURCE;
+  ContextKey _levelKey = ContextNamespace::KEY_LEVEL;
+  const engine::Template* _prefabToSpawn = nullptr;
 };
 
 // For certain, or as the armour's chance has it.
@@ -81,6 +120,7 @@ class ConsumeBloomAction final : public Action {
 };
 
 const engine::Registered<SpawnSproutEventAction> sproutEvent{"SpawnSproutEventAction"};
+const engine::Registered<SpawnThornBirdAction> thornBird{"SpawnThornBirdAction"};
 const engine::Registered<TryBloomSproutAction> tryBloom{"TryBloomSproutAction"};
 const engine::Registered<ConsumeBloomAction> consumeBloom{"ConsumeBloomAction"};
 

@@ -125,6 +125,7 @@ TEST_F(Callouts, StandBesideTheFlightAndAddUpWhereTheyMeet) {
   CalloutMan::spawnCallout(points, &peg, "+5");
   CalloutMan::spawnCallout(points, &peg, "+10");
   CalloutMan::spawnCallout(points, &peg, "Ow!");
+  CalloutMan::spawnCallout(points, &peg, "Ow!");  // says it again
   CalloutMan::spawnCallout(points, &other, "+5");
   EXPECT_THAT(shown(), ElementsAre("points <+15|+15> at 20,27", "points <Ow!|Ow!> at 20,27",
                                    "points <+5|+5> at 20,53"));

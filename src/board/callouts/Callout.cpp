@@ -80,9 +80,12 @@ void Callout::setText(const std::string& message) {
 
 bool Callout::add(const std::string& message) {
   const std::optional<float> own = numberIn(_message), other = numberIn(message);
-  if (!own || !other) return false;
-  _text->setText(_template);
-  setText((message.starts_with('+') ? "+" : "") + StringProcessor::decimal(*own + *other));
+  if (own && other) {
+    _text->setText(_template);
+    setText((message.starts_with('+') ? "+" : "") + StringProcessor::decimal(*own + *other));
+  } else if (message != _message) {
+    return false;
+  }
   if (_animation) _animation->stop();
   play();
   return true;

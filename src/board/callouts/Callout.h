@@ -24,7 +24,7 @@ class Callout final : public engine::Component {
   void setText(const std::string& message);  // in place of the tag in its text
   void play();
 
-  // Takes up the number of another one. False where one of them says something else.
+  // Takes up the number of another one, or says its words again. False where these are others.
   bool add(const std::string& message);
   float mergeDistance() const { return _mergeDistance; }
   float distanceBesideFlight() const { return _distanceBesideFlight; }

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <unordered_map>
 #include <vector>
 
@@ -47,10 +48,14 @@ class Content {
   // Every asset of a class, in the order of their files.
   template <class T>
   std::vector<const T*> all() const {
-    std::vector<const T*> found;
-    for (const auto& asset : _assets) {
-      if (const auto* match = dynamic_cast<const T*>(asset.get())) found.push_back(match);
+    Members& members = _byClass[typeid(T)];
+    for (; members.seen < _assets.size(); ++members.seen) {
+      const Asset* asset = _assets[members.seen].get();
+      if (dynamic_cast<const T*>(asset)) members.assets.push_back(asset);
     }
+    std::vector<const T*> found;
+    found.reserve(members.assets.size());
+    for (const Asset* asset : members.assets) found.push_back(static_cast<const T*>(asset));
     return found;
   }
 
@@ -72,6 +77,11 @@ class Content {
   const std::filesystem::path& folder() const { return _folder; }
 
  private:
+  struct Members {         // of a class
+    std::size_t seen = 0;  // how many assets were asked whether they are of it
+    std::vector<const Asset*> assets;
+  };
+
   void readPalette();
   void readDefinitions(std::string& mistakes);
   void readAssetFiles(std::string& mistakes);
@@ -82,6 +92,7 @@ class Content {
   mutable std::vector<std::unique_ptr<Asset>> _assets;
   mutable std::unordered_map<std::string, std::vector<const Asset*>, TextHash, std::equal_to<>>
       _byName;
+  mutable std::unordered_map<std::type_index, Members> _byClass;
   mutable std::unordered_map<const void*, const Asset*> _inPlace;  // by the id of their place
   mutable std::unordered_map<std::string, std::shared_ptr<const Document>> _scenes;
   std::unordered_map<std::string, Color> _palette;

@@ -65,6 +65,7 @@ class Type {
   };
 
   std::string name;
+  std::size_t number = ++count;
   const Type* base = nullptr;
   void* (*toBase)(void*) = nullptr;
   std::vector<Field> fields;
@@ -105,6 +106,9 @@ class Type {
 
   // The one of a family that { "Class": { ... } } names, and that can be made.
   static const Type& chosen(const Value& from, const Type& family);
+
+ private:
+  static inline std::size_t count = 0;
 };
 
 // Base of Registered, so that the list of all types needs no allocation before main.

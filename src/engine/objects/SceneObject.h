@@ -11,6 +11,27 @@ namespace engine {
 
 class Template;
 
+// The component as what it is besides, or none. Asking the compiler's own way is slow, and all
+// components of a type give the same answer: it is kept.
+template <class T>
+T* partAs(Component& component) {
+  struct Way {
+    enum { Unknown, Nowhere, Known } state = Unknown;
+    std::ptrdiff_t offset = 0;
+  };
+  static std::vector<Way> ways;  // by the type's number
+  const std::size_t number = component.type().number;
+  if (number >= ways.size()) ways.resize(number + 1);
+  Way& way = ways[number];
+  auto* start = reinterpret_cast<std::byte*>(&component);
+  if (way.state == Way::Unknown) {
+    auto* part = dynamic_cast<T*>(&component);
+    way.state = part ? Way::Known : Way::Nowhere;
+    if (part) way.offset = reinterpret_cast<std::byte*>(part) - start;
+  }
+  return way.state == Way::Known ? reinterpret_cast<T*>(start + way.offset) : nullptr;
+}
+
 // A thing in a scene: a name, a place among parents and children, a pose, and components.
 //
 // An object that is to be destroyed is passed over by every search, list and walk at once, though
@@ -79,7 +100,7 @@ class SceneObject final : public Living {
   T* get() const {
     for (const auto& component : _components) {
       if (component->_state.isDying) continue;
-      if (auto* match = dynamic_cast<T*>(component.get())) return match;
+      if (auto* match = partAs<T>(*component)) return match;
     }
     return nullptr;
   }
@@ -141,7 +162,7 @@ std::vector<T*> SceneObject::getAll() const {
   std::vector<T*> found;
   for (const auto& component : _components) {
     if (component->_state.isDying) continue;
-    if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+    if (auto* match = partAs<T>(*component)) found.push_back(match);
   }
   return found;
 }

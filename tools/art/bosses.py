@@ -121,6 +121,31 @@ for name, wing in (("moth", mix(BONE, WOOD, .3)), ("moth-outer", mix(DUSK, BONE,
     p.rim()
 
 
+# --- The Other Ballista: a cart that is solid within 80 of its middle; its bow turns on that middle, and shoots to the right
+
+TIMBER = (mix(WOOD, DUSK, .25), mix(WOOD, NIGHT, .45))
+
+p = Figure("bosses/ballista", 240, 230)
+for s in (-1, 1):
+    p.paper(oval(s * 66, 62, 31), (mix(WOOD, NIGHT, .1), mix(WOOD, NIGHT, .4)), line=8, depth=6).ink(f"M{s * 66 - 22} 62H{s * 66 + 22}M{s * 66} 40V84", 7).pin(s * 66, 62, 9, EMBER)
+p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), TIMBER, line=8, depth=12, inside=lambda p: [
+    p.ink("M-90-18H90M-90 24H90", 6, mix(WOOD, NIGHT, .7)), p.ink("M-40-80V-18M34-18V24M-20 24V80", 6, mix(WOOD, NIGHT, .7))])
+p.ink("M-70-26Q0-44 70-26", 19).ink("M-70-26Q0-44 70-26", 10, BLOOD)
+p.paper(box(0, 50, 104, 25, 9), NIGHT, line=6, depth=0)  # its five lamps
+mouth(p, 0, 17, 15, "teeth").rim()
+
+bow = Figure("bosses/ballista-bow", 250, 270)
+bow.ink("M52-102L-12 0L52 102", 7, BONE)
+bow.paper(smooth((40, -112), (62, -106), (84, -56), (96, -14), (96, 14), (84, 56), (62, 106), (40, 112), (62, 56), (72, 0), (62, -56), pull=.13), (light(BLOOD, .05), dark(BLOOD, .3)), line=8, depth=6)
+bow.ink("M-2 0H96", 24).ink("M-2 0H96", 13, mix(WOOD, NIGHT, .2)).pin(84, 0, 9, EMBER)
+
+p = Picture("monsters/bosses/bolt", 130, 44)  # flies to the right
+p.ink("M-46 0H30", 13).ink("M-46 0H30", 6, mix(WOOD, LAMP, .3)).paper(poly((26, -14), (58, 0), (26, 14)), (light(EMBER, .4), EMBER), line=6, depth=2)
+p.paper(poly((-34, -3), (-50, -16), (-60, -16), (-52, 0), (-60, 16), (-50, 16), (-34, 3)), BLOOD, line=INK, depth=0)
+for name, colour in (("pip", mix(DUSK, NIGHT, .5)), ("pip-lit", LAMP)):
+    Picture(f"monsters/bosses/{name}", 24).paper(oval(0, 0, 7), colour, line=4, depth=0)
+
+
 # --- What stands behind them
 
 p = Picture("sets/dancers", 190, 300)  # a pair that waltzes on a painted wall

@@ -1,0 +1,71 @@
+#include "app/flow/board/StatePlaying.h"
+#include "board/Game.h"
+#include "heroes/HeroBase.h"
+#include "heroes/abilities/AbilityCaster.h"
+#include "physics/world/EnginePhysicsObject.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+struct OtherBallista : testing::Test {
+  OtherBallista() : player(Player::OnBoard{"UnderTheBallista"}) {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    player.undressHero();
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->isBoss()) boss = peg;
+      if (peg->definitionId() == "SmallPeg") pegs.push_back(peg->boardActor());
+    }
+    player.bed->engine->findAll<Game>().front()->fireBall({-40, 95, 0}, {0, 0, 0});
+    ObjectMan::getHeroBase()->physics()->setSpecificGravity({0, 0, 0});  // it stays up there
+  }
+
+  void ring(int count) {
+    for (int i = 0; i < count; ++i) {
+      ObjectMan::getHeroActor()->performHit(*pegs.at(_rung++));
+      player.bed->frames();
+    }
+  }
+  // How often the hero's own strength a touch costs it.
+  float touch() {
+    const float strength = ObjectMan::getHeroState()->getStatValue(Stat::E_Type::AttackPower);
+    const float before = boss->health();
+    ObjectMan::getHeroActor()->performHit(*boss->boardActor());
+    player.bed->frames(2);
+    return (before - boss->health()) / strength;
+  }
+  bool isLoaded() const { return boss->abilityCaster()->hasActiveAbility(); }
+
+  Player player;
+  PegState* boss = nullptr;
+  std::vector<BoardActor*> pegs;
+
+ private:
+  int _rung = 0;
+};
+
+}  // namespace
+
+TEST_F(OtherBallista, LoadsAtEveryFifthPegAndIsHurtMostWhileItDoes) {
+  EXPECT_EQ(touch(), 1);
+  ring(4);
+  EXPECT_FALSE(isLoaded());
+  ring(1);
+  EXPECT_TRUE(isLoaded());
+  EXPECT_EQ(touch(), 3);
+  EXPECT_FALSE(isLoaded()) << "the bolt has burst";
+  EXPECT_EQ(touch(), 1);
+  ring(5);
+  EXPECT_TRUE(isLoaded());
+}
+
+TEST_F(OtherBallista, HurriesWhenLittleOfItIsLeft) {
+  boss->setHealth(boss->maxHealth() / 4);
+  ring(5);
+  EXPECT_TRUE(player.wait([this] { return !isLoaded(); })) << "it shoots";
+  ring(2);
+  EXPECT_FALSE(isLoaded());
+  ring(1);
+  EXPECT_TRUE(isLoaded());
+}

@@ -7,6 +7,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroModel.h"
+#include "heroes/HeroSnowballCollisionHelper.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/dryad/EntangleAbilityHelper.h"
 #include "heroes/dryad/SproutManager.h"
@@ -60,6 +61,7 @@ HeroBase& HeroBase::createHero(std::unique_ptr<HeroState> state) {
   ObjectMan::registerHero(&hero);
   ObjectMan::registerHeroActor(&actor);
   ObjectMan::registerHeroModel(model.get<HeroModel>());
+  if (auto* snow = model.get<HeroSnowballCollisionHelper>()) snow->setPhysicsAssociations();
   if (auto* looks = model.get<HeroModel>()) hero.state().initializeHeroModel(*looks);
   return hero;
 }

@@ -3,6 +3,7 @@ import math
 
 import items
 from paper import *
+import items  # whose moth flies here, too
 
 
 # What stands still is pale and plain; what has been hit lights up and shows a star.

@@ -575,3 +575,24 @@ p = Picture("monsters/shard", 56, 34)  # flies to the right
 p.paper(poly((24, 0), (-6, -12), (-22, -3), (-14, 10)), (light(WATER, .7), light(WATER, .35)), line=5, depth=2).ink("M16 0L-12-2", 3, BONE)
 p = Picture("monsters/ray", 100, 60)  # 10 long, from the left to the right; stretched between two
 p.flat(box(0, 0, 100, 40), LAMP, .25).flat(box(0, 0, 100, 22), light(LAMP, .4), .5).flat(box(0, 0, 100, 7), BONE, .9)
+
+# --- Two of the monsters that hold on to others
+
+p = Figure("meadow/knitting-basket", 150, 130)
+for x, y, r, c in ((-22, -26, 20, BLOOD), (20, -28, 19, WATER), (0, -38, 17, LAMP)):
+    p.paper(oval(x, y, r), (light(c, .15), c), line=6, depth=4, inside=lambda p: p.ink(f"M{x - r} {y - 6}Q{x} {y + 8} {x + r} {y - 8}M{x - r} {y + 6}Q{x} {y - 6} {x + r} {y + 6}M{x - 6} {y - r}Q{x + 6} {y} {x - 4} {y + r}", 3, dark(c, .3)))
+p.paper("M-49-16Q0-6 49-16L42 38Q0 56-42 38z", (light(wood, .3), wood), depth=9, inside=lambda p: [
+    p.ink(f"M-60 {y}q10-6 20 0t20 0t20 0t20 0t20 0t20 0", 4, dark(wood, .3)) for y in (-2, 12, 26, 40)])
+p.ink("M-49-16Q0-6 49-16", 14).ink("M-48-16Q0-6 48-16", 6, light(wood, .35))
+mouth(p, 0, 25, 10, "wobble")
+needle = Figure("meadow/knitting-needle", 30, 150)
+needle.ink("M0 0V-60", 11).ink("M0 0V-60", 4, BONE).paper(oval(0, -62, 9), MOSS, line=INK, depth=2)
+p.rim((needle, -26, -24), (needle, 26, -24))
+
+p = Figure("cellar/bubble-pipe", 190, 130)
+p.ink("M30 26Q62 34 66 4Q68-18 84-20", 20).ink("M30 26Q62 34 66 4Q68-18 84-20", 10, wood)
+p.paper("M-44-34Q-50 8-32 30Q-4 50 24 30Q42 8 36-34z", (light(wood, .35), wood), depth=9, inside=lambda p: p.ink("M-46 14Q-4 30 40 14", 5, dark(wood, .25)))
+p.paper(oval(-4, -34, 41, 13), (light(WATER, .55), light(WATER, .3)), line=7, depth=4)
+for x, y, r in ((-20, -40, 8), (-4, -44, 10), (14, -40, 7)):
+    p.paper(oval(x, y, r), light(WATER, .7), line=4, depth=0)
+mouth(p, -4, 16, 8, "o").rim()

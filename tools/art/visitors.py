@@ -62,3 +62,73 @@ p.ink("M-29-13L-10-8M31-13L13-8", 6)
 p.paper("M-22 22Q0 30 24 21Q20 44 0 44Q-18 43-22 22z", BLOOD, line=5, depth=0).flat(poly((-13, 26), (-3, 28), (-8, 36)), BONE).flat(poly((15, 26), (5, 28), (10, 36)), BONE)
 
 Picture("visitors/fuse", 14, 640).ink("M0-314V314", 13).ink("M0-314V314", 5.5, SKIN)
+
+# --- What clings to the hero, and to others
+
+p = Picture("visitors/snowball", 210)
+p.paper(snip(0, 0, 97, cuts=17, seed=31, wobble=.05), (BONE, mix(BONE, WATER, .28)), line=9, depth=14,
+        inside=lambda p: [p.ink(f"M{x} {y}q{r} {-r * .6:.0f} {2 * r} 0", 6, mix(BONE, WATER, .45)) for x, y, r in ((-62, -28, 12), (30, -52, 14), (44, 24, 12), (-40, 52, 14), (-84, 14, 8), (8, 74, 10))])
+
+p = Picture("visitors/snow-heap", 96, 84)
+p.paper(smooth((-38, 20), (-30, -2), (-18, -10), (-10, -28), (6, -33), (20, -20), (24, -6), (35, 4), (40, 22), (24, 33), (0, 36), (-24, 33), pull=.15), (BONE, mix(BONE, WATER, .35)), line=7, depth=8,
+        inside=lambda p: p.ink("M-20 8q8-6 16 0M8-10q6-5 13 0M6 20q9-6 18 0", 4, mix(BONE, WATER, .5)))
+p.flat(star(-6, -18, 5, 4, .35), "#ffffff").flat(star(22, 8, 5, 4, .35), "#ffffff")
+
+p = Picture("visitors/hat", 130, 96)  # pulled down over somebody's eyes
+p.paper("M-32 14L-36-34Q0-46 36-34L32 14Q0 24-32 14z", (mix(DUSK, NIGHT, .25), mix(DUSK, NIGHT, .65)), line=7, depth=6, inside=lambda p: p.ink("M-40 4Q0 14 40 4", 13, EMBER))
+p.paper(smooth((-56, 12), (-30, 20), (0, 23), (30, 20), (56, 12), (48, 28), (20, 37), (0, 38), (-20, 37), (-48, 28), pull=.15), mix(DUSK, NIGHT, .45), line=7, depth=4)
+
+for stage in range(4):  # four quarters of somebody's pins, each further out
+    p = Picture(f"visitors/pins-{stage + 1}", 176)
+    for i in range(5):
+        a = math.radians(72 * i + 18 * stage + 9)
+        reach = 66 + 5 * (stage % 2)
+        x, y = reach * math.cos(a), reach * math.sin(a)
+        pin = f"M{n(x * .6)} {n(y * .6)}L{n(x)} {n(y)}"
+        p.ink(pin, 9).ink(pin, 3, STEEL).paper(oval(x, y, 8), (LAMP, WATER, EMBER, BONE)[stage], line=5, depth=0)
+
+p = Picture("visitors/moth-holes", 110)
+for x, y, r, seed in ((-27, -20, 13, 1), (24, 22, 16, 2), (-14, 30, 8, 3), (30, -22, 7, 4)):
+    p.flat(snip(x, y, r + 4, r * .85 + 4, cuts=9, seed=seed, wobble=.25), light(DUSK, .55))
+    p.flat(snip(x, y, r, r * .85, cuts=9, seed=seed, wobble=.25), NIGHT)
+    p.ink(f"M{x - r - 2} {y}l-6-3M{n(x + r * .5)} {n(y + r * .8)}l3 7M{n(x + r * .3)} {n(y - r * .8)}l5-5", 3, light(DUSK, .55))
+
+p = Picture("visitors/moth", 70, 50)
+for s in (-1, 1):
+    p.paper(smooth((0, -4), (s * 12, -19), (s * 29, -17), (s * 27, -2), (s * 14, 3), (s * 20, 12), (s * 12, 18), (s * 2, 8), pull=.14), (light(DUSK, .5), mix(DUSK, BONE, .3)), line=5, depth=3)
+    p.flat(oval(s * 18, -9, 4), LAMP)
+p.ink("M0-8V13", 10).ink("M0-7V12", 4, BONE).ink("M-2-10L-8-19M2-10L8-19", 3)
+
+# --- Pudding: nobody has ever beaten it
+
+p = Picture("visitors/pudding-plate", 150, 44)
+p.paper(smooth((-66, -6), (0, -14), (66, -6), (40, 10), (0, 14), (-40, 10), pull=.16), (BONE, mix(BONE, DUSK, .3)), line=7, depth=4)
+p = Picture("visitors/pudding", 130, 150)
+p.paper("M-34-38Q0-52 34-38Q50-4 54 38Q0 58-54 38Q-50-4-34-38z", (mix(BLOOD, EMBER, .35), mix(BLOOD, DUSK, .15)), depth=10,
+        inside=lambda p: [p.ink(f"M{x}-40Q{x * 1.3:.0f} 0 {x * 1.5:.0f} 50", 4, mix(BLOOD, EMBER, .75)) for x in (-22, 0, 22)])
+p.flat("M-26-30Q-14-38-4-38L-6-28Q-16-27-24-20z", BONE, .6)
+p.paper(smooth((-37, -37), (-18, -48), (0, -50), (18, -48), (37, -37), (32, -24), (22, -30), (12, -17), (0, -27), (-12, -20), (-24, -29), (-34, -25), pull=.15), (light(LAMP, .3), LAMP), line=6, depth=4)
+p.paper(oval(0, -56, 9), BLOOD, line=5, depth=2).ink("M2-64Q6-72 14-71", 4)
+for x in (-15, 15):
+    p.flat(oval(x, 3, 4.5, 6), OUTLINE).flat(oval(x - 1.5, 1, 1.6), BONE)
+p.ink("M-9 17Q0 25 9 17", 5)
+
+# --- The Costume Trunk, and what comes out of it
+
+for lid in ("", "-open"):
+    p = Picture(f"visitors/trunk{lid}", 110, 110)
+    if lid:
+        p.paper(poly((-42, -4), (-46, -36), (46, -36), (42, -4)), (WOOD, dark(WOOD, .3)), line=6, depth=4)
+        for x, c, t in ((-20, WATER, -8), (2, LAMP, -14), (22, MOSS, -6)):
+            p.paper(smooth((x - 13, 4), (x - 11, t - 18), (x, t - 25), (x + 12, t - 16), (x + 13, 4), pull=.15), c, line=5, depth=3)
+    p.paper(sheet(0, 20, 88, 46, bite=5, seed=4, lean=1), (light(WOOD, .2), WOOD), line=7, depth=7, inside=lambda p: p.ink("M-24-10V50M24-10V50", 8, dark(WOOD, .35)))
+    if not lid:
+        p.paper("M-44 0V-14Q-40-32 0-32Q40-32 44-14V0z", (light(WOOD, .35), light(WOOD, .1)), line=7, depth=6, inside=lambda p: p.ink("M-24-40V10M24-40V10", 8, dark(WOOD, .35)))
+    p.paper(box(0, 4, 18, 20, 4), (LAMP, mix(LAMP, EMBER, .5)), line=5, depth=2).flat(oval(0, 3, 3, 4), OUTLINE)
+
+p = Picture("visitors/duck", 120, 120)
+p.paper(smooth((-44, 6), (-30, 0), (-14, 4), (-8, -8), (14, -8), (26, 4), (42, -8), (46, 14), (34, 36), (0, 44), (-34, 34), pull=.15), (light(LAMP, .2), mix(LAMP, EMBER, .35)), line=7, depth=8)
+p.paper(smooth((-6, 14), (16, 8), (30, 18), (14, 30), (-4, 26), pull=.15), mix(LAMP, EMBER, .2), line=5, depth=3)
+p.paper(oval(-16, -22, 23, 22), (light(LAMP, .2), mix(LAMP, EMBER, .25)), line=7, depth=5)
+p.paper(smooth((-34, -18), (-54, -20), (-56, -12), (-36, -8), pull=.15), EMBER, line=5, depth=2)
+p.flat(oval(-21, -27, 4.5, 6), OUTLINE).flat(oval(-22.5, -29.5, 1.8), BONE)

@@ -80,7 +80,19 @@ def duck():
     return mix(0.3, (0, shaped(low_pass(quack, 3300, RATE), RATE, 0.012, 0.06), 0.7), (0, air(0.16, 900, 2600, 81), 0.3)), RATE
 
 
+def gasp():
+    """A house that has stopped chewing."""
+    track, draw = silence(0.9, RATE), random.Random(83)
+    for _ in range(9):
+        low = draw.uniform(500, 1100)
+        breath = low_pass(high_pass(noise(0.45, RATE, draw.random()), low, RATE), lambda p: low * (1.6 + 1.8 * p), RATE)
+        add(track, shaped(breath, RATE, 0.28, 0.05), draw.uniform(0, 0.16), draw.uniform(0.4, 1), RATE)
+    voice = tone(0.4, RATE, [(1, 0.4, 1), (2, 0.25, 1), (3, 0.1, 1)], lambda t: 330 + 520 * t)
+    add(track, shaped(low_pass(voice, 1300, RATE), RATE, 0.2, 0.06), 0.06, 0.12, RATE)
+    return track, RATE
+
+
 VISITORS = {
     "flutter": (flutter, 0.35), "gulp": (gulp, 0.45), "squeak": (squeak, 0.4), "fuse": (fuse, 0.16), "bang": (bang, 0.8),
-    "snow": (snow, 0.5), "yarn": (yarn, 0.5), "wobble": (wobble, 0.55), "duck": (duck, 0.45),
+    "snow": (snow, 0.5), "yarn": (yarn, 0.5), "wobble": (wobble, 0.55), "duck": (duck, 0.45), "gasp": (gasp, 0.5),
 }

@@ -6,6 +6,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/NowAndThen.h"
+#include "hud/board/StaysOnPanel.h"
 #include "hud/board/UIPegHealthBar.h"
 
 namespace N_game {
@@ -22,7 +23,7 @@ void silence(engine::SceneObject& object) {
     if (isAnyOf<PegModel>(*component)) {
       component->setEnabled(false);
     } else if (!isAnyOf<engine::Drawable, engine::AnimationPlayer, engine::Animator,
-                        engine::NowAndThen>(*component)) {
+                        engine::NowAndThen, StaysOnPanel>(*component)) {
       component->destroyNow();
     }
   }

@@ -4,6 +4,8 @@
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
 #include "engine/objects/Template.h"
+#include "heroes/WebbedCollisionHelper.h"
+#include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 
@@ -24,6 +26,7 @@ void ExitRoomJitter::describe(engine::Describe<ExitRoomJitter>& type) {
   using Self = ExitRoomJitter;
   type.base<engine::Component>()
       .required("physics", &Self::_physics)
+      .field("webbedHelper", &Self::_webbedHelper)
       .field("boostCallout", &Self::_boostCallout)
       .field("direction", &Self::_direction)
       .required("impulseStrength", &Self::_impulseStrength)
@@ -69,8 +72,16 @@ void ExitRoomJitter::onFrame(float time) {
 
 void ExitRoomJitter::jitter() { _physics->applyCentralImpulse(_direction * _impulseStrength); }
 
+void ExitRoomJitter::stripWebs() const {
+  if (!_webbedHelper || !_webbedHelper->hasWebbedBuff()) return;
+  BuffMan::removeBuff({.definition = _webbedHelper->webbedBuffDefinition(),
+                       .shouldRemoveAllStacks = true,
+                       .target = ObjectMan::getHeroActor()});
+}
+
 void ExitRoomJitter::boost() {
   CalloutMan::spawnCallout(_boostCallout, ObjectMan::getHeroActor(), "");
+  stripWebs();
   engine::Vec3 velocity = _physics->getLinearVelocity();
   velocity.y = _boostSpeed;
   _physics->forceRecreateInternalState();

@@ -6,6 +6,7 @@
 namespace N_game {
 
 class EnginePhysicsObject;
+class WebbedCollisionHelper;
 
 // Frees a hero that has come to rest in the air, or bounces up and down on one spot for ever.
 class ExitRoomJitter final : public engine::Component {
@@ -23,10 +24,12 @@ class ExitRoomJitter final : public engine::Component {
 
  private:
   void onHeroLaunchStarted();
+  void stripWebs() const;
   void onExitsRequested() { _isExitRound = true; }
 
   // Authored
   engine::Ref<EnginePhysicsObject> _physics;
+  engine::Ref<WebbedCollisionHelper> _webbedHelper;
   const engine::Template* _boostCallout = nullptr;
   engine::Vec3 _direction{1, 0, 0};
   float _impulseStrength = 0;

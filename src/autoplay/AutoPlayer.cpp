@@ -53,8 +53,10 @@ std::vector<const PegState*> pegsWhere(const auto& isWanted) {
   return found;
 }
 
-// Who has understood a boss knows what it hides behind.
+// Who has understood a boss or an elite knows what it hides behind.
 bool guardsBoss(const PegState& peg) {
+  const ContextEntry* mirror = peg.boardActor()->findContextEntry("IS_WHOLE");
+  if (mirror) return mirror->getBoolValue();
   static constexpr std::string_view guards[] = {"ChandelierLamp", "CurtainTassel",
                                                 "CurtainSpitter"};
   return std::find(std::begin(guards), std::end(guards), peg.definitionId()) != std::end(guards) &&

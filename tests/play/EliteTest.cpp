@@ -10,6 +10,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "monsters/elites/GutWormBitSpawner.h"
+#include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -68,6 +69,7 @@ class Elites : public testing::Test {
     ObjectMan::getHeroActor()->performHit(actor);
     player->bed->frames(2);
   }
+  bool isGuarded() const { return elite->getStatValue(Stat::E_Type::Invulnerability) > 0; }
   float defense() const { return elite->getStatValue(Stat::E_Type::Defense); }
   bool isLoaded() {
     player->readOn();
@@ -77,6 +79,9 @@ class Elites : public testing::Test {
   void endRound() {
     player->wait([&] { return isLoaded(); });
     player->bed->engine->findAll<Game>().front()->fireBall({54, 14, 0}, {0, -20, 0});
+    waitForNextRound();
+  }
+  void waitForNextRound() {
     const int round = Profile::singleton()->getCurrentRoundIndex();
     ASSERT_TRUE(player->wait(
         [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
@@ -159,4 +164,57 @@ TEST_F(Elites, ThePegsWithKnivesCostHealthForOneShot) {
   EXPECT_LT(ObjectMan::getHeroState()->health(), health);
   endRound();
   EXPECT_TRUE(withKnives().empty()) << "until it throws again";
+}
+
+TEST_F(Elites, TheDivaIsBareForTwoRoundsOnceHerMirrorsAreBroken) {
+  enter("EliteMirrors", "Diva");
+  const auto strike = [&](const char* mirror) { touch(*find(mirror)->boardActor()); };
+  strike("MirrorLeft");
+  strike("MirrorLeft");
+  strike("MirrorMiddle");
+  EXPECT_TRUE(isGuarded()) << "a broken mirror shows nobody";
+  endRound();
+  strike("MirrorRight");
+  EXPECT_FALSE(isGuarded()) << "the others are still broken";
+  endRound();
+  EXPECT_FALSE(isGuarded());
+  endRound();
+  EXPECT_TRUE(isGuarded());
+  for (const char* mirror : {"MirrorLeft", "MirrorMiddle", "MirrorRight"}) strike(mirror);
+  EXPECT_FALSE(isGuarded()) << "they were mended";
+}
+
+TEST_F(Elites, ASavedDivaIsGuardedAgainAndHerMirrorsAreWhole) {
+  enterInARun("board_elite_mirrors", "Diva");
+  const auto strike = [&](int count) {
+    const char* mirrors[] = {"MirrorLeft", "MirrorMiddle", "MirrorRight"};
+    for (int i = 0; i < count; ++i) touch(*find(mirrors[i])->boardActor());
+  };
+  for (const int struck : {3, 2}) {
+    strike(struck);
+    EXPECT_EQ(isGuarded(), struck < 3);
+    saveAndLoad();
+    EXPECT_EQ(elite->getStatValue(Stat::E_Type::Invulnerability), 1) << "once, not twice";
+  }
+  strike(3);
+  EXPECT_FALSE(isGuarded());
+}
+
+TEST_F(Elites, TheMetronomeIsHurtMoreOnItsSlowBeatAndLetsGoOfTimeWithTheRound) {
+  enter("EliteClock", "Metronome");
+  const auto speedIs = [](float speed) {
+    return [speed] {
+      const float usual = SimulationTime::getCurrentSettingsModifiedDefaultSimSpeed();
+      return std::abs(SimulationTime::getSimulationSpeed() / usual - speed) < 0.01f;
+    };
+  };
+  const float normal = defense();
+  ASSERT_TRUE(player->wait([&] { return isLoaded(); }));
+  player->bed->engine->findAll<Game>().front()->fireBall({54, 95, 0}, {0, 60, 0});
+  ASSERT_TRUE(player->wait(speedIs(0.6f)));
+  EXPECT_NEAR(defense(), normal / 3, 1);
+  ASSERT_TRUE(player->wait(speedIs(1.3f)));
+  EXPECT_EQ(defense(), normal);
+  waitForNextRound();
+  EXPECT_TRUE(speedIs(1)());
 }

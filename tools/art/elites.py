@@ -108,6 +108,8 @@ arm.ink("M0 0V-118", 13).ink("M0 0V-118", 5, STEEL)
 arm.paper(poly((-20, -92), (20, -92), (13, -62), (-13, -62)), (light(BLOOD, .15), BLOOD), line=6, depth=4)
 arm.pin(0, 0, 9)
 p.rim((arm, 0, 8))
+glow = Picture("monsters/elites/metronome-glow", 190, 220)  # behind it, while it is slow
+glow.flat(oval(0, 0, 94, 108), ("round", LAMP, EMBER, 0), .9)
 
 p = Figure("elites/quill", 190, 300)  # writes with its lower end
 p.paper(smooth((-6, 84), (-30, 40), (-48, -8), (-46, -62), (-20, -112), (30, -140), (44, -134), (34, -104), (56, -92), (46, -58), (62, -40), (48, -8), (54, 14), (32, 48), (10, 84), pull=.13),

@@ -172,6 +172,10 @@ def tock():
     return mix(0.4, (0, note(0.12, RATE, 1250, WOOD), 1), (0.17, note(0.14, RATE, 890, WOOD), 0.9), (0.02, whimper(210, 0.3, 0.24), 0.25)), RATE
 
 
+def tick():
+    return mix(0.09, (0, note(0.08, RATE, 1900, WOOD), 1)), RATE
+
+
 def scratch():
     """A pen that has been interrupted."""
     stroke = lambda seed, seconds: shaped(high_pass(low_pass(noise(seconds, RATE, seed), 5200, RATE), 1500, RATE), RATE, 0.02, seconds * 0.4)
@@ -187,7 +191,7 @@ def trunk():
 
 VOICES = {
     "entrance": (entrance, 0.6), "dragon": (dragon, 0.55), "ratchet": (ratchet, 0.5), "diva": (diva, 0.4),
-    "tock": (tock, 0.5), "scratch": (scratch, 0.45), "trunk": (trunk, 0.55),
+    "tock": (tock, 0.5), "tick": (tick, 0.12), "scratch": (scratch, 0.45), "trunk": (trunk, 0.55),
     "tin": (tin, 0.45), "cloth": (cloth, 0.55), "wood": (wood, 0.5), "glass": (glass, 0.4), "horse": (horse, 0.5),
     "cock": (cock, 0.45), "skin": (skin, 0.6), "drone": (drone, 0.45), "gong": (gong, 0.55), "iron": (iron, 0.6),
     "static": (static, 0.45),

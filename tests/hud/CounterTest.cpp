@@ -78,7 +78,7 @@ TEST_F(Counters, CountRoundsAndSecondsWhereARuleLimitsThem) {
   RuleMan::singleton()->resetActiveRules();
 }
 
-// No way leads to it yet.
+// No scene has one.
 TEST(ScoreCard, TellsHowTheBoardEndedAndCountsWhatItBrought) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);

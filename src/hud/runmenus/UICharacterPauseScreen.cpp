@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "engine/ui/HeldStick.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "hud/board/SilentCopy.h"
@@ -55,6 +56,8 @@ class UICharacterPauseScreen final : public engine::Component {
   void closePauseScreen();
   void unpauseSimTime();
   void swapAbilityButtons();
+  void startArrowScroll(bool isUp) { _heldArrow = isUp; }
+  void endArrowScroll() { _heldArrow.reset(); }
   void scrollPage(bool isUp);
 
   void initializeUI();
@@ -90,6 +93,8 @@ class UICharacterPauseScreen final : public engine::Component {
   StartingHeroLoadout _preGameLoadout;
   float _startingY = 0;  // of the page, at its top
   float _scrollYLimit = 0;
+  std::optional<bool> _heldArrow;  // the upper one
+  engine::HeldStick _arrowSteps;
   bool _wasDragging = false;
   bool _menuOpen = false;
   bool _menuOpenComplete = false;  // and it has the player's hands
@@ -123,7 +128,8 @@ void UICharacterPauseScreen::describe(engine::Describe<UICharacterPauseScreen>& 
       .method("toggle", &Self::toggle)
       .method("closePauseScreen", &Self::closePauseScreen)
       .method("swapAbilityButtons", &Self::swapAbilityButtons)
-      .method("scrollPage", &Self::scrollPage);
+      .method("startArrowScroll", &Self::startArrowScroll)
+      .method("endArrowScroll", &Self::endArrowScroll);
 }
 
 void UICharacterPauseScreen::onCreated() {
@@ -287,6 +293,7 @@ void UICharacterPauseScreen::scrollPage(bool isUp) {
 void UICharacterPauseScreen::onFrame(float time) {
   PageDrag::isOnTrinketScreen = std::exchange(_wasDragging, _scroll.isDragging());
   if (!_menuOpenComplete) return;
+  if (_arrowSteps.step(_heldArrow.has_value(), time)) scrollPage(*_heldArrow);
   const float way = _scroll.read(time);
   PageDrag::isOnTrinketScreen |= _scroll.isDragging();
   if (way != 0) moveTo(_trinketMainPage->position().y + way);
@@ -310,6 +317,8 @@ void UICharacterPauseScreen::moveTo(float y) {
   showWhatIsInSight();
   _trinketPageUpArrow->setActive(y > _startingY);
   _trinketPageDownArrow->setActive(y < _scrollYLimit);
+  const auto& held = _heldArrow.value_or(true) ? _trinketPageUpArrow : _trinketPageDownArrow;
+  if (!held->isActive()) endArrowScroll();  // it has gone from under the pointer
 }
 
 }  // namespace

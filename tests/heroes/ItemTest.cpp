@@ -138,7 +138,7 @@ TEST(ItemsOfTheGame, AreEnoughForEveryHeroAndKeepTheirNumbers) {
        {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
     EXPECT_GE((numbers[{hero, Kind::Armor}].size()), 6u);
     EXPECT_GE((numbers[{hero, Kind::Weapon}].size()), 6u);
-    if (hero != E_Hero::EH_Dryad) EXPECT_GE(skills[hero].size(), 7u);
+    EXPECT_GE(skills[hero].size(), 7u);
   }
   EXPECT_GE(trinkets, 40u);
   EXPECT_GE(woes, 12u);

@@ -233,5 +233,14 @@ arc = Picture("board/arc", 200, 60)  # of lightning, 20 long
 zigzag = poly((-100, 0), (-72, -14), (-52, 10), (-24, -16), (-2, 12), (26, -12), (50, 14), (74, -10), (100, 0), closed=False)
 arc.ink(zigzag, 13, LAMP, .35).ink(zigzag, 6, light(LAMP, .5)).ink(zigzag, 2.5, BONE)
 
+blower = Picture("board/wind-machine", 200, 190)  # cranked by nobody; blows to its right
+blower.paper(poly((-70, 78), (-40, -8), (40, -8), (70, 78), (48, 78), (26, 20), (-26, 20), (-48, 78)), (light(wood, .25), wood), line=7, depth=5)
+blower.ink("M-62-20H-92V8", 11).ink("M-62-20H-92V8", 4, STEEL).paper(oval(-92, 14, 9), EMBER, line=5, depth=2)
+blower.paper(snip(0, -22, 58, cuts=18, seed=15, wobble=.01), (BONE, light(WATER, .5)), line=8, depth=8)
+for i in range(8):
+    a = math.radians(i * 45)
+    blower.ink(f"M{n(14 * math.cos(a))} {n(-22 + 14 * math.sin(a))}L{n(48 * math.cos(a + .5))} {n(-22 + 48 * math.sin(a + .5))}", 6, light(WATER, .1))
+blower.paper(oval(0, -22, 14), LAMP, line=6, depth=3)
+
 ribbon = Picture("board/ribbon", 140, 40)  # blows from its left end
 ribbon.paper(smooth((-66, -7), (-30, -14), (10, 0), (64, -12), (52, -2), (62, 8), (10, 14), (-30, 1), (-66, 7), pull=.15), (light(BLOOD, .15), BLOOD), line=5, depth=3)

@@ -1,4 +1,5 @@
 """What the heroes can do, 64 across: on their buttons, and some of it in flight."""
+import items  # the moth
 from buffs import GOLD, GREEN
 from icons import add
 from paper import *

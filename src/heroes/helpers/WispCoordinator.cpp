@@ -85,8 +85,8 @@ class WispCoordinator final : public engine::Component {
   void rememberNewest() const {
     BoardActor* hero = ObjectMan::getHeroActor();
     if (!hero) return;
-    const bool isAny = !_wisps.empty() && _wisps.back();
-    hero->setBoardActorContextEntry("WISP", isAny ? _wisps.back()->get<BoardActor>() : nullptr);
+    if (_wisps.empty() || !_wisps.back()) return hero->removeContextEntry("WISP");
+    hero->setBoardActorContextEntry("WISP", _wisps.back()->get<BoardActor>());
   }
 
   static bool isWisp(const engine::Ref<BoardActor>& actor) {

@@ -83,7 +83,7 @@ TEST(Spikes, HurtAsTheLastRuleSays) {
   harder.spikeTrapDamageMultiplier = 1.5f;
   last.spikeTrapDamageMultiplier = 3;
   elsewhere.spikeTrapDamageMultiplier = 9;
-  elsewhere.constrainedNodeForRuleToApplyTo = GameParams::getNodeDefinition("Boss");
+  elsewhere.constrainedNodeForRuleToApplyTo = GameParams::getNodeDefinition("Ballroom");
   for (const RuleDefinition* rule : {&harder, &last, &elsewhere}) {
     RuleMan::singleton()->addActiveRule(rule);
   }
@@ -124,7 +124,7 @@ TEST(Spikes, SpareTheBearerOfTheRightTrinketOnce) {
 
 // The last boss of all worlds fights on a floor of its own.
 TEST(Spikes, AreDownAtTheLastBossButForItsOwn) {
-  for (const auto& [node, isOwn] : {std::pair("Meadow", false), {"Boss", true}}) {
+  for (const auto& [node, isOwn] : {std::pair("Meadow", false), {"Ballroom", true}}) {
     Player player(Player::OnBoard{.node = node, .world = 2});
     ASSERT_TRUE(player.reaches<StatePlaying>());
     SpikeTrapScheduler& floor = floorOf(player);

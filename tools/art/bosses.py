@@ -146,6 +146,40 @@ for name, colour in (("pip", mix(DUSK, NIGHT, .5)), ("pip-lit", LAMP)):
     Picture(f"monsters/bosses/{name}", 24).paper(oval(0, 0, 7), colour, line=4, depth=0)
 
 
+# --- The Punchbowl: solid within 80 of its middle. What is in it and in its ladle is white, to be tinted
+
+GLASS = light(WATER, .62)
+
+p = Figure("bosses/punchbowl", 230, 220)
+p.paper(poly((-20, 60), (20, 60), (30, 84), (50, 96), (-50, 96), (-30, 84)), (light(GLASS, .3), GLASS), line=7, depth=5)
+p.paper(smooth((-92, -44), (92, -44), (84, 10), (52, 58), (0, 74), (-52, 58), (-84, 10), pull=.13), (light(GLASS, .25), GLASS, mix(GLASS, DUSK, .3)), line=8, depth=11, inside=lambda p: [
+    [p.flat(poly((x, -30), (x + 10, 0), (x, 36), (x - 10, 0)), BONE, .4) for x in (-66, 66)], p.ink("M-80 26Q0 62 80 26", 5, BONE, .5)])
+p.paper(oval(0, -46, 94, 21), mix(GLASS, DUSK, .25), line=8, depth=0)
+mouth(p, 0, 30, 19, "teeth").rim()
+
+p = Picture("monsters/bosses/punch", 190, 70)  # lies in its mouth
+p.paper(oval(0, 2, 78, 14), "#ffffff", line=4, depth=0).flat(oval(-30, -1, 22, 4), "#ffffff")
+p = Picture("monsters/bosses/punch-fruit", 190, 70)
+for x, y, c in ((-48, 0, LAMP), (38, 4, EMBER), (4, -4, MOSS)):
+    p.paper(oval(x, y, 15, 8), c, line=4, depth=0).ink(f"M{x - 9} {y}H{x + 9}M{x} {y - 4}V{y + 4}", 3, BONE)
+
+ladle = Figure("bosses/ladle", 60, 250)  # turns about its middle; the cup is above
+ladle.ink("M0 44V-66", 15).ink("M0 44V-66", 7, LAMP).ink("M0 44Q0 58 12 56", 13).ink("M0 44Q0 58 12 56", 5, LAMP)
+ladle.paper("M-24-92H24Q24-62 0-60Q-24-62-24-92z", (light(LAMP, .3), mix(LAMP, EMBER, .3)), line=7, depth=4)
+Picture("monsters/bosses/ladle-punch", 60, 24).paper(oval(0, 0, 21, 6), "#ffffff", line=4, depth=0)
+
+p = Figure("bosses/sugar-mouse", 130, 100)
+p.ink("M40 16Q66 18 58-8Q52-22 62-34", 11).ink("M40 16Q66 18 58-8Q52-22 62-34", 4, BONE)
+for x, y in ((-24, -30), (4, -34)):
+    p.paper(oval(x, y, 14), (light(SKIN, .4), SKIN), line=6, depth=3).flat(oval(x, y + 1, 6), mix(SKIN, BLOOD, .35))
+p.paper(smooth((-52, 14), (-34, -20), (0, -30), (34, -16), (46, 14), (36, 34), (-34, 34)), (BONE, mix(BONE, SKIN, .6)), line=7, depth=8, inside=lambda p: [
+    p.flat(oval(x, y, 3), LAMP, .8) for x, y in ((-10, 20), (8, 8), (24, 22), (20, -6), (-4, -12))])
+p.paper(oval(-52, 12, 6), BLOOD, line=4, depth=0).ink("M-46 22Q-40 27-34 24", 4).rim()
+
+p = Picture("monsters/bosses/sugar", 60)  # a lump of it
+p.paper(sheet(0, 0, 40, 40, bite=5, seed=4, lean=2), (BONE, mix(BONE, WATER, .25)), line=6, depth=6).flat(oval(-7, -6, 3), "#ffffff").flat(oval(8, 5, 2.4), "#ffffff")
+
+
 # --- What stands behind them
 
 p = Picture("sets/dancers", 190, 300)  # a pair that waltzes on a painted wall

@@ -132,3 +132,8 @@ p.paper(smooth((-6, 14), (16, 8), (30, 18), (14, 30), (-4, 26), pull=.15), mix(L
 p.paper(oval(-16, -22, 23, 22), (light(LAMP, .2), mix(LAMP, EMBER, .25)), line=7, depth=5)
 p.paper(smooth((-34, -18), (-54, -20), (-56, -12), (-36, -8), pull=.15), EMBER, line=5, depth=2)
 p.flat(oval(-21, -27, 4.5, 6), OUTLINE).flat(oval(-22.5, -29.5, 1.8), BONE)
+
+p = Picture("visitors/bubble", 106)
+p.flat(oval(0, 0, 50), ("round", light(WATER, .8), light(WATER, .5)), .28)
+p.ink(oval(0, 0, 49), 4, light(WATER, .75), .9)
+p.ink("M-35-18Q-27-35-10-39", 7, "#ffffff", .9).ink("M-39-6V-5", 7, "#ffffff", .9).ink("M20 38Q34 30 39 16", 4, "#ffffff", .6)

@@ -80,6 +80,12 @@ def duck():
     return mix(0.3, (0, shaped(low_pass(quack, 3300, RATE), RATE, 0.012, 0.06), 0.7), (0, air(0.16, 900, 2600, 81), 0.3)), RATE
 
 
+def pop():
+    drop = shaped(tone(0.09, RATE, [(1, 0.9, 0.05)], lambda t: 700 + 9000 * t), RATE, 0.001, 0.03)
+    burst = shaped(high_pass(noise(0.05, RATE, 85), 1800, RATE), RATE, 0.0005, 0.04)
+    return mix(0.16, (0, burst, 0.6), (0, drop, 0.9)), RATE
+
+
 def gasp():
     """A house that has stopped chewing."""
     track, draw = silence(0.9, RATE), random.Random(83)
@@ -94,5 +100,5 @@ def gasp():
 
 VISITORS = {
     "flutter": (flutter, 0.35), "gulp": (gulp, 0.45), "squeak": (squeak, 0.4), "fuse": (fuse, 0.16), "bang": (bang, 0.8),
-    "snow": (snow, 0.5), "yarn": (yarn, 0.5), "wobble": (wobble, 0.55), "duck": (duck, 0.45), "gasp": (gasp, 0.5),
+    "snow": (snow, 0.5), "yarn": (yarn, 0.5), "wobble": (wobble, 0.55), "duck": (duck, 0.45), "gasp": (gasp, 0.5), "pop": (pop, 0.45),
 }

@@ -72,6 +72,14 @@ ContextValue nearestMonsterToSproutWalkTarget(const Context&) {
   return monsterOrFalse(nearest ? nearest->boardActor() : nullptr);
 }
 
+// Of a monster: the nearest one but itself.
+ContextValue nearestFriend(const Context& context) {
+  const BoardActor* self = context.getActor(Keys::KEY_SELF);
+  const PegState* nearest =
+      self ? ObjectMan::getNearestMonsterPeg(self->object().worldPosition(), {self}) : nullptr;
+  return monsterOrFalse(nearest ? nearest->boardActor() : nullptr);
+}
+
 // --- Directions
 
 template <int X, int Y>
@@ -138,6 +146,7 @@ constexpr SpecialContextValue all[] = {
     {"NEARESTMONSTERTOTARGET", nearestMonster<Keys::KEY_TARGET>},
     {"NEARESTMONSTERTOSPROUTWALKTARGET", nearestMonsterToSproutWalkTarget},
     {"SPROUTWALKTARGET", sproutWalkTarget},
+    {"NEARESTFRIEND", nearestFriend},
     {"NEARESTMONSTERDIRECTION", nearestMonsterDirection<Keys::KEY_HERO>},
     {"NEARESTMONSTERTOSELFDIRECTION", nearestMonsterDirection<Keys::KEY_SELF>},
     {"DIRECTION_INSTIGATORTOOTHER", directionInstigatorToOther},

@@ -1,0 +1,68 @@
+#include "app/flow/board/StatePlaying.h"
+#include "board/BoardActor.h"
+#include "heroes/buffs/BuffMan.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+// A board with a bubble pipe, two who may get its bubbles, a trunk and a pudding.
+class Habits : public testing::Test {
+ protected:
+  Habits() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  static BoardActor& find(const char* kind) {
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (peg->definitionId() == kind) return *peg->boardActor();
+    }
+    throw std::runtime_error(std::string("no ") + kind);
+  }
+  static bool has(const BoardActor& actor, const char* buff) {
+    return BuffMan::hasBuffApplied(&actor, GameParams::getBuffDefinition(buff), "");
+  }
+  static void endRound() {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding_MonsterBuffEffectApplication);
+  }
+
+  Player player{Player::OnBoard{.node = "PracticeVisitors"}};
+};
+
+}  // namespace
+
+TEST_F(Habits, ABubbleEnclosesAFriendAndPopsAtTheFirstHit) {
+  player.bed->frames(3);
+  BoardActor& pipe = find("BubblePipe");
+  BoardActor& enclosed =
+      has(find("Pincushion"), "InABubble") ? find("Pincushion") : find("KnittingBasket");
+  ASSERT_TRUE(has(enclosed, "InABubble"));
+  EXPECT_FALSE(has(pipe, "InABubble"));
+  const auto* around = enclosed.object().findChild("Bubble");
+  BoardActor* bubble = around ? around->get<BoardActor>() : nullptr;
+  ASSERT_TRUE(bubble);
+  EXPECT_EQ(bubble->object().worldPosition(), enclosed.object().worldPosition());
+
+  const engine::Ref<BoardActor> skin(bubble);
+  const float health = enclosed.peg()->health();
+  ObjectMan::getHeroActor()->performHit(*bubble);
+  player.bed->frames(3);
+  EXPECT_FALSE(skin);
+  EXPECT_FALSE(has(enclosed, "InABubble"));
+  EXPECT_EQ(enclosed.peg()->health(), health);
+}
+
+TEST_F(Habits, ATrunkTurnsTheNearestMonsterIntoADuckForARound) {
+  BoardActor& trunk = find("CostumeTrunk");
+  const auto* nearest = ObjectMan::getNearestMonsterPeg(trunk.object().worldPosition());
+  BoardActor& monster = *nearest->boardActor();
+  const auto isItself = [&] { return monster.object().findChild("Look")->isActive(); };
+  ObjectMan::getHeroActor()->performHit(trunk);
+  player.bed->frames(3);
+  EXPECT_FALSE(isItself());
+  EXPECT_EQ(monster.physics()->collisionGroup(), CollisionGroup::None);
+  endRound();
+  player.bed->frames(3);
+  EXPECT_TRUE(isItself());
+  EXPECT_EQ(monster.physics()->collisionGroup(), CollisionGroup::Monster);
+}

@@ -58,6 +58,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   const Stat* getStat(Stat::E_Type type) const override;
   float getStatValue(Stat::E_Type type) const override;
   float goldMultiplier() const;  // with its fractions
+  float getMaxDamageThreat() const { return getStatValue(Stat::E_Type::AttackPower); }
 
   ItemInstance* getCurrentArmor() const { return _items[ARMOR_INDEX].get(); }
   ItemInstance* getCurrentWeapon() const { return _items[WEAPON_INDEX].get(); }

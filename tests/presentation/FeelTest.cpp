@@ -1,10 +1,10 @@
 #include "app/Settings.h"
+#include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/PostProcessing.h"
-#include "app/flow/board/StatePlaying.h"
 #include "heroes/Damage.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
@@ -43,7 +43,8 @@ TEST_F(Feel, AHitHoldsThePlayForAMomentAndAnotherOneBeginsThatMomentAnew) {
   hurt(100, 101);
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed) << "a heal";
   hurt(100, 90, E_HealthModificationReason::Spikes);
-  EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed) << "the spikes throw the hero, and that is enough";
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed)
+      << "the spikes throw the hero, and that is enough";
   hurt(100, 90);
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
   pass(0.05f);
@@ -61,8 +62,8 @@ TEST_F(Feel, TheCameraShakesOnlyIfThePlayerLikesItAndComesBack) {
     hurt(100, 90);
     for (int i = 0; i < 30; ++i) {
       player.bed->frames();
-      distance = std::max(distance,
-                          glm::distance(home, engine::Camera::main()->object().worldPosition()));
+      distance =
+          std::max(distance, glm::distance(home, engine::Camera::main()->object().worldPosition()));
     }
     EXPECT_NEAR(glm::distance(home, engine::Camera::main()->object().worldPosition()), 0, 0.01f);
     return distance;

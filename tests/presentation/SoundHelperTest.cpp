@@ -12,11 +12,11 @@ class SoundPools : public LittleBoard {
     const std::filesystem::path sounds = std::filesystem::path(CONTENT_FOLDER) / "sounds/board";
     std::filesystem::create_directories(folder.path() / "sounds");
     std::filesystem::copy(sounds / "wall.wav", folder.path() / "sounds/legs.wav");
-    folder
-        .add("definitions/sound.json", R"({ "All": { "SoundGroup": {} } })")
+    folder.add("definitions/sound.json", R"({ "All": { "SoundGroup": {} } })")
         .add("templates/audio.json", R"({ "components": [{ "AudioMan": {
           "musicMixer": "All", "sfxMixer": "All", "sfxNoSlowMoMixer": "All" } }] })")
-        .add("templates/spider.json", R"({ "components": [{ "PlaySoundPoolHelper": { "audioClipPools": [
+        .add("templates/spider.json",
+             R"({ "components": [{ "PlaySoundPoolHelper": { "audioClipPools": [
           { "name": "walks", "clips": ["legs"], "delayStartingCount": 3, "delayRepeatCount": 3 },
           { "name": "rests", "clips": ["legs"], "cooldownTime": 1 }] } }] })");
     open();

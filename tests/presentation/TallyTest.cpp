@@ -93,9 +93,8 @@ TEST_F(Tally, IsHeardAsARisingTuneAndApplaudedWhenItIsLong) {
       if (playing.clip->name().starts_with("board/count-")) notes.insert(playing.clip->name());
     }
     const auto* applause = player.bed->content.find<engine::SoundClip>("board/applause");
-    return std::ranges::any_of(player.bed->sound.playing, [&](const auto& voice) {
-      return voice.second.clip == applause;
-    });
+    return std::ranges::any_of(player.bed->sound.playing,
+                               [&](const auto& voice) { return voice.second.clip == applause; });
   }));
   EXPECT_EQ(notes.size(), 9u);
 }

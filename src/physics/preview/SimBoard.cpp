@@ -48,18 +48,19 @@ engine::Vec3 SimContact::firstTouch() const {
 
 // --- What stands on the board
 
-SimBoard::SimBoard() : _worldId(PhysicsWorld::createWorld()) {
+SimBoard::SimBoard(std::string worldAlias)
+    : _worldAlias(std::move(worldAlias)), _worldId(PhysicsWorld::createWorld()) {
   PhysicsWorld& world = PhysicsWorld::getWorld(_worldId);
   world.setGravity(SimParams::gravity());
   world.setCollisionProcessor([this](float, btDynamicsWorld&, btCollisionDispatcher& dispatcher) {
     onPhysicsTick(dispatcher);
   });
-  EnginePhysicsWorld::registerManualPhysicsWorldAlias(WORLD_ALIAS, _worldId);
+  EnginePhysicsWorld::registerManualPhysicsWorldAlias(_worldAlias, _worldId);
 }
 
 SimBoard::~SimBoard() {
-  if (EnginePhysicsWorld::getPhysicsWorldId(WORLD_ALIAS) == _worldId) {
-    EnginePhysicsWorld::unregisterManualPhysicsWorldAlias(WORLD_ALIAS);
+  if (EnginePhysicsWorld::getPhysicsWorldId(_worldAlias) == _worldId) {
+    EnginePhysicsWorld::unregisterManualPhysicsWorldAlias(_worldAlias);
   }
   PhysicsWorld::freeWorld(_worldId);
 }
@@ -131,6 +132,11 @@ void SimBoard::launchHero(EnginePhysicsObject& hero, const engine::Vec3& from,
   _hero = PhysicsObject::getObject(hero.clonePhysicsObject(_worldId, from));
   _hero->applyCentralImpulse(impulse);
   _heroBefore = _heroPosition = from;
+}
+
+void SimBoard::launchAsItFlies(EnginePhysicsObject& actor) {
+  launchHero(actor, actor.object().worldPosition(), engine::Vec3(0));
+  _hero->setLinearVelocity(actor.getLinearVelocity());
 }
 
 void SimBoard::landHero() {

@@ -30,7 +30,7 @@ class SimBoard {
  public:
   static constexpr const char* WORLD_ALIAS = "VISUALIZER";
 
-  SimBoard();
+  explicit SimBoard(std::string worldAlias = WORLD_ALIAS);
   ~SimBoard();
   SimBoard(const SimBoard&) = delete;
 
@@ -42,6 +42,7 @@ class SimBoard {
 
   // A flight in the world. There is one at a time.
   void launchHero(EnginePhysicsObject& hero, const engine::Vec3& from, const engine::Vec3& impulse);
+  void launchAsItFlies(EnginePhysicsObject& actor);  // from where it is, as fast as it is
   std::optional<SimContact> fly(float time);  // says what the hero met on the way
   engine::Vec3 heroPosition() const { return _hero->getPosition(); }
   void landHero();
@@ -73,6 +74,7 @@ class SimBoard {
   SimContact contactOf(const btPersistentManifold& manifold) const;
   std::optional<SimContact> touchWall(const engine::Vec3& from, const engine::Vec3& to) const;
 
+  std::string _worldAlias;
   N_physics::PhysicsId _worldId;
   std::vector<Body> _bodies;
   engine::Ref<N_physics::PhysicsObject> _hero;

@@ -36,8 +36,8 @@ class DamageAmountAnimator final : public engine::Component {
 
  private:
   // Authored
-  Vec2 _angleRange{0};           // degrees; 0 is to the right, 90 is up
-  Vec2 _initialSpeedRange{0};    // units a second
+  Vec2 _angleRange{0};             // degrees; 0 is to the right, 90 is up
+  Vec2 _initialSpeedRange{0};      // units a second
   float _gravityAcceleration = 0;  // below 0 it falls
   float _travelDuration = 0;       // seconds, then it hangs still
 

@@ -70,10 +70,14 @@ class PostProcStackController final : public engine::Component {
 
   const engine::KeyedCurve& getCurveForState(E_State state) const {
     switch (state) {
-      case E_State::DefaultToOverdrive: return _defaultToOverdrive;
-      case E_State::OverdriveToDanger: return _overdriveToDanger;
-      case E_State::LowHealth: return _lowHealthLoop;
-      default: return _dangerToDefault;
+      case E_State::DefaultToOverdrive:
+        return _defaultToOverdrive;
+      case E_State::OverdriveToDanger:
+        return _overdriveToDanger;
+      case E_State::LowHealth:
+        return _lowHealthLoop;
+      default:
+        return _dangerToDefault;
     }
   }
 
@@ -85,10 +89,14 @@ class PostProcStackController final : public engine::Component {
   // At the end of a state's curve.
   void goOn() {
     switch (_state) {
-      case E_State::DefaultToOverdrive: return enter(E_State::OverdriveToDanger);
-      case E_State::OverdriveToDanger: return enter(E_State::Danger);
-      case E_State::LowHealth: return enter(E_State::LowHealth);
-      default: break;
+      case E_State::DefaultToOverdrive:
+        return enter(E_State::OverdriveToDanger);
+      case E_State::OverdriveToDanger:
+        return enter(E_State::Danger);
+      case E_State::LowHealth:
+        return enter(E_State::LowHealth);
+      default:
+        break;
     }
     const bool isLow = _currentHeroHealthPercent <= _lowHealthPercent;
     shown().colorGrading.isEnabled = isLow;

@@ -103,14 +103,16 @@ class ScreenShaker final : public engine::Component {
   std::optional<Vec3> pushOf(const ActorHealthModifiedData& change) const {
     constexpr Vec3 up{0, 1, 0};
     switch (change.reason) {
-      case Reason::Spikes: return -up;
+      case Reason::Spikes:
+        return -up;
       case Reason::Ability:
         return change.instigator && change.instigator->peg() ? awayFrom(*change.instigator) : up;
       case Reason::Impact:
         if (change.source) return awayFrom(*change.source);
         engine::log().error("Health modified by impact with actor that didn't have a peg source!");
         return up;
-      default: return std::nullopt;
+      default:
+        return std::nullopt;
     }
   }
 

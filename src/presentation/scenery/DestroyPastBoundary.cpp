@@ -14,11 +14,16 @@ class DestroyPastBoundary final : public engine::Component {
 
     bool isCrossedAt(const engine::Vec3& place) const {
       switch (direction) {
-        case E_Direction::Left: return place.x <= distance;
-        case E_Direction::Right: return place.x >= distance;
-        case E_Direction::Up: return place.y >= distance;
-        case E_Direction::Down: return place.y <= distance;
-        case E_Direction::INVALID: break;
+        case E_Direction::Left:
+          return place.x <= distance;
+        case E_Direction::Right:
+          return place.x >= distance;
+        case E_Direction::Up:
+          return place.y >= distance;
+        case E_Direction::Down:
+          return place.y <= distance;
+        case E_Direction::INVALID:
+          break;
       }
       return false;
     }

@@ -35,8 +35,7 @@ class CoinSoundSequencer final : public engine::Component {
  private:
   void check(const engine::Value& where) const {
     if (_coinSounds.empty() || _coinSoundsLarge.empty()) where.fail("has nothing to ring");
-    if (!_nodesToUseExtraPolypSounds.empty() &&
-        _finalBossPolypSounds.size() < _coinSounds.size()) {
+    if (!_nodesToUseExtraPolypSounds.empty() && _finalBossPolypSounds.size() < _coinSounds.size()) {
       where.fail("finalBossPolypSounds needs a clip for each of coinSounds");
     }
   }
@@ -59,8 +58,7 @@ class CoinSoundSequencer final : public engine::Component {
     _coinSoundIndex = _coinSoundLargeIndex = 0;
   }
   void onPopulatePegs(const PopulatePegsRequestedData& board) {
-    _isFinalBossDepth =
-        std::ranges::count(_nodesToUseExtraPolypSounds, board.nodeDefinition) > 0;
+    _isFinalBossDepth = std::ranges::count(_nodesToUseExtraPolypSounds, board.nodeDefinition) > 0;
   }
 
   // Authored; all rise

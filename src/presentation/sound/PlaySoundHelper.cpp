@@ -52,7 +52,8 @@ class PlaySoundHelper final : public engine::Component {
   void playOwn() { play(_clip, _minPitch, _maxPitch, !_ignoreSlowMo); }
   void play(Clip clip, float minPitch, float maxPitch, bool affectedBySlowMo) const {
     AudioMan* audio = AudioMan::singleton();
-    if (clip && audio) audio->playSFXClip(clip, minPitch, maxPitch, _volumeScalar, affectedBySlowMo);
+    if (clip && audio)
+      audio->playSFXClip(clip, minPitch, maxPitch, _volumeScalar, affectedBySlowMo);
   }
 
   // Authored

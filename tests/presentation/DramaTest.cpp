@@ -1,0 +1,75 @@
+#include "app/flow/board/StatePlaying.h"
+#include "board/Game.h"
+#include "heroes/Damage.h"
+#include "physics/world/SimulationTime.h"
+#include "play/Player.h"
+#include "presentation/camera/CameraController.h"
+
+using namespace N_game;
+
+namespace {
+
+// A board on which the hero flies at a monster.
+class Drama : public testing::Test {
+ protected:
+  Drama() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->isDefeatRequiredToExit()) monsters.push_back(peg);
+    }
+  }
+
+  void fell(PegState& monster, float leave = 0) {
+    DamageInfo damage{.amount = leave - monster.health(), .target = monster.boardActor()};
+    if (damage.amount < 0) monster.boardActor()->modifyHealth(damage);
+    player.bed->frames(2);
+  }
+
+  // How slow the play becomes before the hero is there, or somewhere near.
+  float slowestOnTheWayTo(const PegState& monster) {
+    Game& game = *player.bed->engine->findAll<Game>().front();
+    game.removeBall();
+    player.bed->frames(90);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchCompleted);
+    game.fireBall(monster.object().worldPosition() + engine::Vec3(0, 15, 0), {0, -25, 0});
+    const float health = monster.health();
+    const float usual = SimulationTime::getCurrentSettingsModifiedDefaultSimSpeed();
+    float slowest = 1;
+    for (int i = 0; i < 90 && monster.health() == health; ++i) {
+      player.bed->frames();
+      if (monster.health() != health)
+        break;  // what the hit itself does to the play is another thing
+      slowest = std::min(slowest, SimulationTime::getSimulationSpeed() / usual);
+    }
+    return slowest;
+  }
+
+  Player player{Player::OnBoard{"Meadow"}};
+  std::vector<PegState*> monsters;
+};
+
+}  // namespace
+
+TEST_F(Drama, OnlyTheLastBlowIsStaged) {
+  ASSERT_GE(monsters.size(), 2u);
+  PegState& last = *monsters.back();
+  fell(last, 1);
+  EXPECT_EQ(slowestOnTheWayTo(last), 1) << "others are left";
+}
+
+TEST_F(Drama, TheLastBlowIsSeenFromNearAndSlowly) {
+  PegState& last = *monsters.back();
+  for (PegState* monster : monsters) fell(*monster, monster == &last ? 1 : 0);
+  EXPECT_LT(slowestOnTheWayTo(last), 0.3f);
+  EXPECT_FALSE(CameraController::isCameraAtDefaultZoom(5));
+  player.bed->frames(240);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(),
+            SimulationTime::getCurrentSettingsModifiedDefaultSimSpeed());
+  EXPECT_TRUE(player.wait([] { return CameraController::isCameraAtDefaultZoom(5); }));
+}
+
+TEST_F(Drama, AHeroWhoCannotFellItIsLeftAlone) {
+  PegState& last = *monsters.back();
+  for (PegState* monster : monsters) fell(*monster, monster == &last ? 30 : 0);
+  EXPECT_EQ(slowestOnTheWayTo(last), 1);
+}

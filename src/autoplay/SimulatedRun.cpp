@@ -6,13 +6,18 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/board/StateGameBoard.h"
+#include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/GameForOneRun.h"
 #include "autoplay/RunWatcher.h"
+#include "board/ObjectMan.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
+#include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
 #include "menus/runsetup/RunSetupEvents.h"
+#include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/NodeDefinition.h"
@@ -22,7 +27,7 @@
 namespace N_game {
 namespace {
 
-constexpr int roomsAWorld = 15;
+constexpr int floorsALevel = 3;  // that a hero needs to rise by one
 
 // As somebody who knows the first steps already.
 void beginRun(GameForOneRun& game, E_Hero hero) {
@@ -50,7 +55,15 @@ const RunParameters* puzzleWith(const NodeDefinition& room, const engine::Conten
   return nullptr;
 }
 
+// Half-way through a world.
+int floorOf(int world, const engine::Content& content) {
+  const MapGenerationParameters& map = *content.find<RunParameters>("Run_Normal")->mapGenParams;
+  const int floors = map.floorsPerWorld + 1;
+  return world * floors + floors / 2;
+}
+
 TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
+  const int floor = floorOf(plan.world, content);
   for (const NodeDefinition* room : content.all<NodeDefinition>()) {
     if (!N_extensions::ListEx::Contains(room->boardSceneIds, plan.board)) continue;
     const RunParameters* puzzle = puzzleWith(*room, content);
@@ -59,10 +72,23 @@ TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
             .runParamsOverride = puzzle,
             .node = room,
             .boardSceneId = plan.board,
+            .depth = floor,
             .worldIndex = plan.world,
-            .roomIndex = plan.world * roomsAWorld + roomsAWorld / 2};
+            .roomIndex = floor};
   }
   throw std::runtime_error("no room has a board \"" + plan.board + "\"");
+}
+
+// Grown, and in gear, as heroes are that have come so far. Once they play: it is presented.
+void trainHero(int floor) {
+  HeroState& hero = *ObjectMan::getHeroState();
+  for (int level = 1; level <= floor / floorsALevel; ++level) hero.setLevel(level);
+  const int gearLevel = floor / GameParams::definition().enemyLevelUpDepth;
+  for (const ItemInstance* item : {hero.getCurrentArmor(), hero.getCurrentWeapon()}) {
+    hero.setItem(std::make_shared<ItemInstance>(item->definition(),
+                                                std::vector<const BonusProperty*>{}, gearLevel),
+                 false, -1);
+  }
 }
 
 // With nothing before it.
@@ -83,9 +109,15 @@ RunReport simulateRun(const engine::Content& content, const RunPlan& plan) {
 
   RunWatcher watcher;
   AutoPlayer player(plan.care, plan.seed, game.hands);
+  bool isTrained = isRun || test.runParamsOverride;  // the hero of a puzzle is as its rules say
   double slowest = 0;
   while (Profile::singleton()->hasActiveRun() && !watcher.isStuck()) {
     if ((!isRun && watcher.hasWonBoard()) || watcher.seconds() > plan.minutes * 60) break;
+    if (!isTrained &&
+        ApplicationStateMachine::singleton()->states().isStateTypeActive<StatePlaying>()) {
+      trainHero(test.depth);
+      isTrained = true;
+    }
     player.frame();
     const auto start = std::chrono::steady_clock::now();
     game.frame();

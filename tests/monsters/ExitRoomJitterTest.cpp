@@ -3,6 +3,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
+#include "heroes/HeroBase.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 
@@ -24,4 +25,19 @@ TEST(ExitRoomJitter, FreesAHeroThatRestsOnAPeg) {
   Game::singleton()->fireBall(peg + engine::Vec3(0, 5, 0), {});
   EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
   EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
+}
+
+TEST(ExitRoomJitter, FreesAHeroWhoIsWithinAColumn) {
+  Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  const engine::Vec3 column(14, 62, 0);
+  Game::singleton()->fireBall(column, {});
+  player.bed->frames(60);
+  const auto wayMade = [&] {
+    return glm::distance(ObjectMan::getHeroBase()->object().worldPosition(), column);
+  };
+  EXPECT_LT(wayMade(), 1);
+  player.bed->frames(9 * 60);
+  EXPECT_GT(wayMade(), 5);
 }

@@ -51,11 +51,13 @@ class Player {
     N_game::E_RunType runType = N_game::E_RunType::Normal;
     N_game::E_Hero hero = N_game::E_Hero::EH_Warrior;
     Way way = Way::Keys;
+    std::string scene = "";  // empty: any board of the room
   };
   explicit Player(const OnBoard& board) : Player(board.way) {
     begin(board.content, "transition_curtains");
     _test.node = bed->content.find<N_game::NodeDefinition>(board.node);
     _test.heroType = board.hero;
+    _test.boardSceneId = board.scene;
     _test.dialogId = board.dialog;
     _test.worldIndex = board.world;
     _test.activeRelics = board.relics;

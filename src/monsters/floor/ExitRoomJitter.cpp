@@ -4,8 +4,10 @@
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
 #include "engine/objects/Template.h"
+#include "heroes/HeroBase.h"
 #include "heroes/WebbedCollisionHelper.h"
 #include "heroes/buffs/BuffMan.h"
+#include "monsters/floor/FreePlace.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 
@@ -49,6 +51,7 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
+  _timeTrembling = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
 
@@ -57,17 +60,30 @@ void ExitRoomJitter::onFrame(float time) {
   const float simTime = SimulationTime::getDeltaSimulationTime(time);
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
-  if (restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, _isExitRound ? 2 : 5,
-                   simTime)) {
+  const float limit = _isExitRound ? 2 : 5;
+  const bool rests =
+      restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, simTime);
+  if (rests || tremblesTooLong(place, limit, simTime)) {
     boost();
     jitter();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
+    _timeTrembling = 0;
   }
   if (_isExitRound &&
       restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, simTime)) {
     jitter();
     _timeSinceSubstantialHorizontalMovement = 0;
   }
+}
+
+// Between pegs that push it to and fro it is never quite at rest.
+bool ExitRoomJitter::tremblesTooLong(const engine::Vec3& place, float limit, float time) {
+  if (glm::distance(place, _tremblesAt) > 1) {
+    _tremblesAt = place;
+    _timeTrembling = 0;
+  }
+  _timeTrembling += time;
+  return _timeTrembling > limit;
 }
 
 void ExitRoomJitter::jitter() { _physics->applyCentralImpulse(_direction * _impulseStrength); }
@@ -84,6 +100,8 @@ void ExitRoomJitter::boost() {
   stripWebs();
   engine::Vec3 velocity = _physics->getLinearVelocity();
   velocity.y = _boostSpeed;
+  const engine::Vec3 place = object().worldPosition();
+  object().setWorldPosition(findFreePlace(place, ObjectMan::getHeroBase()->radius()));
   _physics->forceRecreateInternalState();
   _physics->setLinearVelocity(velocity);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroStuckBoostTriggered);

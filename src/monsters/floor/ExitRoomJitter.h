@@ -25,6 +25,7 @@ class ExitRoomJitter final : public engine::Component {
  private:
   void onHeroLaunchStarted();
   void stripWebs() const;
+  bool tremblesTooLong(const engine::Vec3& place, float limit, float time);
   void onExitsRequested() { _isExitRound = true; }
 
   // Authored
@@ -39,6 +40,8 @@ class ExitRoomJitter final : public engine::Component {
   engine::Vec3 _lastFramePosition{0};
   float _timeSinceSubstantialHorizontalMovement = 0;  // in the board's time
   float _timeSinceSubstantialVerticalMovement = 0;
+  engine::Vec3 _tremblesAt{0};
+  float _timeTrembling = 0;
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for
   Subscriptions _events;

@@ -141,6 +141,16 @@ piece(arch, "M-205-275H205V275H135V-20A135 135 0 0 0-135-20V275H-205z", (light(m
       inside=lambda p: [p.ink(f"M-210 {y}H210", 3, dark(marble, .4), .6) for y in range(-210, 280, 66)])
 arch.ink("M-205-215H205", 12, EDGE).ink("M-205-217H205", 6, far(WATER, .1))
 
+temple = Picture("sets/temple", 760, 620)
+piece(temple, poly((-370, -150), (0, -300), (370, -150), (370, -112), (-370, -112)), (light(marble, .15), marble), depth=8)
+piece(temple, poly((-250, -150), (0, -252), (250, -150)), dark(marble, .25), depth=0).flat(star(0, -186, 34), far(LAMP, .2))
+for x in (-320, -108, 108, 320):
+    piece(temple, poly((x - 30, 250), (x - 24, -80), (x + 24, -80), (x + 30, 250)), (light(marble, .05), dark(marble, .2)), depth=8,
+          inside=lambda p, x=x: [p.ink(f"M{x + i}-100V260", 4, dark(marble, .35), .6) for i in (-12, 2, 14)])
+    piece(temple, box(x, -94, 84, 28, 6), marble)
+for i, w in enumerate((700, 740)):
+    piece(temple, box(0, 262 + 26 * i, w, 28, 5), dark(marble, .1 + .1 * i))
+
 # Where the elites perform
 house = Picture("sets/house", 300, 560)
 piece(house, poly((-120, 270), (-120, -120), (0, -260), (120, -120), (120, 270)), (far(DUSK, .1), far(DUSK, .4)))
@@ -181,6 +191,34 @@ piece(well, poly((-210, -110), (0, -262), (210, -110)), (far(BLOOD, .3), far(BLO
 well.ink("M-160-70H160M20-70V60", 8, far(BONE, .5))
 piece(well, smooth((-196, 110), (0, 130), (196, 110), (180, 260), (0, 274), (-180, 260), pull=.12), far(STEEL, .45), depth=10,
       inside=lambda p: [p.ink(f"M-200 {y}H200", 4, EDGE, .6) for y in (160, 212)])
+
+safe = Picture("sets/safe", 560)
+iron = far(STEEL, .4)
+piece(safe, oval(0, 0, 272), dark(iron, .3), depth=12)
+piece(safe, oval(0, 0, 232), (light(iron, .1), dark(iron, .15)), depth=8)
+for turn in range(12):
+    a = math.radians(30 * turn)
+    safe.flat(oval(252 * math.cos(a), 252 * math.sin(a), 9), far(LAMP, .25))
+for turn in range(3):
+    a = math.radians(60 * turn + 30)
+    safe.ink(poly((150 * math.cos(a), 150 * math.sin(a)), (-150 * math.cos(a), -150 * math.sin(a)), closed=False), 20, EDGE)
+    safe.ink(poly((150 * math.cos(a), 150 * math.sin(a)), (-150 * math.cos(a), -150 * math.sin(a)), closed=False), 11, far(LAMP, .35))
+    for side in (-1, 1):
+        safe.flat(oval(side * 158 * math.cos(a), side * 158 * math.sin(a), 17), far(LAMP, .3))
+
+lost = Picture("sets/lost-property", 900, 620)  # pigeonholes with what nobody has asked for yet
+piece(lost, box(0, -10, 880, 560, 10), far(WOOD, .2), depth=8)
+for row in range(3):
+    for column_ in range(5):
+        piece(lost, box(-340 + 170 * column_, -190 + 180 * row, 154, 164, 6), dark(far(WOOD, .3), .42), depth=0)
+lost.ink("M-372-130L-310-236M-310-236q-4-22 16-22", 9, far(WOOD, .1)).flat(poly((-372, -126), (-340, -216), (-318, -204)), far(BLOOD, .2))  # an umbrella
+piece(lost, "M-220-130V-200H-120V-130zM-244-126H-96", far(NIGHT, .2), depth=0).ink("M-218-150H-122", 9, far(BLOOD, .2)).ink("M-244-127H-96", 9, EDGE)  # a top hat
+piece(lost, smooth((-30, 40), (-34, -20), (0, -34), (34, -20), (30, 40), pull=.12), far(MOSS, .3), depth=4).ink("M-16-30q16-34 32 0", 7, EDGE)  # a bag
+piece(lost, smooth((120, -132), (112, -176), (140, -180), (152, -158), (210, -150), (212, -130), pull=.12), far(EMBER, .25), depth=4)  # one shoe
+piece(lost, smooth((310, 50), (300, 0), (330, -32), (362, -20), (372, 50), pull=.14), far(WATER, .25), depth=4).ink("M372 10q24-24 2-34", 9, far(WATER, .2))  # a mitten
+lost.ink("M-210 220q20-80 44 0t44 0t34-10", 12, far(LAMP, .25))  # a scarf
+piece(lost, oval(160, 196, 34), far(BONE, .35), depth=4).ink("M160 196V174M160 196L176 202", 5, EDGE)  # a clock
+piece(lost, box(0, 286, 900, 46, 8), far(WOOD, .2))
 
 # The bosses' stages
 chandelier = Picture("sets/chandelier", 700, 420)

@@ -15,6 +15,12 @@ struct Chandelier : BossBoard {
       return !EyeEntries::isShut(*lamp);
     }));
   }
+  bool areDancersTurning() const {
+    return player.bed->engine->findRoot("Board")
+        ->findChild("DancersLeft")
+        ->get<engine::Animator>()
+        ->isIn("turn");
+  }
   void snuffAll() {
     for (BoardActor* lamp : all("ChandelierLamp")) touch(*lamp);
   }
@@ -26,7 +32,9 @@ struct Chandelier : BossBoard {
 TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
   ASSERT_EQ(litCount(), 8);
   EXPECT_EQ(touchBody(), 0);
+  EXPECT_FALSE(areDancersTurning());
   snuffAll();
+  EXPECT_TRUE(areDancersTurning());
   EXPECT_EQ(litCount(), 0);
   const float whenBare = touchBody();
   EXPECT_GT(whenBare, ObjectMan::getHeroState()->getStatValue(Stat::E_Type::AttackPower) * 3);

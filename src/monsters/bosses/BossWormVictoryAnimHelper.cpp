@@ -22,7 +22,8 @@ class BossWormVictoryAnimHelper final : public engine::Component {
         .field("animator", &Self::_animator)
         .field("triggerToSet", &Self::_triggerToSet)
         .field("triggerToSetOnEndlessWin", &Self::_triggerToSetOnEndlessWin)
-        .method("VictoryAnimsComplete", &Self::VictoryAnimsComplete);
+        .method("VictoryAnimsComplete", &Self::VictoryAnimsComplete)
+        .check<&Self::check>();
   }
 
  protected:
@@ -36,6 +37,16 @@ class BossWormVictoryAnimHelper final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
+  // The evening would never end.
+  void check(const engine::Value& where) const {
+    if (!_pegModel || _pegAnimToTrigger == E_PegAnimationType::INVALID) return;
+    const engine::AnimationClip* bow = _pegModel->clipOf(_pegAnimToTrigger);
+    if (!bow) where.fail("the model has no such clip");
+    if (bow->calls("BossWormVictoryAnimHelper", "VictoryAnimsComplete")) return;
+    where.fail("the clip \"" + bow->name() +
+               "\" must call BossWormVictoryAnimHelper.VictoryAnimsComplete");
+  }
+
   void onVictoryStartOutroAnims() {
     const HeroBase* hero = ObjectMan::getHeroBase();
     if (hero && hero->physics()) hero->physics()->setEnabled(false);

@@ -1,12 +1,15 @@
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegState.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "play/OnlyBoard.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -132,7 +135,7 @@ TEST_F(Machines, MothsCircleTheHeroEvenlyAndStingWhatTheyMeet) {
   ASSERT_EQ(moths.size(), 3);
   for (int i = 0; i < 3; ++i) {
     const Vec3 a = moths[i]->worldPosition(), b = moths[(i + 1) % 3]->worldPosition();
-    EXPECT_NEAR(glm::distance(a, b), 5 * std::sqrt(3.0f), 1.2f);
+    EXPECT_NEAR(glm::distance(a, b), 6.5f * std::sqrt(3.0f), 1.2f);
   }
   PegState& weight = *pegs("IronWeight")[0];
   const float before = weight.health();
@@ -192,6 +195,16 @@ TEST_F(Machines, AWireRunsFromTheHeroToTheWall) {
   player.tap(engine::Key::Q);
   player.bed->frames(5);
   EXPECT_EQ(before - doll.health(), 4);
+  hover({-10, 70, 0});
+  player.bed->frames(10);
+  engine::SceneObject* wire = nullptr;
+  for (auto* body : player.bed->engine->findAll<EnginePhysicsObject>()) {
+    if (body->object().name() == "Live") wire = &body->object();
+  }
+  ASSERT_TRUE(wire);
+  EXPECT_LT(glm::distance(wire->toWorld({0.5f, 0, 0}), place()), 1);
+  EXPECT_NEAR(wire->toWorld({-0.5f, 0, 0}).x, -58.6f, 0.5f);
+  hover(doll.object().worldPosition() + Vec3(8, -4, 0));
   player.bed->frames(100);
   EXPECT_GE(before - doll.health(), 8);
   EXPECT_LE(before - doll.health(), 16);
@@ -250,4 +263,53 @@ TEST_F(WindMachine, BlowsFromEitherSideInTurnAndLeavesOnce) {
   EXPECT_EQ(diary.take().size(), 1);
   hover({0, 88, 0});
   EXPECT_LT(blow(), 0);
+}
+
+// --- As a save brings them back
+
+TEST(SavedMachines, BeginDarkOpenAndWithoutMoths) {
+  ContentFolder folder;
+  Player player(playOnlyOn("board_practice_machines", folder));
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.choose("Normal"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  const auto isLoaded = [&] {
+    player.readOn();
+    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
+  };
+  ASSERT_TRUE(player.wait(isLoaded));
+  const auto countLive = [] {
+    const auto pegs = ObjectMan::getPegs();
+    return std::count_if(pegs.begin(), pegs.end(), [](const PegState* peg) {
+      return BuffMan::hasBuffApplied(peg->boardActor(),
+                                     engine::current().content().find<BuffDefinition>("Live"), "");
+    });
+  };
+  const auto countTagged = [&](E_ActorTag tag) {
+    const auto actors = player.bed->engine->findAll<BoardActor>();
+    return std::count_if(actors.begin(), actors.end(),
+                         [&](auto* one) { return one->tag() == tag; });
+  };
+  ASSERT_TRUE(player.wait([&] { return countLive() == 2; }));
+  const int round = Profile::singleton()->getCurrentRoundIndex();
+  Game::singleton()->fireBall({-27, 72, 0}, {0, -40, 0});  // onto the moth lamp
+  ASSERT_TRUE(player.wait([&] { return countTagged(E_ActorTag::Wisp) > 0; }));
+  ASSERT_TRUE(player.wait(
+      [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.wait([&] { return ObjectMan::getPegCount() > 0; }));
+  EXPECT_EQ(countLive(), 0);
+  ASSERT_TRUE(player.wait(isLoaded));
+  player.bed->frames(5);
+  EXPECT_EQ(countTagged(E_ActorTag::Wisp), 0);
+  EXPECT_EQ(countTagged(E_ActorTag::AbilityPortalStart), 1);
+  EXPECT_EQ(countTagged(E_ActorTag::AbilityPortalEnd), 1);
+  EXPECT_TRUE(player.wait([&] { return countLive() == 2; }));
+  for (const std::string& message : player.bed->messages) {
+    EXPECT_EQ(message.find("Invalid board actor"), std::string::npos) << message;
+  }
 }

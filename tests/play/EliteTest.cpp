@@ -1,6 +1,3 @@
-#include <fstream>
-#include <regex>
-
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "board/BoardActor.h"
@@ -11,6 +8,7 @@
 #include "heroes/HeroModel.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "physics/world/SimulationTime.h"
+#include "play/OnlyBoard.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -29,14 +27,7 @@ class Elites : public testing::Test {
   }
   // In a run whose every board is this one, as a save brings it back.
   void enterInARun(const char* board, const char* kind) {
-    std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
-    const std::filesystem::path rooms = folder.path() / "definitions/rooms.json";
-    std::stringstream text;
-    text << std::ifstream(rooms).rdbuf();
-    const std::regex boards(R"re("boardSceneIds": \[[^\]]*\])re");
-    std::ofstream(rooms) << std::regex_replace(
-        text.str(), boards, "\"boardSceneIds\": [\"" + std::string(board) + "\"]");
-    player.emplace(folder.path());
+    player.emplace(playOnlyOn(board, folder));
     ASSERT_TRUE(player->choose("Play"));
     ASSERT_TRUE(player->choose("Normal"));
     ASSERT_TRUE(player->goesOnTo<StatePlaying>()) << "the first board, which is never saved";

@@ -80,8 +80,8 @@ class LightningBugController final : public engine::Component {
     const bool isOnTheRight = _myBugIndex % 2;
     const float x = SimParams::wallDistance() * (isOnTheRight ? -0.99f : 0.985f);
     object().setWorldPosition({x, height, 0});
-    const engine::Vec3 scale = object().scale();
-    object().setScale({isOnTheRight ? 1 : -1, scale.y, scale.z});
+    const engine::Vec3 scale = _visuals->scale();  // not its own, or the wire would be mirrored
+    _visuals->setScale({isOnTheRight ? scale.x : -scale.x, scale.y, scale.z});
     _direction = 1;
     if (_myBugIndex >= 2) turnRound();
   }
@@ -126,7 +126,10 @@ class LightningBugController final : public engine::Component {
     const auto parts = anchor.children();
     if (parts.empty()) return;
     parts.front()->setScale(scale);
-    if (auto* wire = parts.front()->get<EnginePhysicsObject>()) {  // it takes its new length
+    parts.front()->setPosition(engine::Vec3(0));  // its body has kept it where it was
+    parts.front()->setRotation(engine::noRotation);
+    auto* wire = parts.front()->get<EnginePhysicsObject>();
+    if (wire && wire->isColliderEnabled()) {  // its body takes the new length
       wire->setEnabled(false);
       wire->setEnabled(true);
     }

@@ -34,6 +34,7 @@ class Elites : public testing::Test {
     player->defeatMonsters();
     ASSERT_TRUE(player->goesOnTo<StateMap>());
     ASSERT_TRUE(player->reaches<StatePlaying>());
+    player->bed->frames(60);  // the round begins
     elite = find(kind);
     ASSERT_TRUE(elite) << kind;
   }
@@ -208,4 +209,58 @@ TEST_F(Elites, TheMetronomeIsHurtMoreOnItsSlowBeatAndLetsGoOfTimeWithTheRound) {
   EXPECT_EQ(defense(), normal);
   waitForNextRound();
   EXPECT_TRUE(speedIs(1)());
+}
+
+TEST_F(Elites, TheGhostwriterBringsBackWhoeverHasAMarkOfChalkForTwoRounds) {
+  enter("EliteDesk", "Ghostwriter");
+  const auto fell = [&](const char* kind) {
+    PegState* peg = find(kind);
+    ASSERT_TRUE(peg) << kind;
+    peg->takeDamage({.amount = -999, .target = peg->boardActor()});
+    player->bed->frames(2);
+  };
+  const auto count = [](const std::string& kind) {
+    const auto pegs = ObjectMan::getPegs();
+    return std::count_if(pegs.begin(), pegs.end(),
+                         [&](const PegState* peg) { return peg->definitionId() == kind; });
+  };
+  fell("Inkwell");
+  endRound();
+  EXPECT_EQ(count("ChalkMark"), 1);
+  endRound();
+  EXPECT_EQ(count("Inkwell"), 1) << "half written";
+  endRound();
+  EXPECT_EQ(count("ChalkMark"), 0);
+  EXPECT_EQ(count("Inkwell"), 2);
+
+  fell("Inkwell");
+  endRound();
+  touch(*find("ChalkMark")->boardActor());
+  for (int round = 0; round < 3; ++round) endRound();
+  EXPECT_EQ(count("ChalkMark") + count("Inkwell"), 1) << "a wiped mark brings back nobody";
+}
+
+TEST_F(Elites, TheTrunkWearsAnotherCostumeEachRound) {
+  enterInARun("board_elite_wardrobe", "QuickChangeTrunk");
+  const auto costume = [&] {
+    for (const char* name : {"Drum", "Umbrella", "Grin", "Frown"}) {
+      const auto* worn = elite->object().findPath(std::string("Look/Front/Costumes/") + name);
+      if (worn->isActive()) return std::string(name);
+    }
+    return std::string();
+  };
+  EXPECT_EQ(costume(), "Drum");
+  endRound();
+  EXPECT_EQ(costume(), "Umbrella");
+  saveAndLoad();
+  EXPECT_EQ(costume(), "Grin");
+  touch(*elite->boardActor());
+  EXPECT_EQ(costume(), "Frown");
+  EXPECT_TRUE(isGuarded());
+  touch(*elite->boardActor());
+  EXPECT_FALSE(isGuarded());
+  touch(*elite->boardActor());
+  endRound();
+  EXPECT_EQ(costume(), "Drum");
+  EXPECT_FALSE(isGuarded());
 }

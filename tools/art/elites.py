@@ -152,3 +152,26 @@ for mood in ("grin", "frown"):
     p = Figure(f"elites/costume-{mood}", 170, 130)
     p.paper(smooth((0, -40), (40, -50), (68, -54 if glad else -30), (70, 0), (50, 36), (0, 56), (-50, 36), (-70, 0), (-68, -54 if glad else -30), (-40, -50), pull=.15), (light(LAMP, .45), LAMP) if glad else (light(WATER, .35), WATER), depth=9)
     p.paper("M-36 8Q0 22 36 8Q34 42 0 44Q-34 42-36 8z" if glad else "M-34 38Q-30 10 0 9Q30 10 34 38Q0 22-34 38z", OUTLINE, line=0, depth=0)
+
+
+# --- What hangs and stands in their rooms
+
+for state, fill in (("", mix(DUSK, BLOOD, .45)), ("-hit", light(LAMP, .3))):
+    p = Picture(f"board/coat{state}", 56, 116)
+    p.ink("M0-54Q8-52 4-46L0-42", 4, STEEL)
+    p.paper(poly((-7, -44), (7, -44), (18, -32), (22, 36), (17, 46), (2, 42), (-2, 46), (-17, 46), (-22, 36), (-18, -32)), (light(fill, .2), fill), line=6, depth=5,
+            inside=lambda p: p.ink("M0-40V46", 3, dark(fill, .4)))
+    for y in (-18, 0, 18):
+        p.flat(oval(6, y, 2.6), LAMP)
+p = Picture("sets/coat-rail", 420, 360)
+for x in (-190, 190):
+    p.paper(box(x, 20, 12, 300, 4), mix(WOOD, DUSK, .4), line=6, depth=3).paper(box(x, 172, 60, 12, 5), mix(WOOD, DUSK, .4), line=6, depth=2)
+p.paper(box(0, -128, 400, 12, 5), STEEL, line=6, depth=3)
+p = Picture("sets/desk", 900, 380)
+p.paper(box(0, -40, 860, 40, 8), (light(wood, .12), wood), line=8, depth=8)
+for x in (-320, 320):
+    p.paper(box(x, 80, 160, 200, 6), (wood, dark(wood, .25)), line=8, depth=8)
+    for y in (20, 82, 142):
+        p.paper(box(x, y, 124, 46, 5), light(wood, .08), line=6, depth=3).pin(x, y, 8)
+for x, y, t in ((-170, -78, 1), (60, -84, 2), (210, -76, 3)):
+    p.paper(sheet(x, y, 120, 40, bite=5, seed=t, lean=3), mix(BONE, DUSK, .25), line=5, depth=2).ink(f"M{x - 40} {y - 6}H{x + 36}M{x - 40} {y + 6}H{x + 20}", 3, dark(BONE, .45))

@@ -52,6 +52,21 @@ TEST_F(Habits, ABubbleEnclosesAFriendAndPopsAtTheFirstHit) {
   EXPECT_EQ(enclosed.peg()->health(), health);
 }
 
+TEST_F(Habits, MothsMoveOnToAFriendWhoseWoolTheyShow) {
+  BoardActor& eaten = find("Pincushion");
+  BoardActor& friendOfIt = find("KnittingBasket");
+  const auto showsHoles = [](const BoardActor& actor) {
+    return actor.object().findChild("Holes")->isActive();
+  };
+  BuffMan::applyBuff(GameParams::getBuffDefinition("Spotted"), "", &eaten, &eaten, &eaten, 0, 1);
+  EXPECT_TRUE(showsHoles(eaten));
+  EXPECT_FALSE(showsHoles(friendOfIt));
+  eaten.modifyOwnHealth(E_HealthModificationReason::Impact, -eaten.peg()->health());
+  player.bed->frames(3);
+  EXPECT_TRUE(has(friendOfIt, "Spotted"));
+  EXPECT_TRUE(showsHoles(friendOfIt));
+}
+
 TEST_F(Habits, ATrunkTurnsTheNearestMonsterIntoADuckForARound) {
   BoardActor& trunk = find("CostumeTrunk");
   const auto* nearest = ObjectMan::getNearestMonsterPeg(trunk.object().worldPosition());

@@ -1,11 +1,16 @@
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegEvents.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroModel.h"
 #include "monsters/hazards/PotionImpController.h"
 #include "monsters/hazards/ScarabController.h"
 #include "play/Player.h"
+#include "run/profile/RelicDefinition.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 
@@ -120,4 +125,49 @@ TEST_F(Perch, ASavedBoardFindsThemWhereTheySat) {
   EXPECT_GT(mouse.currentGoldValue(), 0);
   player.bed->frames(30);
   EXPECT_GT(mouse.object().worldPosition().x, 500);
+}
+
+// Saved in the middle of a board, with what two relics bring to it.
+TEST(Visitors, AreStillThereAfterTheProgramWasClosed) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.choose("Normal"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  Profile::singleton()->unlockScarab();
+  Profile::singleton()->unlockRandomPotions();
+  for (const E_Relic relic : {E_Relic::Update1_03, E_Relic::Update1_04}) {
+    Profile::singleton()->setRelicActive(relic, true);
+    for (const RuleDefinition* rule : GameParams::getRelicDefinition(relic)->ruleDefinitions) {
+      RuleMan::singleton()->addActiveRule(rule);
+    }
+  }
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.shootAtMonster();
+  const auto isReady = [&] {
+    player.readOn();
+    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
+  };
+  ASSERT_TRUE(player.wait(isReady));
+  const auto look = [&] {
+    const Profile& profile = *Profile::singleton();
+    return std::tuple(profile.savedScarabPerchIndex(), profile.savedPotionImpPerchIndexes(),
+                      profile.savedPotionImpDrinkCounters());
+  };
+  const auto before = look();
+  const float fuse = Profile::singleton()->superbombTimer();
+  EXPECT_GE(std::get<0>(before), 0);
+  EXPECT_THAT(std::get<2>(before), testing::Contains(1)) << "a sip, unless it was knocked off";
+  EXPECT_LT(fuse, 150);
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_EQ(look(), before);
+  EXPECT_NEAR(Profile::singleton()->superbombTimer(), fuse, 3);
+  const auto gloves = player.bed->engine->findAll<ScarabController>();
+  ASSERT_EQ(gloves.size(), 1u);
+  EXPECT_EQ(gloves[0]->state(), State::ES_Landed);
+  EXPECT_EQ(gloves[0]->targetPegIndex(), std::get<0>(before));
 }

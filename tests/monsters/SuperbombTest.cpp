@@ -14,7 +14,7 @@ class Superbomb : public testing::Test {
     ASSERT_TRUE(player->reaches<StatePlaying>());
     bomb = player->bed->engine->findAll<SuperbombController>().front();
   }
-  static float fullFuse(int world) { return world == 0 ? 120 : world == 1 ? 110 : 100; }
+  static float fullFuse(int world) { return world == 0 ? 150 : world == 1 ? 140 : 130; }
   static int goldJars() {
     const ObjectMan::Pegs pegs = ObjectMan::getPegs();
     return static_cast<int>(std::count_if(pegs.begin(), pegs.end(), [](const PegState* peg) {

@@ -137,3 +137,5 @@ p = Picture("visitors/bubble", 106)
 p.flat(oval(0, 0, 50), ("round", light(WATER, .8), light(WATER, .5)), .28)
 p.ink(oval(0, 0, 49), 4, light(WATER, .75), .9)
 p.ink("M-35-18Q-27-35-10-39", 7, "#ffffff", .9).ink("M-39-6V-5", 7, "#ffffff", .9).ink("M20 38Q34 30 39 16", 4, "#ffffff", .6)
+
+Picture("visitors/coin", 36).paper(oval(0, 0, 14), (light(LAMP, .3), mix(LAMP, EMBER, .4)), line=5, depth=2).ink("M0-6V6", 4, dark(EMBER, .1))

@@ -35,6 +35,7 @@ bool BuffDefinition::hasType(E_Type type) const {
 }
 
 void BuffDefinition::getStats(std::vector<const Stat*>& stats) const {
+  if (N_extensions::ListEx::Contains(stats, &durationInRounds)) return;  // it hands itself on
   if (parentBuffDefinition) parentBuffDefinition->getStats(stats);
   stats.push_back(&durationInRounds);
   stats.push_back(&maxStackCount);

@@ -156,6 +156,11 @@ int main(int count, char** words) {
       if (!options.surveyedScreen.empty()) {
         return N_game::surveyScreens(content, options.surveyedScreen) ? 0 : 1;
       }
+      if (options.roundsToMeet > 0) {
+        return N_game::meetEverybody(content, options.roundsToMeet, options.seed, options.board)
+                   ? 0
+                   : 1;
+      }
       return N_game::simulate(content, options.simulatedRuns, options.seed, options.board,
                               options.world - 1)
                  ? 0

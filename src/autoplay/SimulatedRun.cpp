@@ -1,5 +1,7 @@
 #include "autoplay/SimulatedRun.h"
 
+#include <numeric>
+
 #include "app/ListEx.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
@@ -10,6 +12,7 @@
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/GameForOneRun.h"
+#include "autoplay/Meeting.h"
 #include "autoplay/RunWatcher.h"
 #include "board/ObjectMan.h"
 #include "engine/data/Content.h"
@@ -63,6 +66,11 @@ int floorOf(int world, const engine::Content& content) {
 }
 
 TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
+  if (isMeeting(plan.board)) {
+    return {.heroType = plan.hero,
+            .node = content.find<NodeDefinition>("PracticeProps"),
+            .boardSceneId = plan.board};
+  }
   const int floor = floorOf(plan.world, content);
   for (const NodeDefinition* room : content.all<NodeDefinition>()) {
     if (!N_extensions::ListEx::Contains(room->boardSceneIds, plan.board)) continue;
@@ -99,9 +107,7 @@ void beginBoard(GameForOneRun& game, const TestInfo& test) {
   game.goOnTo<StateGameBoard>();
 }
 
-}  // namespace
-
-RunReport simulateRun(const engine::Content& content, const RunPlan& plan) {
+RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   const bool isRun = plan.board.empty();
   const TestInfo test = isRun ? TestInfo{} : boardToTry(content, plan);  // outlives the game
   GameForOneRun game(content, plan.seed);
@@ -128,6 +134,29 @@ RunReport simulateRun(const engine::Content& content, const RunPlan& plan) {
   RunReport run = watcher.take();
   run.slowestFrame = slowest;
   return run;
+}
+
+int roundsOf(const RunReport& run) {
+  return std::accumulate(run.boards.begin(), run.boards.end(), 0,
+                         [](int sum, const auto& board) { return sum + board.rounds; });
+}
+
+}  // namespace
+
+RunReport simulateRun(const engine::Content& content, const RunPlan& plan) {
+  RunReport all = simulateOnce(content, plan);
+  RunPlan next = plan;
+  while (roundsOf(all) < plan.rounds && all.mistakes.empty()) {
+    ++next.seed;
+    next.hero = static_cast<E_Hero>(next.seed % static_cast<unsigned>(E_Hero::EH_COUNT));
+    const RunReport more = simulateOnce(content, next);
+    if (roundsOf(more) == 0) all.mistakes.push_back(plan.board + ": there is nothing to play");
+    all.boards.insert(all.boards.end(), more.boards.begin(), more.boards.end());
+    all.mistakes.insert(all.mistakes.end(), more.mistakes.begin(), more.mistakes.end());
+    all.seconds += more.seconds;
+    all.slowestFrame = std::max(all.slowestFrame, more.slowestFrame);
+  }
+  return all;
 }
 
 }  // namespace N_game

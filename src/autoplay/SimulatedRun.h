@@ -19,6 +19,7 @@ struct RunPlan {
   std::uint32_t seed = 1;
   std::string board;     // plays only this scene; empty: a whole run
   int world = 0;         // of that board
+  int rounds = 0;        // on that board, anew with each hero in turn; 0: once, to its end
   double minutes = 1e9;  // of play, at most
 };
 

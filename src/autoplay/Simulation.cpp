@@ -10,11 +10,15 @@
 #include <sstream>
 #include <thread>
 
+#include "autoplay/Meeting.h"
 #include "autoplay/SimulatedRun.h"
+#include "engine/data/Content.h"
 #include "engine/system/Log.h"
 
 namespace N_game {
 namespace {
+
+constexpr int roundsOfPairs = 10;
 
 struct Played {
   RunPlan plan;
@@ -202,6 +206,18 @@ bool tellMistakes(const std::vector<Played>& runs) {
   return mistakes.empty();
 }
 
+// Apart from the rest, which a seed repeats to the letter
+void tellTime(const std::vector<Played>& runs, std::chrono::steady_clock::time_point start) {
+  const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
+  double played = 0, slowest = 0;
+  for (const Played& one : runs) {
+    played += one.run.seconds;
+    slowest = std::max(slowest, one.run.slowestFrame);
+  }
+  std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frame took %.1f ms\n",
+               played / 60, took.count(), slowest);
+}
+
 }  // namespace
 
 bool simulate(const engine::Content& content, int runs, std::uint32_t seed,
@@ -221,19 +237,42 @@ bool simulate(const engine::Content& content, int runs, std::uint32_t seed,
   }
   const auto start = std::chrono::steady_clock::now();
   playAll(content, all);
-  const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
-
   tellPlayers(all);
   tellBoards(all);
   const bool isSound = tellMistakes(all);
-  double played = 0, slowest = 0;
-  for (const Played& one : all) {
-    played += one.run.seconds;
-    slowest = std::max(slowest, one.run.slowestFrame);
+  tellTime(all, start);
+  return isSound;
+}
+
+bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
+                   const std::string& only) {
+  const auto plan = [&](std::string board, int howManyRounds) {
+    const E_Care care = ++seed % 2 ? E_Care::Careless : E_Care::Careful;
+    return Played{{.care = care, .seed = seed, .board = std::move(board), .rounds = howManyRounds},
+                  {}};
+  };
+  std::vector<Played> all, pairs;
+  for (const std::string& board : boardsOf(content)) all.push_back(plan(board, rounds));
+  const std::vector<const PegDefinition*> cast = castOf(content);
+  for (std::size_t i = 0; i < cast.size(); ++i) {
+    all.push_back(plan(addMeeting(content, {cast[i], cast[i]}), rounds));
+    for (std::size_t j = i + 1; j < cast.size(); ++j) {
+      pairs.push_back(plan(addMeeting(content, {cast[i], cast[j]}), roundsOfPairs));
+    }
   }
-  // Apart from the rest, which a seed repeats to the letter
-  std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frame took %.1f ms\n",
-               played / 60, took.count(), slowest);
+  for (std::vector<Played>* runs : {&all, &pairs}) {
+    std::erase_if(
+        *runs, [&](const Played& one) { return one.plan.board.find(only) == std::string::npos; });
+  }
+  const auto start = std::chrono::steady_clock::now();
+  playAll(content, all);
+  tellBoards(all);
+  std::fflush(stdout);
+  playAll(content, pairs);
+  if (!only.empty()) tellBoards(pairs);
+  all.insert(all.end(), pairs.begin(), pairs.end());
+  const bool isSound = tellMistakes(all);
+  tellTime(all, start);
   return isSound;
 }
 

@@ -1,8 +1,10 @@
 #include "app/Curve.h"
 #include "board/LittleBoard.h"
+#include "heroes/buffs/BuffMan.h"
 #include "monsters/helpers/CurveFollowController.h"
 
 using namespace N_game;
+using engine::SceneObject;
 using N_application::Curve;
 
 namespace {
@@ -13,8 +15,14 @@ class CurveFollow : public LittleBoard {
   void SetUp() override {
     folder.add(
         "templates/rider.json",
-        R"({ "components": [{ "CurveFollowController": { "followSpeed": 10, "pauseTimerOnHit": 1 } }] })");
+        R"({ "components": [{ "CurveFollowController": { "followSpeed": 10, "pauseTimerOnHit": 1,
+          "stopUnlessFFIfHeroHasThisBuff": "Spell" } }] })");
+    folder.add("definitions/buffs.json", R"({
+      "Stone": { "BuffDefinition": { "types": ["Petrified"], "durationInRounds": { "baseValue": 1 } } },
+      "Spell": { "BuffDefinition": { "durationInRounds": { "baseValue": 1 } } },
+      "Rider": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "canHaveBuffsApplied": true } } })");
     open();
+    SceneObject::make("Buffs").add<BuffMan>();
     bed->clock.step = 0.5f;
   }
 
@@ -27,7 +35,7 @@ class CurveFollow : public LittleBoard {
     curve.setControlPoint(1, {100, 0, 0});
     engine::SceneObject& object =
         bed->engine->instantiate(*bed->content.find<engine::Template>("rider"));
-    ::makePeg(object, ++_riders, *bed->content.find<PegDefinition>("Monster"));
+    ::makePeg(object, ++_riders, *bed->content.find<PegDefinition>("Rider"));
     auto& rider = *object.get<CurveFollowController>();
     rider.setCurve(&curve);
     rider.setStartingOffset(from);
@@ -79,4 +87,30 @@ TEST_F(CurveFollow, PausesWhenItsHealthChangesAndStaysWhereItFalls) {
   const float t = rider.currentT();
   bed->frames(10);
   EXPECT_EQ(rider.currentT(), t);
+}
+
+TEST_F(CurveFollow, StandsStillAsStoneAndWhileTheHeroIsUnderASpell) {
+  CurveFollowController& rider = ride(Curve::E_Type::Bezier, 0);
+  const auto moves = [&] {
+    const float before = rider.currentT();
+    bed->frames(2);
+    return rider.currentT() != before;
+  };
+  BoardActor* actor = rider.object().get<BoardActor>();
+  const auto* stone = bed->content.find<BuffDefinition>("Stone");
+  BuffMan::applyBuff(stone, "", actor, actor, actor, 0, 1);
+  EXPECT_FALSE(moves());
+  BuffMan::removeBuff({.definition = stone, .shouldRemoveAllStacks = true, .target = actor});
+  EXPECT_TRUE(moves());
+
+  BuffMan::applyBuff(bed->content.find<BuffDefinition>("Spell"), "", heroActor, heroActor,
+                     heroActor, 0, 1);
+  EXPECT_TRUE(moves()) << "not before the round begins";
+  const auto tell = [](E_GameEvent event) { GameEventDispatcher::fireEvent(event); };
+  tell(E_GameEvent::EGE_RoundBeginning);
+  EXPECT_FALSE(moves());
+  tell(E_GameEvent::EGE_FastForwardStarted);
+  EXPECT_TRUE(moves());
+  tell(E_GameEvent::EGE_FastForwardEnded);
+  EXPECT_FALSE(moves());
 }

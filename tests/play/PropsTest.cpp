@@ -2,6 +2,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/Game.h"
 #include "board/events/BoardEventContext.h"
+#include "engine/objects/Collider.h"
 #include "heroes/HeroBase.h"
 #include "heroes/actions/Action.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -189,4 +190,25 @@ TEST_F(Props, APaperMoonLendsItsLightness) {
   const float before = speed();
   seconds(0.1f);
   EXPECT_LT(before - speed(), 5) << "12.5 is what it would be";
+}
+
+TEST_F(Props, TwoTelephonesTalkOverACordUntilOneFalls) {
+  seconds(1);  // it takes them half of that to begin
+  PegState& tin = find("TinTelephone");
+  const auto cords = [&] {
+    const auto lines = player.bed->engine->findAll<engine::BoxCollider>();
+    return std::count_if(lines.begin(), lines.end(),
+                         [](auto* line) { return line->object().name() == "Line"; });
+  };
+  int talks = 0;
+  for (int half = 0; half < 24; ++half) {  // 3 seconds on, 3 off
+    seconds(0.5f);
+    talks += cords() == 1;
+  }
+  EXPECT_NEAR(talks, 12, 2);
+  fell(tin);
+  for (int half = 0; half < 12; ++half) {
+    seconds(0.5f);
+    if (half > 6) EXPECT_EQ(cords(), 0);
+  }
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "autoplay/Meeting.h"
 #include "autoplay/ScreenSurvey.h"
 #include "autoplay/SimulatedRun.h"
 #include "engine/data/Content.h"
@@ -29,6 +30,7 @@ class AtTheDesk {
 // ends, a hero outside the walls, things that pile up, a run that gets no further.
 class Simulation : public AtTheDesk, public testing::TestWithParam<RunPlan> {};
 class Screens : public AtTheDesk, public testing::Test {};
+class Meetings : public AtTheDesk, public testing::Test {};
 
 TEST_P(Simulation, PlayersGetOnByThemselves) {
   engine::Content content(CONTENT_FOLDER);
@@ -45,6 +47,19 @@ TEST_F(Screens, OpenOverOneAnotherAndLetPlayGoOn) {
   const std::vector<ScreenPair> pairs = screenPairs("");
   for (std::size_t i = 5; i < pairs.size(); i += 43) {
     EXPECT_EQ(tryScreens(content, pairs[i]), "");
+  }
+}
+
+// Each monster with the next one: `--meet` takes all of them, for longer.
+TEST_F(Meetings, GoOnWithoutTrouble) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  const auto cast = castOf(content);
+  for (std::size_t i = 0; i + 1 < cast.size(); i += 2) {
+    const std::string board = addMeeting(content, {cast[i], cast[i + 1]});
+    const RunReport run = simulateRun(content, {.board = board, .minutes = 0.4});
+    EXPECT_THAT(run.mistakes, testing::IsEmpty()) << board;
+    EXPECT_FALSE(run.boards.empty());
   }
 }
 

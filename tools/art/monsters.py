@@ -232,12 +232,12 @@ p.rim((fuse, 0, -56))
 
 p = Figure("meadow/umbrella", 150, 170)  # what is under the canopy
 p.ink("M0 10V58Q0 76-16 76Q-30 76-30 62", 16).ink("M0 10V58Q0 76-16 76Q-30 76-30 62", 7, wood)
-p.paper("M-62-14Q0-34 62-14Q46 22 0 42Q-46 22-62-14z", (mix(DUSK, NIGHT, .35), mix(DUSK, NIGHT, .7)), depth=6, inside=lambda p: p.ink("M-34-24L0 42L34-24M0-30V42", 4, light(DUSK, .2)))
-mouth(p, 0, 18, 8, "frown")
-canopy = Figure("meadow/umbrella-canopy", 230, 120)  # folds about its middle
-canopy.ink("M0-40V-54", 15).ink("M0-40V-54", 6, LAMP)
-canopy.paper("M-100 34Q-92-42 0-44Q92-42 100 34Q84 18 66 34Q50 18 33 34Q16 18 0 34Q-16 18-33 34Q-50 18-66 34Q-84 18-100 34z", (light(BLOOD, .12), BLOOD), depth=9,
-             inside=lambda p: [p.flat("M-66 40Q-62-30 0-46Q-36-20-33 40z", BONE), p.flat("M66 40Q62-30 0-46Q36-20 33 40z", BONE), p.ink("M-66 34Q-60-26 0-44M-33 34Q-34-14 0-44M0 34V-44M33 34Q34-14 0-44M66 34Q60-26 0-44", 4, dark(BLOOD, .35))])
+p.paper("M-60-12Q0-30 60-12Q60 20 42 36Q22 50 0 50Q-22 50-42 36Q-60 20-60-12z", (light(DUSK, .12), mix(DUSK, NIGHT, .4)), depth=7, inside=lambda p: p.ink("M-34-30Q-30 20-14 52M34-30Q30 20 14 52", 4, light(DUSK, .3)))
+mouth(p, 0, 24, 10, "frown")
+canopy = Figure("meadow/umbrella-canopy", 170, 110)  # folds about its middle
+canopy.ink("M0-35V-48", 15).ink("M0-35V-48", 6, LAMP)
+canopy.paper("M-74  29Q-68-36  0-38Q68-36  74  29Q62  15  49  29Q37  15  24  29Q12  15  0  29Q-12  15-24  29Q-37  15-49  29Q-62  15-74  29z", (light(BLOOD, .12), BLOOD), depth=8,
+             inside=lambda p: [p.flat("M-49  34Q-46-26  0-40Q-27-17-24  34z", BONE), p.flat("M49  34Q46-26  0-40Q27-17  24  34z", BONE), p.ink("M-49  29Q-44-22  0-38M-24  29Q-25-12  0-38M0  29L0-38M24  29Q25-12  0-38M49  29Q44-22  0-38", 4, dark(BLOOD, .35))])
 p.rim((canopy, 0, -36))
 
 p = Figure("meadow/paper-moon", 150, 150)
@@ -299,10 +299,15 @@ p = Figure("cellar/suit-of-tins", 190, 150)
 p.paper(snip(0, -26, 31, cuts=14, seed=9), (light(wood, .45), light(wood, .2)), depth=6)
 mouth(p, 0, -12, 6, "o")
 p.paper("M-40-8L-44 42Q0 56 44 42L40-8z", (light(STEEL, .2), STEEL), depth=8, inside=lambda p: [p.flat(box(0, 26, 100, 26), BLOOD), p.flat(star(0, 26, 11, 5, .5), BONE), p.ink("M-46 12Q0 22 46 12M-46 38Q0 50 46 38", 4)])
-plate = Figure("cellar/suit-of-tins-pan", 200, 110)  # the helmet: a pan turned over
-plate.ink("M44-2L86-12", 17).ink("M44-2L86-12", 8, wood).pin(82, -11, 4)
-plate.paper("M-48 26L-44-28Q0-44 44-28L48 26Q0 38-48 26z", (light(DUSK, .5), light(DUSK, .2)), depth=8).ink("M-48 24Q0 36 48 24", 13).ink("M-48 24Q0 36 48 24", 5, STEEL)
-plate.paper(box(0, 4, 64, 17, 8), OUTLINE, line=0, depth=0)
+for dented in (True, False):
+    plate = Figure("cellar/suit-of-tins-pan" + ("-dented" if dented else ""), 200, 110)  # the helmet: a pan turned over
+    plate.ink("M44-2L86-12", 17).ink("M44-2L86-12", 8, wood).pin(82, -11, 4)
+    plate.paper("M-48 26L-44-28Q0-44 44-28L48 26Q0 38-48 26z", (light(DUSK, .5), light(DUSK, .2)), depth=8).ink("M-48 24Q0 36 48 24", 13).ink("M-48 24Q0 36 48 24", 5, STEEL)
+    plate.paper(box(0, 4, 64, 17, 8), OUTLINE, line=0, depth=0)
+    if dented:
+        plate.flat(smooth((-32, -27), (-14, -31), (-15, -16), (-28, -12)), dark(DUSK, .25)).ink("M-33-28L-26-15L-14-17L-11-30M-26-15L-32-4M28-28L21-17L31-10", 4)
+plaster = Picture("monsters/cellar/suit-of-tins-plaster", 50)  # for a head without a pan
+plaster.ink("M-12-10L12 10M-12 10L12-10", 15).ink("M-12-10L12 10M-12 10L12-10", 8, light(BLOOD, .6))
 p.rim((plate, 0, -28))
 
 p = Figure("cellar/sponge", 170, 120)
@@ -315,6 +320,8 @@ p.paper("M-40-44L-44 42Q0 56 44 42L40-44z", (light(STEEL, .3), STEEL), depth=9, 
 p.paper(oval(0, -44, 41, 13), dark(STEEL, .3), line=7, depth=0).ink("M-20-42Q0-34 20-42", 4, light(STEEL, .4))
 mouth(p, 0, 18, 11, "o").pin(0, 50, 5)
 p.rim()
+p = Picture("monsters/cellar/tin-telephone-talk", 60)  # what it says
+p.paper("M-20-14Q0-26 20-14Q26 2 12 8Q2 12-6 10L-20 20L-16 6Q-28 0-20-14z", BONE, line=INK, depth=2).ink("M-10-8H10M-8 0H4", 4)
 p = Picture("monsters/cellar/tin-telephone-cord", 100, 20)  # 10 long, from one to the other
 p.ink("M-50 0H50", 9).ink("M-50 0H50", 4, BONE)
 

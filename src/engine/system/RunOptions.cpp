@@ -18,6 +18,8 @@ constexpr auto help = R"(Duskbanner. For players there is nothing to say here; d
 
 Simulated players, a careless and a careful one, can play by themselves and tell how they fared:
   --simulate N        so many runs with every hero
+  --meet N            N rounds with every monster and on every board, ten with any two monsters;
+                      --board NAME leaves all others out
   --seed N            other runs; the same seed repeats them
   --board SCENE       only this board, each time anew
   --world N           in which it stands, 1 to 3
@@ -63,6 +65,7 @@ RunOptions::RunOptions(int count, char** words) {
       {"--maps", [&](const std::string& value) { surveyedMaps = wholeNumber(value); }},
       {"--screens", [&](const std::string& value) { surveyedScreen = value; }},
       {"--simulate", [&](const std::string& value) { simulatedRuns = wholeNumber(value); }},
+      {"--meet", [&](const std::string& value) { roundsToMeet = wholeNumber(value); }},
       {"--seed", [&](const std::string& value) { seed = wholeNumber(value); }},
       {"--board", [&](const std::string& value) { board = value; }},
       {"--world", [&](const std::string& value) { world = wholeNumber(value); }},

@@ -25,12 +25,13 @@ struct RunOptions {
   int surveyedMaps = 0;
   std::string surveyedScreen;
   int simulatedRuns = 0;  // of every hero and player
+  int roundsToMeet = 0;   // with every monster
   int seed = 1;
   std::string board;  // simulated alone
   int world = 1;      // that it stands in
 
   bool playsByItself() const {
-    return simulatedRuns > 0 || surveyedMaps > 0 || !surveyedScreen.empty();
+    return simulatedRuns + roundsToMeet + surveyedMaps > 0 || !surveyedScreen.empty();
   }
   // Played by a script or by nobody, at a fixed pace, away from the player's files.
   bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty(); }

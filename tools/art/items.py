@@ -102,7 +102,7 @@ p.ink("M0 62Q-26 20 0-10", 6).ink("M0 62Q-26 20 0-10", 3, BONE).cut(oval(0, -34,
 
 # --- Wizard
 round_body(armour("star-robe"), (light(WATER, .1), dark(WATER, .3)), lambda p: [p.flat(star(x, y, r, 5), LAMP) for x, y, r in ((-44, 16, 12), (2, 34, 14), (44, 14, 11), (-24, 56, 8), (28, 58, 8))])
-armour("taller-hat", 200, 330).cut("M-58-84L-30-152L34-158L20-140L58-84z", (light(DUSK, .2), DUSK), 7).cut("M-30-150Q0-168 34-156Q30-148 20-140L-26-138z", BRASS, 4)
+armour("taller-hat", 200, 330).cut("M-58-84L-30-152L34-158L20-140L58-84z", (light(DUSK, .2), DUSK), 7).flat(star(0, -112, 13, turn=8), LAMP).flat(star(22, -96, 6), BRASS).cut("M-30-150Q0-168 34-156Q30-148 20-140L-26-138z", BRASS, 4)
 round_body(armour("dressing-gown"), (light(BLOOD, .2), BLOOD), lambda p: p.ink("M-50-20L0 60L50-20", 16, LAMP).ink("M-90 50H90", 12, dark(BLOOD, .4))).cut(oval(0, 54, 9), dark(BLOOD, .3), 2, 4)
 round_body(armour("moth-eaten-shawl"), (light(DUSK, .45), light(DUSK, .2)), lambda p: [p.flat(snip(x, y, r, cuts=8, seed=i), NIGHT, .75) for i, (x, y, r) in enumerate(((-42, 18, 9), (-6, 38, 12), (38, 16, 8), (24, 54, 7)))]).cut("M-4 6Q-24-14-26 8Q-20 16-4 10Q12 16 20 8Q18-14-2 6z", BONE, 2, 4)
 round_body(armour("sheet-music"), (BONE, light(STEEL, .5)), lambda p: [p.ink(f"M-90 {y}Q0 {y + 26} 90 {y}", 3, DUSK) for y in (4, 14, 24, 34, 44)])
@@ -260,6 +260,9 @@ WHOLE = (38, .56)
 for name, (middle, scale) in {
         "tin-plate": WHOLE, "mattress": WHOLE, "stew-pot": (-62, .5), "cowbell-coat": WHOLE, "hedgehog-barrel": (44, .46), "bathtub": (38, .47),
         "patch-cloak": WHOLE, "false-moustache": (4, .8), "paper-wings": (-14, .4), "stagehand-blacks": WHOLE, "coat-of-pockets": WHOLE, "cat-costume": (-36, .5),
-        "star-robe": WHOLE, "taller-hat": (-120, .9), "dressing-gown": WHOLE, "moth-eaten-shawl": WHOLE, "sheet-music": WHOLE, "rubber-boots": (70, .55),
+        "star-robe": WHOLE, "taller-hat": (-120, .58), "dressing-gown": WHOLE, "moth-eaten-shawl": WHOLE, "sheet-music": WHOLE, "rubber-boots": (70, .55),
         "leaf-coat": (28, .48), "rain-cape": WHOLE, "nettle-skirt": (46, .5), "bark-waistcoat": WHOLE, "pond-boots": (70, .55), "mushroom-hat": (-76, .5)}.items():
-    Thing(f"items/{name}-found", 96).place(Picture.all[f"items/{name}"], 0, -middle * scale, 0, scale)
+    p = Thing(f"items/{name}-found", 96)
+    if (middle, scale) == WHOLE:  # on a hanger
+        p.ink("M0-32V-36Q0-43 6-42", 8).ink("M0-32V-36Q0-43 6-42", 3, STEEL).ink("M-38-17L0-31L38-17", 11).ink("M-38-17L0-31L38-17", 5, light(WOOD, .25))
+    p.place(Picture.all[f"items/{name}"], 0, -middle * scale, 0, scale)

@@ -356,6 +356,7 @@ std::string AbilityInstance::getDescription() const {
   TextAmounts amounts(level());
   amounts.add(stats);
   amounts.add("WISPCOUNT", level() + 2);
+  amounts.add("seconds", static_cast<int>(definition()->performanceTime));
   return amounts.fill(definition()->playerFacingDescription(), definition()->stringVariableID);
 }
 

@@ -2,7 +2,6 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/texts/DKStringTable.h"
-#include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"
 #include "board/ObjectMan.h"
 #include "engine/objects/Engine.h"
@@ -12,6 +11,7 @@
 #include "heroes/abilities/AbilityEvents.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/frame/FritzText.h"
+#include "hud/frame/SkillCost.h"
 
 namespace N_game {
 namespace {
@@ -62,13 +62,9 @@ class UISkillInfo final : public engine::Component {
   }
 
   std::string costOf(const AbilityInstance& ability) const {
-    const float cost = ability.definition()->manaCost.getValue(0);
-    if (cost <= 0) return "";
-    const std::string caption =
-        _costStringID.empty() ? "" : DKStringTable::getEntry(E_StringTable::Scene, _costStringID);
-    return caption + (ability.shouldUseHealthInsteadOfMana()
-                          ? " 20%<q=health>"
-                          : " " + StringProcessor::decimal(cost) + "<q=mana>");
+    const std::string cost = costTextOf(ability);
+    if (cost.empty() || _costStringID.empty()) return cost;
+    return DKStringTable::getEntry(E_StringTable::Scene, _costStringID) + " " + cost;
   }
 
   void showIcon(const engine::Template* icon) {

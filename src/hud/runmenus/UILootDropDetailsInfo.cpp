@@ -5,8 +5,9 @@
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "heroes/abilities/AbilityInstance.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
 #include "hud/board/SilentCopy.h"
+#include "hud/frame/SkillCost.h"
 
 namespace N_game {
 namespace {
@@ -63,8 +64,15 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
       .required("description", &Self::_description)
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
+      .field("cost", &Self::_cost)
       .required("iconAnchorTransform", &Self::_iconAnchorTransform)
-      .method("requestMagnify", &Self::requestMagnify);
+      .field("debugItem", &Self::_debugItem)
+      .field("debugAbility", &Self::_debugAbility)
+      .field("debugBonusProperties", &Self::_debugBonusProperties)
+      .field("debugIsNewThing", &Self::_debugIsNewThing)
+      .method("requestMagnify", &Self::requestMagnify)
+      .method("DEBUGSetItemDrop", &Self::DEBUGSetItemDrop)
+      .method("DEBUGSetAbilityDrop", &Self::DEBUGSetAbilityDrop);
 }
 
 void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> item,
@@ -78,6 +86,7 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   _description->setText(coreStatOf(*_item) + plainText + _item->getDescription() + "\n" +
                         marked(*_item, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
+  if (_cost) _cost->setText("");
   showLevel(definition.type == ItemDefinition::E_Type::Trinket ? nullptr : _item.get());
   showPicture(definition.makePicture(*_iconAnchorTransform),
               isNewItem ? definition.UIPrefabScaleNew : definition.UIPrefabScaleSlot);
@@ -92,6 +101,7 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   const std::string text = isPlaceholder(ability) ? "" : ability.getDescription();
   _description->setText((text.empty() ? "" : plainText + text + "\n") + marked(ability, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
+  if (_cost) _cost->setText(isPlaceholder(ability) ? "" : costTextOf(ability));
   showLevel(isPlaceholder(ability) ? nullptr : &ability);
   const engine::Template* icon = definition.iconPrefab;
   showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
@@ -122,6 +132,18 @@ void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scal
   for (auto* part : picture->getAllInChildren<engine::Drawable>(true)) {
     part->setOrder(part->order() + (card ? card->order() + 1 : 0));
   }
+}
+
+void UILootDropDetailsInfo::DEBUGSetItemDrop() {
+  if (!_debugItem) return;
+  initializeItem(std::make_shared<ItemInstance>(_debugItem, _debugBonusProperties, 0),
+                 _debugIsNewThing);
+}
+
+void UILootDropDetailsInfo::DEBUGSetAbilityDrop() {
+  if (!_debugAbility) return;
+  _debugSkill = std::make_shared<HeroAbilityInstance>(_debugAbility, _debugBonusProperties, 0, -1);
+  initializeAbility(*_debugSkill, _debugIsNewThing);
 }
 
 void UILootDropDetailsInfo::requestMagnify() {

@@ -21,6 +21,9 @@ class UILootDropDetailsInfo final : public engine::Component {
   void initializeItem(std::shared_ptr<const ItemInstance> item, bool isNewItem);
   void initializeAbility(AbilityInstance& ability, bool isNewAbility);
   void requestMagnify();
+  // What the scene names, to look at it.
+  void DEBUGSetItemDrop();
+  void DEBUGSetAbilityDrop();
 
  private:
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
@@ -32,11 +35,17 @@ class UILootDropDetailsInfo final : public engine::Component {
   engine::Ref<engine::TextRenderer> _description;
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
+  engine::Ref<engine::TextRenderer> _cost;  // of a skill
   engine::Ref<engine::SceneObject> _iconAnchorTransform;
+  const ItemDefinition* _debugItem = nullptr;
+  const Ability* _debugAbility = nullptr;
+  Owned::BonusProperties _debugBonusProperties;
+  bool _debugIsNewThing = false;
 
   // Running
   std::shared_ptr<const ItemInstance> _item;
   engine::Ref<AbilityInstance> _ability;
+  std::shared_ptr<AbilityInstance> _debugSkill;  // nobody else has it
   engine::Ref<engine::SceneObject> _picture;
 };
 

@@ -80,7 +80,7 @@ TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
             .runParamsOverride = puzzle,
             .node = room,
             .boardSceneId = plan.board,
-            .depth = floor,
+            .depth = puzzle ? 1 : floor,  // it has no more
             .worldIndex = plan.world,
             .roomIndex = floor};
   }

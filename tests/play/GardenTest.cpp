@@ -238,6 +238,20 @@ TEST_F(Garden, ThrowsThornsFromAllSproutsNearTheHero) {
   EXPECT_TRUE(BuffMan::hasBuffApplied(drum.boardActor(), BuffDefinition::E_Type::Thorns));
 }
 
+TEST_F(Garden, LosesAThornToEachPaperBatThatItMeets) {
+  learn("Briars");
+  const engine::Vec3 place{0, 92, 0};
+  flyAt(place);
+  aim(place + engine::Vec3(0, -20, 0));
+  ASSERT_EQ(garden().getActiveThornBirds().size(), 1u);
+  const engine::Vec3 thorn = garden().getActiveThornBirds()[0]->object().worldPosition();
+  const engine::Ref<engine::SceneObject> bat = &player.bed->engine->instantiate(
+      *player.bed->content.find<engine::Template>("monsters/paper-bat"), thorn, engine::noRotation);
+  player.bed->frames(3);
+  EXPECT_TRUE(garden().getActiveThornBirds().empty());
+  EXPECT_FALSE(bat);
+}
+
 TEST_F(Garden, IsPlantedAndWokenByASkill) {
   learn("Bloom");
   wear("BarkWaistcoat");

@@ -1,11 +1,15 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
 #include "board/Game.h"
 #include "board/events/BoardEventContext.h"
+#include "engine/animation/Animator.h"
 #include "engine/objects/Collider.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
 #include "heroes/actions/Action.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "play/OnlyBoard.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -99,8 +103,10 @@ TEST_F(Props, AnUmbrellaIsOnlyHurtFromBeneath) {
   PegState& umbrella = find("Umbrella");
   EXPECT_EQ(throwAt(umbrella, {0, 14, 0}), 0);
   EXPECT_GT(throwAt(umbrella, {0, -11, 0}), 0);
+  umbrella.setHealth(umbrella.maxHealth());
   EXPECT_GT(throwAt(umbrella, {0, 14, 0}), 0) << "it is shut";
   umbrella.setHealth(umbrella.maxHealth());
+  beginRound();
   beginRound();
   seconds(1);
   EXPECT_EQ(throwAt(umbrella, {0, 14, 0}), 0) << "it is open again";
@@ -210,5 +216,53 @@ TEST_F(Props, TwoTelephonesTalkOverACordUntilOneFalls) {
   for (int half = 0; half < 12; ++half) {
     seconds(0.5f);
     if (half > 6) EXPECT_EQ(cords(), 0);
+  }
+}
+
+TEST(SavedProps, GoOnWhereTheyWere) {
+  ContentFolder folder;
+  Player player(playOnlyOn("board_practice_props", folder));
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.choose("Normal"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the first board, which is never saved";
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  const auto isLoaded = [&] {
+    player.readOn();
+    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
+  };
+  const auto find = [](const char* kind) {
+    const auto pegs = ObjectMan::getPegs();
+    return *std::find_if(pegs.begin(), pegs.end(),
+                         [&](auto* peg) { return peg->definitionId() == kind; });
+  };
+  const auto shuttersOpen = [&] {
+    return find("MagicLantern")->boardActor()->findContextEntry("SUMMONCOUNT")->getIntValue();
+  };
+  const auto countCords = [&] {
+    const auto actors = player.bed->engine->findAll<BoardActor>();
+    return std::count_if(actors.begin(), actors.end(),
+                         [](auto* actor) { return actor->object().name() == "Cord"; });
+  };
+  ASSERT_TRUE(player.wait(isLoaded));
+  player.bed->frames(60);
+  EXPECT_EQ(countCords(), 2);
+  const int round = Profile::singleton()->getCurrentRoundIndex();
+  player.bed->engine->findAll<Game>().front()->fireBall({54, 14, 0}, {0, -20, 0});
+  ASSERT_TRUE(player.wait(
+      [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
+  EXPECT_EQ(shuttersOpen(), 1);
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.wait(isLoaded));
+  player.bed->frames(60);
+  EXPECT_EQ(shuttersOpen(), 1);
+  EXPECT_TRUE(
+      find("MagicLantern")->object().findChild("Lens")->get<engine::Animator>()->isIn("one"));
+  EXPECT_EQ(countCords(), 2);
+  EXPECT_GT(find("PaperKing")->getStatValue(Stat::E_Type::Invulnerability), 0);
+  for (const std::string& message : player.bed->messages) {
+    EXPECT_EQ(message.find("Invalid board actor"), std::string::npos) << message;
   }
 }

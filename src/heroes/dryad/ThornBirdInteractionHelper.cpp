@@ -3,6 +3,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/dryad/CheapThornBirdController.h"
 #include "heroes/dryad/SproutManager.h"
+#include "monsters/helpers/SummonerPortalDemonController.h"
 #include "monsters/projectiles/ProjectileController.h"
 #include "physics/world/ColliderSpace.h"
 
@@ -17,6 +18,7 @@ class ThornBirdInteractionHelper final : public engine::Component {
     type.base<engine::Component>()
         .field("collider", &Self::_collider)
         .field("projectileController", &Self::_projectileController)
+        .field("demonController", &Self::_demonController)
         .field("shouldDestroyBird", &Self::_shouldDestroyBird)
         .field("shouldDestroySelf", &Self::_shouldDestroySelf)
         .field("shouldChangeBirdDirection", &Self::_shouldChangeBirdDirection)
@@ -29,7 +31,10 @@ class ThornBirdInteractionHelper final : public engine::Component {
     const SproutManager* birds = hero ? hero->sproutManager() : nullptr;
     if (!birds) return;
     for (const auto& bird : birds->getActiveThornBirds()) {
-      if (bird && touches(bird->object().worldPosition())) meet(*bird);
+      if (!bird || !touches(bird->object().worldPosition())) continue;
+      meet(*bird);
+      if (_shouldDestroySelf) endItself();
+      if (object().isDying()) return;
     }
   }
 
@@ -45,13 +50,16 @@ class ThornBirdInteractionHelper final : public engine::Component {
     } else if (_shouldChangeBirdDirection) {
       bird.updateDirection(engine::Vec2(_newDirection));
     }
-    if (_shouldDestroySelf && _projectileController) {
-      _projectileController->setHitDestroyOnCollisionTarget();
-    }
+  }
+
+  void endItself() const {
+    if (_projectileController) _projectileController->setHitDestroyOnCollisionTarget();
+    if (_demonController) _demonController->destroyDemon();
   }
 
   engine::Ref<engine::Collider> _collider;
   engine::Ref<ProjectileController> _projectileController;
+  engine::Ref<SummonerPortalDemonController> _demonController;
   bool _shouldDestroyBird = false;
   bool _shouldDestroySelf = false;
   bool _shouldChangeBirdDirection = false;

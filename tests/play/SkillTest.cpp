@@ -297,8 +297,17 @@ TEST_F(JackInTheBox, OpensForAWhileWhenItIsTouched) {
   EXPECT_EQ(lossOfATouch(), 0);
   player.bed->frames(85);
   EXPECT_GT(lossOfATouch(), 0);
-  for (int i = 0; i < 5; ++i) stayNear({0, 30, 0});
+  for (int i = 0; i < 9; ++i) stayNear({0, 30, 0});
   EXPECT_EQ(lossOfATouch(), 0);
+}
+
+// Only a loss wakes others, and a shut box loses nothing.
+TEST_F(JackInTheBox, WakesByATouch) {
+  const auto* dozing = player.bed->content.find<BuffDefinition>("Dozing");
+  BuffMan::applyBuff(dozing, "", heroActor(), heroActor(), monster->boardActor(), 0, 1);
+  EXPECT_EQ(lossOfATouch(), 0);
+  player.bed->frames(85);
+  EXPECT_GT(lossOfATouch(), 0);
 }
 
 TEST_F(ShyPortrait, ShutsItsEyesToAHeroWhoStays) {

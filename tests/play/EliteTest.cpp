@@ -120,6 +120,24 @@ TEST_F(Elites, TheDragonLosesTheHoopsBehindTheOneThatIsStruck) {
   EXPECT_THAT(segments(), ElementsAre());
 }
 
+// Its body goes while the hero still touches it.
+TEST_F(Elites, AHoopBurstsUnderTheHeroWhoFliesOn) {
+  enter("EliteParade", "ParadeDragon");
+  player->wait([&] { return isLoaded(); });
+  engine::Vec3 place;
+  for (auto* segment : player->bed->engine->findAll<GutWormBitSpawner>()) {
+    if (segment->index() == 1) place = segment->object().worldPosition();
+  }
+  player->bed->engine->findAll<Game>().front()->fireBall(place + engine::Vec3(0, 8, 0),
+                                                         {0, -40, 0});
+  ASSERT_TRUE(player->wait([&] { return segments().size() < 5; }));
+  EXPECT_THAT(segments(), ElementsAre(0));
+  const engine::Vec3 hero = ObjectMan::getHeroBase()->object().worldPosition();
+  EXPECT_LT(std::abs(hero.x), 60);
+  waitForNextRound();
+  EXPECT_THAT(segments(), ElementsAre(0));
+}
+
 TEST_F(Elites, ASavedDragonHasTheHoopsThatItHad) {
   enterInARun("board_elite_parade", "ParadeDragon");
   strikeSegment(2);

@@ -258,6 +258,10 @@ p.paper(snip(0, 2, 33, 27, cuts=14, seed=4), BONE, line=INK, depth=3)
 mouth(p, 0, 13, 8, "o").rim()
 
 
+p = Picture("monsters/meadow/bagpipe-horn", 90, 60)  # the lower one, where it has that; it blows to the left
+p.ink("M40 4H-8", 20).ink("M40 4H-8", 10, wood).paper(poly((-4, -8), (-38, -22), (-38, 26), (-4, 16)), LAMP, line=6, depth=4)
+
+
 # --- The cellar
 
 p = Figure("cellar/candle", 160, 150)

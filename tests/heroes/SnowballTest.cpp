@@ -1,5 +1,6 @@
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
 #include "board/BoardActor.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
@@ -111,4 +112,20 @@ TEST_F(Snow, GlueStopsTheHeroDeadForSoManyTouches) {
     player.bed->frames(30);
   }
   EXPECT_FALSE(web->hasWebbedBuff());
+}
+
+TEST(FirstSnow, LiesOnTheBoardsOfARunInItsDays) {
+  using namespace std::chrono;
+  Player player;
+  player.bed->clock.local = local_days(2026y / December / 1) + 12h;
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.choose("Normal"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const ObjectMan::Pegs pegs = ObjectMan::getPegs();
+  EXPECT_TRUE(std::any_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
+    return peg->definitionId() == "SnowHeap";
+  })) << Profile::singleton()->lastNodeId();
 }

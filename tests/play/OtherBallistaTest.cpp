@@ -1,4 +1,6 @@
+#include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateDemoEndFlow.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityCaster.h"
@@ -68,4 +70,25 @@ TEST_F(OtherBallista, HurriesWhenLittleOfItIsLeft) {
   EXPECT_FALSE(isLoaded());
   ring(1);
   EXPECT_TRUE(isLoaded());
+}
+
+// The blow ends the run while it is still being dealt: the hero's body leaves the world then.
+TEST_F(OtherBallista, FallsToTheHeroWhoStaysInTheAir) {
+  boss->setHealth(1);
+  Game& game = *player.bed->engine->findAll<Game>().front();
+  game.removeBall();
+  game.fireBall(boss->object().worldPosition() + engine::Vec3(0, 14, 0), {0, -80, 0});
+  ASSERT_TRUE(player.wait([this] { return boss->health() == 0; }));
+  const engine::Vec3 place = ObjectMan::getHeroBase()->object().worldPosition();
+  player.bed->frames(60);
+  EXPECT_EQ(ObjectMan::getHeroBase()->object().worldPosition(), place);
+  EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
+}
+
+TEST(EndlessRun, GoesOnAfterItsLastBoss) {
+  Player player(Player::OnBoard{
+      .node = "UnderTheBallista", .world = 2, .relics = {E_Relic::Update4_Encore_Bonus}});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.defeatMonsters();
+  EXPECT_TRUE(player.reaches<StateFinale>());
 }

@@ -1,0 +1,64 @@
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/start/StateCharacterSelect.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/items/ItemInstance.h"
+#include "hud/runmenus/UILootDropDetailsInfo.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+// What the gear screen shows, from top to bottom in each column.
+std::vector<std::string> shownOn(const Player& player, const char* parent) {
+  std::vector<std::string> names;
+  for (const auto* card : player.bed->engine->findAll<UILootDropDetailsInfo>()) {
+    if (card->object().parent()->name() != parent) continue;
+    names.push_back(card->object().findChild("Name")->get<engine::TextRenderer>()->text());
+  }
+  return names;
+}
+
+void press(Player& player, engine::Key key) {
+  player.tap(key);
+  player.bed->frames(60);
+}
+
+}  // namespace
+
+TEST(GearScreen, ShowsTheWoesAboveAllOtherTrinkets) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  for (const char* name : {"Thimble", "Marble", "Toffee"}) {
+    ObjectMan::getHeroState()->setItem(
+        std::make_shared<ItemInstance>(GameParams::getItemDefinition(name),
+                                       Owned::BonusProperties(), 0),
+        false, -1);
+  }
+  press(player, engine::Key::I);
+  EXPECT_THAT(shownOn(player, "Page"), testing::ElementsAre("Toffee", "Thimble", "Marble"));
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
+  const auto skills = shownOn(player, "Board");
+  press(player, engine::Key::F);
+  EXPECT_NE(shownOn(player, "Board"), skills) << "the skills change places";
+  press(player, engine::Key::Escape);
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+// Nobody sets out meanwhile.
+TEST(GearScreen, ShowsWhatAHeroWouldSetOutWith) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.choose("Normal"));
+  ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
+  player.bed->frames(120);
+  press(player, engine::Key::Right);
+  press(player, engine::Key::G);
+  EXPECT_THAT(shownOn(player, "Board"), testing::Contains("Patch Cloak"));
+  press(player, engine::Key::Right);
+  press(player, engine::Key::Enter);
+  EXPECT_TRUE(player.isIn<StateCharacterSelect>());
+  press(player, engine::Key::Escape);
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  EXPECT_EQ(ObjectMan::getHeroState()->getType(), E_Hero::EH_Rogue);
+}

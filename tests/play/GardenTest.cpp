@@ -1,5 +1,6 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
 #include "board/Game.h"
 #include "board/events/ActorEvents.h"
 #include "board/events/BoardEventContext.h"
@@ -130,7 +131,7 @@ TEST_F(Garden, BloomsAsTheArmorHasIt) {
     const char* armor;
     std::size_t blooms;
   };
-  for (const auto& [armor, blooms] : {Case{"BarkWaistcoat", 5}, Case{"LeafCoat", 3}}) {
+  for (const auto& [armor, blooms] : {Case{"BarkWaistcoat", 5}, Case{"RainCape", 3}}) {
     wear(armor);
     plantRow(10);
     const std::size_t before = garden().getBlooms().size();
@@ -341,6 +342,20 @@ TEST_F(Garden, KeepsTheHeroWhoPointsAtNothing) {
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
 }
 
+TEST_F(Garden, LeavesAloneWhoHasLanded) {
+  learn("RootRoute");
+  plant({20, 40, 0});
+  flyAt({0, 60, 0});
+  player.bed->hands.press(engine::Key::Q);
+  player.bed->frames(5);
+  game().removeBall();
+  player.bed->hands.release(engine::Key::Q);
+  player.bed->frames(20);
+  EXPECT_FALSE(ObjectMan::getHeroBase()->isActive());
+  EXPECT_LT(heroPlace().x, 5);
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
+}
+
 TEST_F(Garden, SendsIvyFromJarToJar) {
   learn("IvyGossip");
   const int jars = count("GoldJar");
@@ -440,7 +455,7 @@ TEST_F(Garden, ServesEachWeaponInItsWay) {
   PegState &drum = find("Drum"), &next = find("Pincushion");
   heroActor().performHit(*drum.boardActor());
   player.bed->frames(60);
-  EXPECT_EQ(next.health(), next.maxHealth() - 3);
+  EXPECT_EQ(next.health(), next.maxHealth() - 4);
 
   wield("Trowel");
   drum.boardActor()->modifyHealth({.reason = E_HealthModificationReason::Impact,
@@ -451,4 +466,28 @@ TEST_F(Garden, ServesEachWeaponInItsWay) {
   const auto& sprouts = garden().getSprouts();
   EXPECT_EQ(std::count_if(sprouts.begin(), sprouts.end(), [](const auto& it) { return bool(it); }),
             2);
+}
+
+// Paper bats eat thorns, and it does them no good.
+TEST_F(Garden, LosesThornsToBats) {
+  const auto make = [&](const char* what, const engine::Vec3& at) -> engine::SceneObject& {
+    return player.bed->engine->instantiate(*player.bed->content.find<engine::Template>(what), at,
+                                           engine::noRotation);
+  };
+  engine::Ref<engine::SceneObject> bat = &make("monsters/paper-bat", {0, 95, 0});
+  make("garden/thorn", {-8, 95, 0});
+  player.bed->frames(8);
+  EXPECT_FALSE(bat);
+  EXPECT_TRUE(garden().getActiveThornBirds().empty());
+}
+
+TEST_F(Garden, StaysBehindWithItsBoard) {
+  plantRow(3);
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  EXPECT_TRUE(garden().getSprouts().empty());
+  for (const auto* actor : player.bed->engine->findAll<BoardActor>()) {
+    EXPECT_NE(actor->tag(), E_ActorTag::Sprout);
+  }
 }

@@ -103,6 +103,7 @@ void SproutManager::onCreated() {
   _events.join<&Self::onHeroReachedExit>(E_GameEvent::EGE_HeroReachedExit, this);
   _events.join<&Self::tryBonusBloomAll>(E_GameEvent::EGE_TryBloomAll, this);
   _events.join<&Self::onTreeStrideActivate>(E_GameEvent::EGE_TryTreeStrideActivate, this);
+  _events.join<&Self::stopTravelling>(E_GameEvent::EGE_RoundIntroBeginning, this);
   _events.join<&Self::onSproutThornBlastThrows>(E_GameEvent::EGE_TrySproutThornBlastThrows, this);
   _events.join<&Self::onAbilityUseInterrupted>(E_GameEvent::EGE_AbilityInterrupted, this);
   _menus.watch();

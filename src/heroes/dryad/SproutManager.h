@@ -131,6 +131,7 @@ class SproutManager final : public engine::Component {
   void check(const engine::Value& where) const;
   void onTreeStrideActivate();
   void startTravelling(const engine::Vec3& destination);
+  void stopTravelling();  // the ballista has the hero now
   void travel(float time);
   void arrive(const engine::Vec3& direction);
   void showPath(bool isShown);

@@ -91,14 +91,20 @@ BoardActor* SproutManager::getSproutWalkTarget() const {
 
 // --- On the way there
 
+// A hero who has come down meanwhile stays there.
 void SproutManager::onTreeStrideActivate() {
-  if (hasValidSproutTarget()) startTravelling(_sproutForTreeStrideDelayedUpdate.position);
+  const bool isFlying = _heroEPO && _heroEPO->isEnabled();
+  if (hasValidSproutTarget() && isFlying) {
+    startTravelling(_sproutForTreeStrideDelayedUpdate.position);
+  } else {
+    playAlone(_treeStrideSlowMoRemoveAction);
+  }
   _treeStrideAimActive = false;
   UIEventDispatcher::fireEvent(E_UIEvent::DruidFineAimHintDisable);
 }
 
 void SproutManager::startTravelling(const Vec3& destination) {
-  if (_heroEPO) _heroEPO->setEnabled(false);
+  _heroEPO->setEnabled(false);
   _treeStrideDestinationPos = destination;
   _sproutForTreeStrideDelayedUpdate = {
       Vec3(0), engine::directionOf(destination - flat(object().worldPosition()))};
@@ -110,6 +116,13 @@ void SproutManager::startTravelling(const Vec3& destination) {
     model->setWindup(false);
   }
   if (_heroShadowGO) _heroShadowGO->setActive(false);
+}
+
+void SproutManager::stopTravelling() {
+  if (!_isTimeToTreeStrideTravel) return;
+  _isTimeToTreeStrideTravel = false;
+  showPath(false);
+  playAlone(_treeStrideSlowMoRemoveAction);
 }
 
 // From the hero to where it goes.
@@ -145,10 +158,8 @@ void SproutManager::arrive(const Vec3& direction) {
   showPath(false);
   object().setWorldPosition(_treeStrideDestinationPos + direction * _treeStrideTeleportPosOffset);
   Game::keepInside(object());
-  if (_heroEPO) {
-    _heroEPO->setEnabled(true);
-    _heroEPO->setLinearVelocity(direction * _treeStrideMoveBoostScale);
-  }
+  _heroEPO->setEnabled(true);
+  _heroEPO->setLinearVelocity(direction * _treeStrideMoveBoostScale);
   playAlone(_treeStrideZoomRemoveAction);
   if (_sproutWalkArrivalParticles) {
     engine::current().instantiate(*_sproutWalkArrivalParticles, object().worldPosition(),

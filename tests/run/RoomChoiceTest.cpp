@@ -53,3 +53,14 @@ TEST_F(RoomChoice, WhatTheSavedRoomHasLostIsReplaced) {
   profile().setLastNodeId("RoomOfOld");
   EXPECT_EQ(chooseRoom(true).nodeDefinition, first.nodeDefinition);
 }
+
+TEST_F(RoomChoice, ElitesPlayInTheirOwnActAndBothBeforeOneComesAgain) {
+  std::vector<const NodeDefinition*> elites;
+  for (int room = 0; room < 4; ++room) {
+    profile().mapState()->currentRoom()->specialRoomDef =
+        SpecialRoomDefinition{.roomType = E_SpecialRoomType::Elite};
+    elites.push_back(chooseRoom(false).nodeDefinition);
+    EXPECT_EQ(elites.back()->onlyInWorld, 0) << elites.back()->name();
+  }
+  EXPECT_NE(elites[0], elites[1]);
+}

@@ -26,6 +26,7 @@ using engine::Vec3;
 
 // Far more than anything takes
 constexpr double longestFlight = 60;  // seconds
+constexpr int longestFight = 80;      // shots on one board
 constexpr double longestWait = 120;   // between two shots
 constexpr double longestRun = 4 * 60 * 60;
 constexpr std::size_t growthAllowed = 1500;  // components; a hero carries more and more
@@ -50,6 +51,18 @@ std::string nameOf(const ActorHealthModifiedData& change) {
 std::string describe(const std::string& name, const Vec3& place) {
   return name + " " + std::to_string(static_cast<int>(std::round(place.x))) + " " +
          std::to_string(static_cast<int>(std::round(place.y)));
+}
+
+// Who must still fall, and under what
+std::string whoIsLeft() {
+  std::string text;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (!peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+    text += describe(peg->definitionId(), peg->object().worldPosition()) + " has " +
+            std::to_string(std::lround(peg->health())) + " under " +
+            BuffMan::describeBuffsForTarget(peg->boardActor());
+  }
+  return text;
 }
 
 std::string neighboursOf(const Vec3& hero) {
@@ -160,7 +173,7 @@ void RunWatcher::countObjects() {
 
 void RunWatcher::onHeroLaunchStarted() {
   if (isAmongDoors() || _run.boards.empty()) return;
-  ++_run.boards.back().rounds;
+  if (++_run.boards.back().rounds == longestFight) complain("nobody wins, " + whoIsLeft());
   std::size_t count = 0;
   for (const engine::SceneObject* root : engine::current().roots()) count += sizeOf(*root);
   if (_objectsAtFirstShot == 0) _objectsAtFirstShot = count;

@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "hud/frame/PanelPlace.h"
 
 namespace N_game {
 namespace {
@@ -30,8 +31,7 @@ class UIEnemyPanelShelf final : public engine::Component {
     const std::vector<engine::SceneObject*> panels = object().children();
     const engine::Vec2 seen = view.size();
     const float count = static_cast<float>(panels.size());
-    const float boardScale = std::min(seen.x / _boardSize.x, seen.y / _boardSize.y);
-    const engine::Vec2 room = seen - _boardSize * boardScale;
+    const engine::Vec2 room = roomAroundBoard(view, _boardSize);
     const bool isRow = room.y > room.x;
     const float scale =
         isRow ? seen.x / count / _panelSize.x

@@ -12,4 +12,9 @@ engine::Vec3 placeOnPanels(const engine::Vec3& onBoard, const engine::SceneObjec
   return onBoard;
 }
 
+engine::Vec2 roomAroundBoard(const engine::Rect& view, const engine::Vec2& boardSize) {
+  const engine::Vec2 parts = view.size() / boardSize;
+  return view.size() - boardSize * std::min(parts.x, parts.y);
+}
+
 }  // namespace N_game

@@ -8,4 +8,7 @@ namespace N_game {
 // own. The panel is any that is shown with them.
 engine::Vec3 placeOnPanels(const engine::Vec3& onBoard, const engine::SceneObject& panel);
 
+// What the board leaves free of the panels' view: beside it, or above and below.
+engine::Vec2 roomAroundBoard(const engine::Rect& view, const engine::Vec2& boardSize);
+
 }  // namespace N_game

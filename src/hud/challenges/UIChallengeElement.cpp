@@ -1,0 +1,51 @@
+#include "hud/challenges/UIChallengeElement.h"
+
+#include "app/Settings.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UIChallengeElement> registered{"UIChallengeElement"};
+
+bool isEnglish(E_AppLanguage language) {
+  return language == E_AppLanguage::English_American ||
+         language == E_AppLanguage::English_Australian ||
+         language == E_AppLanguage::English_British;
+}
+
+// All but the first tag, which may name a colour. Tags that close one don't mind capitals.
+std::string inCapitals(std::string label) {
+  const std::size_t tag = std::min(label.find('<'), label.size());
+  const std::size_t tagEnd = std::min(label.find('>', tag), label.size());
+  for (std::size_t i = 0; i < label.size(); ++i) {
+    const bool isInTag = i >= tag && i < tagEnd;
+    if (!isInTag && label[i] >= 'a' && label[i] <= 'z') label[i] += 'A' - 'a';
+  }
+  return label;
+}
+
+}  // namespace
+
+void UIChallengeElement::describe(engine::Describe<UIChallengeElement>& type) {
+  type.base<engine::Component>()
+      .required("animator", &UIChallengeElement::_animator)
+      .required("label", &UIChallengeElement::_label);
+}
+
+void UIChallengeElement::setLabel(const std::string& label) {
+  const bool hasCapitals = isEnglish(Settings::singleton()->currentLanguage());
+  std::string text = hasCapitals ? inCapitals(label) : label;
+  if (text != _label->text()) _label->setText(std::move(text));
+}
+
+void UIChallengeElement::check(bool succeeded) {
+  _animator->setTrigger(succeeded ? "ListItemChecked" : "ListItemFailed");
+}
+
+void UIChallengeElement::resetCheckedStatus() { _animator->play("list-idle"); }
+
+void UIChallengeElement::setReadDelay(float delay) {
+  delay > 0 ? _label->startReading(delay) : _label->finishReading();
+}
+
+}  // namespace N_game

@@ -1,0 +1,90 @@
+#include "app/flow/board/StatePlaying.h"
+#include "board/events/ActorEvents.h"
+#include "hud/challenges/UIChallenges.h"
+#include "play/Player.h"
+#include "run/challenges/ChallengeMan.h"
+
+using namespace N_game;
+
+namespace {
+
+class ChallengeList : public testing::Test {
+ protected:
+  ChallengeList() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    list = player.bed->engine->findAll<UIChallenges>().front();
+  }
+
+  const Challenge* named(const char* name) { return GameParams::getChallengeDefinition(name); }
+  void receive(const char* name) {
+    ChallengeMan::singleton()->trackChallenge(named(name));
+    player.bed->frames(2);
+  }
+  const engine::TextRenderer& line(int index) const {
+    return *list->object().children()[index]->findChild("Text")->get<engine::TextRenderer>();
+  }
+  std::vector<std::string> lines() const {
+    std::vector<std::string> texts;
+    for (engine::SceneObject* one : list->object().children()) {
+      if (one->isActive() && one->findChild("Text")) {
+        texts.push_back(line(static_cast<int>(texts.size())).text());
+      }
+    }
+    return texts;
+  }
+
+  Player player{Player::OnBoard{"Meadow"}};
+  UIChallenges* list = nullptr;
+};
+
+using testing::ElementsAre;
+
+}  // namespace
+
+TEST_F(ChallengeList, CountsAsThePlayerGoes) {
+  EXPECT_THAT(lines(), ElementsAre());
+  receive("HandsOff");
+  receive("BigHand");
+  EXPECT_THAT(lines(),
+              ElementsAre("WIN A BOARD WITHOUT SKILLS", "DEAL 80 DAMAGE IN A SHOT (0/80)"));
+  EXPECT_FALSE(line(0).isReading());
+  EXPECT_FALSE(list->tryDoneReading(1)) << "it is just being written";
+  EXPECT_TRUE(list->tryDoneReading(1));
+  EXPECT_FALSE(list->tryDoneReading(3));
+
+  BoardActor* monster = ObjectMan::getNearestMonsterPeg({0, 90, 0})->object().get<BoardActor>();
+  BoardActor* hero = ObjectMan::getHeroActor();
+  monster->modifyHealth({.amount = -7, .instigator = hero, .source = hero, .target = monster});
+  player.bed->frames(2);
+  EXPECT_EQ(lines().back(), "DEAL 80 DAMAGE IN A SHOT (7/80)");
+}
+
+TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
+  receive("HandsOff");
+  receive("BigHand");
+  ChallengeMan& challenges = *ChallengeMan::singleton();
+  list->presentChallengeComplete(challenges.getIndexOfChallenge(named("Static")), true);
+  list->presentChallengeComplete(0, true);
+  challenges.completeChallenge(*named("HandsOff"), true);
+  challenges.markChallengeReadyForCleanup(named("HandsOff"));
+  player.bed->frames(60);
+  EXPECT_EQ(challenges.challengeInstances().size(), 1u);
+  EXPECT_EQ(lines().size(), 2u);
+  EXPECT_TRUE(list->object().children()[0]->findChild("Done")->isActive());
+  player.bed->frames(120);
+  EXPECT_THAT(lines(), ElementsAre("DEAL 80 DAMAGE IN A SHOT (0/80)"));
+  EXPECT_FALSE(list->object().children()[0]->findChild("Done")->isActive());
+}
+
+// English is set in capitals. The first tag says what it always said.
+TEST_F(ChallengeList, SetsEnglishInCapitals) {
+  receive("BigHand");
+  UIChallengeElement& element = *list->object().children()[0]->get<UIChallengeElement>();
+  const std::string label = "Fell <c=lamp>two</c> at once";
+  element.setLabel(label);
+  EXPECT_EQ(line(0).text(), "FELL <c=lamp>TWO</C> AT ONCE");
+  Settings::singleton()->updateValue(Settings::E_Setting::Language,
+                                     static_cast<int>(E_AppLanguage::German));
+  element.setLabel(label);
+  EXPECT_EQ(line(0).text(), label);
+}

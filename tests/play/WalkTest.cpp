@@ -61,7 +61,7 @@ void die(Player& player) {
 void dieOnBoard(Player& player) {
   die(player);
   ASSERT_TRUE(player.reaches<StateRunReview>());
-  ASSERT_TRUE(player.choose("GoOn"));
+  ASSERT_TRUE(player.goesOnTo<StateTitle>());
   ASSERT_TRUE(player.reaches<StateTitle>());
 }
 
@@ -230,7 +230,7 @@ TEST(Walk, ARunIsWonAtTheLastBossAndHasOpenedTheWeeklyChallenge) {
   player.defeatMonsters();
   ASSERT_TRUE(player.reaches<StateRunReview>());
   EXPECT_FALSE(profile().hasActiveRun());
-  ASSERT_TRUE(player.choose("GoOn"));
+  ASSERT_TRUE(player.goesOnTo<StateTitle>());
   ASSERT_TRUE(player.choose("Weekly"));
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   EXPECT_EQ(profile().activeRunType(), E_RunType::WeeklyChallenge);

@@ -61,6 +61,7 @@ void LootOffer::onFrame(float) {
   _wantsToOpen = false;
   _shown = this;
   _menu->openMenu();
+  onShown();
 }
 
 void LootOffer::onClosed() {

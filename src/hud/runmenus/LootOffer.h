@@ -28,6 +28,7 @@ class LootOffer : public engine::Component {
   virtual bool isFor(const LootRecievedData& loot) const = 0;
   virtual bool hasOffer() const = 0;
   virtual void initialize(const LootRecievedData& loot) = 0;
+  virtual void onShown() {}  // with all of its menu's entries
   virtual void onClosed();
   virtual void showTexts() = 0;  // anew: the language may have changed
 

@@ -50,6 +50,7 @@ class UITrinketEquipMenu final : public LootOffer {
   }
   bool hasOffer() const override { return _item != nullptr; }
   void initialize(const LootRecievedData& loot) override;
+  void onShown() override { setIsChoosingReplacement(false); }
   void onClosed() override;
 
  private:
@@ -149,7 +150,6 @@ void UITrinketEquipMenu::displayTrinketUI() {
   const HeroBase* hero = ObjectMan::getHeroBase();
   if (hero && hero->isActive()) SimulationTime::addTimeScaleModifier(trinketPause, 0);
   openMenu();
-  setIsChoosingReplacement(false);
 }
 
 void UITrinketEquipMenu::showTexts() {

@@ -20,6 +20,10 @@ const engine::Registered<GameDefinition> registered{"GameDefinition"};
 
 }  // namespace
 
+void WoeTrinketCategory::describe(engine::Describe<WoeTrinketCategory>& type) {
+  type.required("woeTrinkets", &WoeTrinketCategory::woeTrinkets);
+}
+
 void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
   using Self = GameDefinition;
   type.base<engine::Asset>()
@@ -52,6 +56,7 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("healthPointsPerBoard", &Self::healthPointsPerBoard)
       .field("manaPointsPerBoard", &Self::manaPointsPerBoard)
       .field("scarabMultiplier", &Self::scarabMultiplier)
+      .field("woeTrinketsByCategory", &Self::woeTrinketsByCategory)
       .field("finalePlatformScoresPerWorld", &Self::finalePlatformScoresPerWorld)
       .field("exitHeal", &Self::exitHeal)
       .field("dropWeightItem", &Self::dropWeightItem)

@@ -17,6 +17,13 @@ class RelicDefinition;
 class RuleDefinition;
 class RunParameters;
 
+// Woes of one kind, for the wheel to choose from.
+struct WoeTrinketCategory {
+  static void describe(engine::Describe<WoeTrinketCategory>&);
+
+  std::vector<const ItemDefinition*> woeTrinkets;
+};
+
 // The game's tuning, and the definitions that it draws from or counts through. What exists besides
 // is found by its name: see GameParams.
 class GameDefinition final : public engine::Asset {
@@ -60,6 +67,7 @@ class GameDefinition final : public engine::Asset {
   int manaPointsPerBoard = 0;
   int scarabMultiplier = 5;                                    // of gold, once one took off
   std::vector<std::vector<int>> finalePlatformScoresPerWorld;  // gold, by platform
+  std::vector<WoeTrinketCategory> woeTrinketsByCategory;       // 3 are the mildest, then 0 to 2
   int exitHeal = 10;  // for a hero that leaves the board without health
   int dropWeightItem = 100;
   int dropWeightAbility = 100;

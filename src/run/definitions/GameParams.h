@@ -66,6 +66,9 @@ class GameParams {
   static const RuleDefinition* getRuleDefinition(std::string_view name);
   static const RunParameters* getRunParameters(std::string_view name);
   static const std::vector<const Challenge*>& getAchievementChallenges();
+  static const std::vector<WoeTrinketCategory>& woeTrinkets() {
+    return definition().woeTrinketsByCategory;
+  }
   static const Condition* getCondition(std::string_view name);
   static const Action* getAction(std::string_view name);
 

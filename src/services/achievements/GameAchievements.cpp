@@ -43,6 +43,10 @@ void GameAchievements::onHighAttackCompleted() { post("ach_HighAttack"); }
 void GameAchievements::onHighLevelCompleted() { post("ach_HighLevel"); }
 void GameAchievements::onHighMaxHealthCompleted() { post("ach_HighHealth"); }
 void GameAchievements::onHighMaxManaCompleted() { post("ach_HighMaxMana"); }
+void GameAchievements::onRunReviewTrinketGranted(int trinketQuality) {
+  static constexpr const char* deeds[] = {"ach_RedTrinket", "ach_BlueTrinket", "ach_GoldTrinket"};
+  if (trinketQuality >= 1 && trinketQuality <= 3) post(deeds[trinketQuality - 1]);
+}
 void GameAchievements::onLegendaryEquipped() { post("ach_EquipLegendary"); }
 void GameAchievements::onSummonerPortalOpen() { post("ach_SummonerPortalOpen"); }
 

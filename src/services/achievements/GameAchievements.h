@@ -45,6 +45,7 @@ class GameAchievements {
   static void onChallengeComplete();  // any that was given in a run
   static void onChallengeCompleted(E_ChallengeAchievement achievement);
   static void onLegendaryEquipped();
+  static void onRunReviewTrinketGranted(int trinketQuality);  // 0: none
   static void onActionPerformed(E_ActionAchievement achievement);  // on the board
   static void onSummonerPortalOpen();
   static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);

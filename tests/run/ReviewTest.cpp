@@ -1,0 +1,61 @@
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
+#include "app/flow/run/StateRunReview.h"
+#include "app/flow/run/StateWheelOfWoes.h"
+#include "menus/front/Transition.h"
+#include "play/Player.h"
+#include "run/review/RunReviewWheel.h"
+
+using namespace N_game;
+
+namespace {
+
+// A run on its way to the show between two boards.
+class Review : public testing::Test {
+ protected:
+  Review() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    Transition::singleton()->enter(false);
+    player.bed->frames(150);
+  }
+
+  template <class Show>
+  void enter(const N_application::EventArgs& args = {}) {
+    auto& application = *ApplicationStateMachine::singleton();
+    const_cast<N_application::StateMachine&>(application.states()).goToState<Show>(args);
+    EXPECT_TRUE(player.reaches<Show>());
+  }
+  static Profile& profile() { return *Profile::singleton(); }
+  static HeroState& hero() { return *ObjectMan::getHeroState(); }
+
+  Player player{Player::OnBoard{"Meadow"}};
+};
+
+}  // namespace
+
+TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
+  profile().modifyLoot(210);  // the house has a lamp at 60, 120 and 200
+  enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  const std::vector<int>& panels = profile().runReviewPanelQualities();
+  EXPECT_EQ(panels.size(), 8u);
+  EXPECT_EQ(std::ranges::count(panels, 1), 3);
+  EXPECT_EQ(std::ranges::count(panels, 0), 5);
+  EXPECT_EQ(profile().runReviewLastScore(), 210);
+  EXPECT_TRUE(profile().hasUnlockedScarab());
+}
+
+TEST_F(Review, ALostRunsPrizeWaitsForTheNextOne) {
+  profile().modifyLoot(5000);  // every panel but one has something
+  enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::Death});
+  ASSERT_TRUE(player.goesOnTo(
+      [&] { return profile().endOfRunTrinket() || !player.isIn<StateRunReview>(); }));
+  EXPECT_TRUE(profile().endOfRunTrinket());
+}
+
+TEST_F(Review, TheWheelOfWoesGivesOneThatTheHeroKeeps) {
+  enter<StateWheelOfWoes>();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  ASSERT_EQ(hero().getWoeTrinkets().size(), 1u);
+  EXPECT_TRUE(hero().getTrinkets().empty());
+}

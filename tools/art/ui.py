@@ -52,7 +52,7 @@ Picture("ui/slider-track", 420, 44).paper(box(0, 0, 406, 26, 13), mix(NIGHT, DUS
 Picture("ui/slider-fill", 420, 44).paper(box(0, 0, 406, 26, 13), (LAMP, EMBER), depth=4)
 Picture("ui/slider-knob", 80).paper(snip(0, 0, 33, cuts=14, seed=2), BONE, depth=6).paper(snip(0, 0, 13, cuts=9), EMBER, line=5, depth=3)
 for name in ("off", "on"):
-    p = Picture(f"ui/checkbox-{name}", 90).paper(sheet(0, 4, 72, 72, 9, 3), mix(NIGHT, DUSK, .5) if name == "off" else mix(BONE, LAMP, .2), depth=5)
+    p = Picture(f"ui/checkbox-{name}", 90).paper(sheet(0, 4, 72, 72, 9, 3), mix(DUSK, BONE, .3) if name == "off" else mix(BONE, LAMP, .2), depth=5)
     if name == "on":
         p.ink("M-20 4L-4 22L32-30", 21).ink("M-20 4L-4 22L32-30", 9, EMBER)
 

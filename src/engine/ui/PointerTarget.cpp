@@ -1,5 +1,6 @@
 #include "engine/ui/PointerTarget.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/objects/Engine.h"
 #include "engine/ui/Pointers.h"
 
@@ -27,6 +28,11 @@ void PointerTarget::onDisabled() {
   pointers.remove(*this);
   release(pointers.event());
   leave(pointers.event());
+}
+
+Vec2 PointerTarget::placeOf(const PointerEvent& event) const {
+  const Camera* camera = Camera::showing(object());
+  return camera ? Vec2(object().toLocal(camera->toWorld(event.pixels))) : Vec2(0);
 }
 
 void PointerTarget::enter(const PointerEvent& event) {

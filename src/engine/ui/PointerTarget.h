@@ -32,6 +32,8 @@ class PointerTarget : public Component {
   const Vec2& areaMiddle() const { return _areaMiddle; }
 
  protected:
+  Vec2 placeOf(const PointerEvent& event) const;  // in the space of its object
+
   virtual void onPointerEnter(const PointerEvent&) {}
   virtual void onPointerLeave(const PointerEvent&) {}
   virtual void onPointerPress(const PointerEvent&) {}

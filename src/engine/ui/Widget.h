@@ -27,6 +27,10 @@ class Widget : public PointerTarget {
 
   // What keys and controllers do to the selected one.
   virtual void confirm() {}
+  // Whether left and right change its value, instead of leading elsewhere.
+  virtual bool isTurnable() const { return false; }
+  virtual void turn(int) {}  // by -1 or 1
+  virtual void endTurn() {}  // they were let go
 
   // Where a step leads; none: to the nearest widget that way.
   Widget* neighbour(Direction direction) const;

@@ -9,8 +9,6 @@ namespace {
 
 const Registered<WidgetSelection> registered{"WidgetSelection"};
 
-constexpr float deadZone = 0.5f;
-
 bool wasPressed(const InputSource& hands, PadButton button) {
   const auto& pads = hands.pads();
   return std::any_of(pads.begin(), pads.end(), [=](auto& pad) { return pad.wasPressed(button); });
@@ -32,6 +30,10 @@ Vec2 vectorOf(Direction direction) {
   return all[static_cast<int>(direction)];
 }
 
+bool isSideways(Direction direction) {
+  return direction == Direction::Left || direction == Direction::Right;
+}
+
 Direction opposite(Direction direction) {
   using enum Direction;
   constexpr Direction all[] = {Down, Up, Right, Left};
@@ -39,7 +41,7 @@ Direction opposite(Direction direction) {
 }
 
 // A slanted push stays with the direction that it had.
-std::optional<Direction> directionOf(Vec2 push, std::optional<Direction> before) {
+std::optional<Direction> directionOf(Vec2 push, float deadZone, std::optional<Direction> before) {
   if (before && glm::dot(push, vectorOf(*before)) > deadZone) return before;
   if (std::max(std::abs(push.x), std::abs(push.y)) <= deadZone) return std::nullopt;
   if (std::abs(push.x) > std::abs(push.y)) return push.x > 0 ? Direction::Right : Direction::Left;
@@ -53,6 +55,8 @@ void WidgetSelection::describe(Describe<WidgetSelection>& type) {
       .field("first", &WidgetSelection::_first)
       .field("wraps", &WidgetSelection::_wraps)
       .field("stick", &WidgetSelection::_stick)
+      .field("turning", &WidgetSelection::_turning)
+      .field("deadZone", &WidgetSelection::_deadZone)
       .field("onCancel", &WidgetSelection::_onCancel)
       .method("next", &WidgetSelection::next)
       .frameOrder(FrameOrder::Pointer);
@@ -87,10 +91,20 @@ void WidgetSelection::followPointer() {
 }
 
 void WidgetSelection::followStick(Vec2 push, float time) {
-  const std::optional<Direction> direction = directionOf(push, _held);
-  if (direction != _held) _stick.release();
+  const std::optional<Direction> direction = directionOf(push, _deadZone, _held);
+  if (direction != _held) {
+    if (_held && isSideways(*_held) && selected()) selected()->endTurn();
+    _stick.release();
+    _turning.release();
+  }
   _held = direction;
-  if (_stick.step(direction.has_value(), time)) next(*direction);
+  const bool isTurning =
+      direction && isSideways(*direction) && selected() && selected()->isTurnable();
+  HeldStick& stick = isTurning ? _turning : _stick;
+  if (!stick.step(direction.has_value(), time)) return;
+  if (!isTurning) return next(*direction);
+  current().part<Pointers>().rest();
+  selected()->turn(*direction == Direction::Right ? 1 : -1);
 }
 
 // The first touch of a key only shows where the selection is.

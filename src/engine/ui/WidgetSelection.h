@@ -40,6 +40,8 @@ class WidgetSelection : public Component {
   Ref<Widget> _first;   // selected at the start
   bool _wraps = false;  // past the last one comes the first
   HeldStick _stick;
+  HeldStick _turning;  // while left and right change a value
+  float _deadZone = 0.5f;
   Calls<> _onCancel;
 
   // Running

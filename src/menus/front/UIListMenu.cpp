@@ -49,6 +49,21 @@ void UIListMenu::onCreated() {
   setClickAwayAreaActive(false);
 }
 
+void UIListMenu::onEnabled() {
+  _events.join<&UIListMenu::onCovered>(E_UIEvent::SettingsMenuOpen, this);
+  _events.join<&UIListMenu::onUncovered>(E_UIEvent::SettingsMenuCloseRequested, this);
+}
+
+void UIListMenu::onCovered() {
+  if (!_menuOpen) return;
+  _isJustHiding = true;
+  closeMenu();
+}
+
+void UIListMenu::onUncovered() {
+  if (_isJustHiding) openMenu();
+}
+
 void UIListMenu::initializeMenu() {
   _menuEntriesActive.clear();
   float y = _startingYOffset;
@@ -77,7 +92,7 @@ void UIListMenu::openMenu() {
   initializeMenu();
   setClickAwayAreaActive(true);
   _panel->enter();
-  if (!_shouldPauseSim) return;
+  if (!_shouldPauseSim || _isJustHiding) return;
   SimulationTime::addTimeScaleModifier(simPauseID, 0);
   UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened, true);
 }
@@ -86,7 +101,8 @@ void UIListMenu::onOpenMenuComplete() {
   _isEntering = false;
   _menuOpen = true;
   setChoosable(true);
-  if (!_actionSet.empty()) Control::pushActionSet(_actionSet);
+  const bool isBack = std::exchange(_isJustHiding, false);
+  if (!_actionSet.empty() && !isBack) Control::pushActionSet(_actionSet);
   if (!_selection->selected() && !isPointedAt()) setIndexOfCurrentEntry(0);
   _onOpened();
   UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);
@@ -106,11 +122,12 @@ void UIListMenu::closeMenu() {
   _menuOpen = false;
   setChoosable(false);
   setClickAwayAreaActive(false);
-  if (!_actionSet.empty()) Control::popActionSet();
+  if (!_actionSet.empty() && !_isJustHiding) Control::popActionSet();
   _panel->exit();
 }
 
 void UIListMenu::onCloseMenuComplete() {
+  if (_isJustHiding) return;
   if (_shouldPauseSim) {
     SimulationTime::removeTimeScaleModifier(simPauseID);
     UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);

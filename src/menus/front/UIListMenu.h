@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
 #include "engine/ui/WidgetSelection.h"
 #include "hud/frame/UIAnimatedPanel.h"
 
@@ -23,6 +24,8 @@ class UIListMenu final : public engine::Component {
 
  protected:
   void onCreated() override;
+  void onEnabled() override;
+  void onDisabled() override { _events.leave(); }
 
  private:
   void initializeMenu();
@@ -30,6 +33,8 @@ class UIListMenu final : public engine::Component {
   void setClickAwayAreaActive(bool isActive);
   void onOpenMenuComplete();
   void onCloseMenuComplete();
+  void onCovered();
+  void onUncovered();
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
@@ -48,6 +53,8 @@ class UIListMenu final : public engine::Component {
   std::vector<engine::Ref<UIListMenuEntry>> _menuEntriesActive;
   bool _isEntering = false;
   bool _menuOpen = false;
+  bool _isJustHiding = false;  // a menu that covers this one is open; it still pauses the game
+  Subscriptions _events;
 };
 
 }  // namespace N_game

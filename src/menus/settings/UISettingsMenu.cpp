@@ -1,0 +1,164 @@
+#include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/input/Control.h"
+#include "engine/objects/Engine.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/WidgetSelection.h"
+#include "hud/frame/UIAnimatedPanel.h"
+#include "menus/settings/UISettingsEntry.h"
+#include "presentation/sound/AudioMan.h"
+
+namespace N_game {
+namespace {
+
+struct UISettingsSubMenu {
+  static void describe(engine::Describe<UISettingsSubMenu>& type) {
+    type.required("tab", &UISettingsSubMenu::tab)
+        .required("parentGO", &UISettingsSubMenu::parentGO)
+        .field("entries", &UISettingsSubMenu::entries);
+  }
+
+  engine::Ref<engine::SceneObject> tab;  // lit while its page is seen
+  engine::Ref<engine::SceneObject> parentGO;
+  std::vector<engine::Ref<UISettingsEntry>> entries;
+};
+
+// The player's settings, on pages with tabs. It opens over the title or over a pause, which both
+// step aside for it.
+class UISettingsMenu final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UISettingsMenu>& type) {
+    using Self = UISettingsMenu;
+    type.base<engine::Component>()
+        .required("panel", &Self::_panel)
+        .required("selection", &Self::_selection)
+        .required("shade", &Self::_shade)
+        .field("soundSampleClip", &Self::_soundSampleClip)
+        .required("settingsSubMenus", &Self::_settingsSubMenus)
+        .field("firstEntryY", &Self::_firstEntryY)
+        .field("entryOffset", &Self::_entryOffset)
+        .method("settingsButtonPressed", &Self::settingsButtonPressed)
+        .method("activateSubMenu", &Self::activateSubMenu)
+        .method("cycleSubMenu", &Self::cycleSubMenu)
+        .method("closeMenu", &Self::closeMenu)
+        .method("playSFXVolumeHelperSound", &Self::playSFXVolumeHelperSound);
+  }
+
+ protected:
+  void onCreated() override {
+    _panel->exitCompletedListeners().add(
+        engine::Delegate<>::to<&UISettingsMenu::onPanelExitComplete>(this));
+    _selection->setEnabled(false);
+    _shade->setActive(false);
+  }
+
+  void onEnabled() override {
+    using Self = UISettingsMenu;
+    using UI = E_UIEvent;
+    for (const Subscriptions::Event event :
+         {Subscriptions::Event(UI::EquipmentMenuOpened), Subscriptions::Event(UI::MapMenuOpened),
+          Subscriptions::Event(E_GameEvent::EGE_DialogSequenceStarted)}) {
+      _events.join<&Self::block>(event, this);
+    }
+    for (const Subscriptions::Event event :
+         {Subscriptions::Event(UI::EquipmentMenuClosed), Subscriptions::Event(UI::MapMenuClosed),
+          Subscriptions::Event(E_GameEvent::EGE_DialogSequenceComplete)}) {
+      _events.join<&Self::unblock>(event, this);
+    }
+    _events.join<&Self::onPauseMenuOpened>(UI::PauseMenuOpened, this);
+    _events.join<&Self::onPauseMenuClosed>(UI::PauseMenuClosed, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void settingsButtonPressed() {
+    if (!_panel->isFinishedAnimating()) return;
+    if (_menuOpen) return closeMenu();
+    if (!_blocked || _pauseOpen) openMenu();
+  }
+
+  void openMenu() {
+    _menuOpen = true;
+    _panel->enter();
+    _shade->setActive(true);
+    _selection->setEnabled(true);
+    _indexOfCurrentSubMenu = -1;
+    activateSubMenu(0);
+    Control::pushActionSet("Settings");
+    UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuOpen);
+  }
+
+  void closeMenu() {
+    if (!_menuOpen || !_panel->isFinishedAnimating()) return;
+    _menuOpen = false;
+    _panel->exit();
+    _shade->setActive(false);
+    _selection->setEnabled(false);
+    Control::popActionSet();
+    UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuCloseRequested);
+  }
+
+  void onPanelExitComplete() { UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuClosed); }
+
+  void cycleSubMenu(int direction) { activateSubMenu(_indexOfCurrentSubMenu + direction); }
+
+  void activateSubMenu(int index) {
+    const int count = static_cast<int>(_settingsSubMenus.size());
+    if (!_menuOpen || count == 0) return;
+    index = (index + count) % count;
+    if (index == _indexOfCurrentSubMenu) return;
+    _indexOfCurrentSubMenu = index;
+    for (int i = 0; i < count; ++i) {
+      _settingsSubMenus[i].tab->setActive(i == index);
+      _settingsSubMenus[i].parentGO->setActive(i == index);
+    }
+    showEntries(_settingsSubMenus[index]);
+  }
+
+  void showEntries(UISettingsSubMenu& page) {
+    std::erase_if(page.entries, [](const auto& entry) {
+      if (entry->ShouldIgnore()) entry->object().setActive(false);
+      return entry->ShouldIgnore();
+    });
+    float y = _firstEntryY;
+    for (const auto& entry : page.entries) {
+      entry->object().setPosition({entry->object().position().x, y, 0});
+      entry->init();
+      y -= _entryOffset;
+    }
+    const bool isPointedAt = engine::current().part<engine::Pointers>().isShown() ||
+                             Control::getLastActiveDevice() == E_Device::Touch;
+    const bool hasFirst = !isPointedAt && !page.entries.empty();
+    _selection->select(hasFirst ? page.entries.front()->object().get<engine::Widget>() : nullptr);
+  }
+
+  void playSFXVolumeHelperSound() {
+    if (_soundSampleClip) AudioMan::singleton()->playSFXHeroVoice(_soundSampleClip, 1, 1, 1);
+  }
+
+  void block() { _blocked = true; }
+  void unblock() { _blocked = false; }
+  void onPauseMenuOpened() { _pauseOpen = true; }
+  void onPauseMenuClosed() { _pauseOpen = false; }
+
+  // Authored
+  engine::Ref<UIAnimatedPanel> _panel;
+  engine::Ref<engine::WidgetSelection> _selection;  // of the pages' rows
+  engine::Ref<engine::SceneObject> _shade;          // keeps the pointer from all behind the menu
+  const engine::SoundClip* _soundSampleClip = nullptr;
+  std::vector<UISettingsSubMenu> _settingsSubMenus;
+  float _firstEntryY = 0;
+  float _entryOffset = 9;
+
+  // Running
+  bool _menuOpen = false;
+  bool _blocked = false;
+  bool _pauseOpen = false;
+  int _indexOfCurrentSubMenu = -1;
+  Subscriptions _events;
+};
+const engine::Registered<UISettingsMenu> registered{"UISettingsMenu"};
+
+}  // namespace
+}  // namespace N_game

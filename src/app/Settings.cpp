@@ -102,7 +102,7 @@ void Settings::executeSetting(E_Setting setting) {
       return display.setResolution(size);
     }
     case E_Setting::IsFullscreen:
-      return display.setFullScreen(true);
+      return display.setFullScreen(value.boolValue);
     case E_Setting::UseVSync:
       if (!isConsole()) display.setVerticalSync(value.boolValue);
       return;

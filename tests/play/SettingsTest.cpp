@@ -57,13 +57,37 @@ TEST(Settings, AreThereAgainTheNextEvening) {
   ASSERT_TRUE(player.choose("Settings"));
   player.bed->frames(60);
   player.tap(engine::Key::E);
-  ASSERT_TRUE(player.choose("ScreenshakeOn"));
+  ASSERT_TRUE(player.choose("ShowPlayTimer"));
   ASSERT_TRUE(player.choose("SimSpeed"));
   player.tap(engine::Key::Right);
   player.restart();
   ASSERT_TRUE(player.wait([&] { return player.selected(); }));
-  EXPECT_FALSE(Settings::singleton()->getBoolValue(E_Setting::ScreenshakeOn));
+  EXPECT_TRUE(Settings::singleton()->getBoolValue(E_Setting::ShowPlayTimer));
   EXPECT_EQ(Settings::singleton()->getFloatValue(E_Setting::SimSpeed), 1);
+}
+
+// Whoever left the full screen stays out of it; another size waits until it is confirmed.
+TEST(Settings, KeepTheWindowAsThePlayerLeftIt) {
+  Player player;
+  ASSERT_TRUE(player.choose("Settings"));
+  player.bed->frames(60);
+  player.tap(engine::Key::E);
+  player.tap(engine::Key::E);
+  ASSERT_TRUE(player.bed->display.fullScreen);
+  ASSERT_TRUE(player.choose("IsFullscreen"));
+  EXPECT_FALSE(player.bed->display.fullScreen);
+
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  player.tap(engine::Key::Down);
+  player.tap(engine::Key::Right);
+  EXPECT_EQ(player.bed->display.current.width, 1280);
+  player.tap(engine::Key::Enter);
+  EXPECT_EQ(player.bed->display.current.width, 1920);
+
+  player.restart();
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  EXPECT_FALSE(player.bed->display.fullScreen);
+  EXPECT_EQ(player.bed->display.current.width, 1920);
 }
 
 }  // namespace

@@ -71,6 +71,7 @@ void Window::close() {
 }
 
 void Window::takeEvents(Engine& engine) {
+  arrange();
   SDL_PumpEvents();
   SDL_Event event;
   while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_SYSWMEVENT) > 0) {
@@ -129,29 +130,35 @@ std::vector<Resolution> Window::resolutions() const {
   return {found.begin(), found.end()};
 }
 
+// Before anything is chosen it is the screen's own.
 Resolution Window::resolution() const {
-  SDL_DisplayMode mode = desktopMode(_window);
-  if (!isFullScreen()) return {points().x, points().y, mode.refresh_rate};
-  SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(_window)), &mode);
+  if (_chosen.width > 0) return _chosen;
+  const SDL_DisplayMode mode = desktopMode(_window);
   return {mode.w, mode.h, mode.refresh_rate};
 }
 
 void Window::setResolution(const Resolution& resolution) {
-  _chosen = resolution;
-  if (isFullScreen()) return fillScreen();
-  SDL_SetWindowSize(_window, resolution.width, resolution.height);
-  SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
-}
-
-bool Window::isFullScreen() const {
-  return SDL_GetWindowFlags(_window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_FULLSCREEN_DESKTOP);
+  if (resolution != std::exchange(_chosen, resolution)) _isArranged = false;
 }
 
 void Window::setFullScreen(bool isOn) {
-  if (isOn == isFullScreen()) return;
-  if (isOn) return fillScreen();
+  if (isOn != std::exchange(_fillsScreen, isOn)) _isArranged = false;
+}
+
+void Window::arrange() {
+  if (std::exchange(_isArranged, true)) return;
+  _fillsScreen ? fillScreen() : leaveScreen();
+}
+
+// A window as large as the screen would have no room for its frame.
+void Window::leaveScreen() {
   SDL_SetWindowFullscreen(_window, 0);
-  if (_chosen.width > 0) setResolution(_chosen);
+  const SDL_DisplayMode desktop = desktopMode(_window);
+  glm::ivec2 size(_chosen.width, _chosen.height);
+  if (size.x <= 0 || desktop.w <= 0) return;
+  if (size.x >= desktop.w || size.y >= desktop.h) size = glm::ivec2(desktop.w, desktop.h) * 3 / 4;
+  SDL_SetWindowSize(_window, size.x, size.y);
+  SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
 }
 
 // The screen's own mode needs no switching, so other windows stay as they are.

@@ -28,7 +28,7 @@ class Window final : public Display {
   std::vector<Resolution> resolutions() const override;
   Resolution resolution() const override;
   void setResolution(const Resolution& resolution) override;
-  bool isFullScreen() const override;
+  bool isFullScreen() const override { return _fillsScreen; }
   void setFullScreen(bool isFullScreen) override;
   void setVerticalSync(bool isOn) override;
   void setTargetFrameRate(int rate) override { _targetFrameRate = rate; }
@@ -38,12 +38,17 @@ class Window final : public Display {
  private:
   void open(const std::string& title, glm::ivec2 size);
   void close();
+  void arrange();
   void fillScreen();
+  void leaveScreen();
   glm::ivec2 points() const;
 
   SDL_Window* _window = nullptr;
   void* _context = nullptr;
+  // Several choices in one frame, as when settings are read, move the window once.
   Resolution _chosen;  // none until the player chooses one
+  bool _fillsScreen = false;
+  bool _isArranged = true;
   bool _waitsForScreen = false;
   int _targetFrameRate = -1;
   std::chrono::steady_clock::time_point _nextFrame;

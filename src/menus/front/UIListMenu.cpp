@@ -57,6 +57,7 @@ void UIListMenu::onEnabled() {
 void UIListMenu::onCovered() {
   if (!_menuOpen) return;
   _isJustHiding = true;
+  _coveredChoice = _selection->selected();
   closeMenu();
 }
 
@@ -103,6 +104,7 @@ void UIListMenu::onOpenMenuComplete() {
   setChoosable(true);
   const bool isBack = std::exchange(_isJustHiding, false);
   if (!_actionSet.empty() && !isBack) Control::pushActionSet(_actionSet);
+  if (isBack && !isPointedAt()) _selection->select(_coveredChoice.get());
   if (!_selection->selected() && !isPointedAt()) setIndexOfCurrentEntry(0);
   _onOpened();
   UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);

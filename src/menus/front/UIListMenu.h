@@ -54,6 +54,7 @@ class UIListMenu final : public engine::Component {
   bool _isEntering = false;
   bool _menuOpen = false;
   bool _isJustHiding = false;  // a menu that covers this one is open; it still pauses the game
+  engine::Ref<engine::Widget> _coveredChoice;  // by which the player left, and comes back
   Subscriptions _events;
 };
 

@@ -50,6 +50,7 @@ void UIButtonCarouselHelper::setToEntry(int index) {
 
 void UIButtonCarouselHelper::cycleOption(int direction) {
   const int count = static_cast<int>(_texts.size());
+  if (count == 0) return;
   int next = _index + direction;
   if (next < 0) next = count - 1;
   if (next >= count) next = 0;

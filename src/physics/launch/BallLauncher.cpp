@@ -1,5 +1,6 @@
 #include "physics/launch/BallLauncher.h"
 
+#include "app/Settings.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
@@ -41,11 +42,14 @@ float frameTime() { return engine::services().clock.frameTime(); }
 bool isTouched() { return !engine::services().input.touches().empty(); }
 
 // A drag comes as the pixels of a frame. It is to turn the ballista as far on every screen and at
-// every frame rate as on a small one at 60 frames a second.
+// every frame rate as on a small one at 60 frames a second, and as far as the player likes.
 Vec2 dragAsStick(Vec2 pixels) {
   const float frames = frameTime() * 60;
   const float screens = static_cast<float>(engine::services().display.pixels().y) / 720;
-  return frames > 0 ? pixels * 0.2f / (frames * screens) : Vec2(0);
+  const Settings* settings = Settings::singleton();
+  const float sensitivity =
+      settings ? settings->getFloatValue(Settings::E_Setting::TouchSensitivity) : 5;
+  return frames > 0 ? pixels * 0.04f * sensitivity / (frames * screens) : Vec2(0);
 }
 
 void fire(E_GameEvent event) { GameEventDispatcher::fireEvent(event); }

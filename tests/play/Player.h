@@ -163,6 +163,13 @@ class Player {
     return isThere;
   }
 
+  // By the mouse or a finger, on anything that notices them.
+  bool pressOn(const std::string& name) {
+    const std::optional<engine::Vec2> place = find<engine::PointerTarget>(name);
+    if (place) press(*place);
+    return place.has_value();
+  }
+
   // Points at a monster with the mouse, and lets go.
   void shootAtMonster() {
     const auto* monster = N_game::ObjectMan::getNearestMonsterPeg({0, 90, 0});
@@ -253,9 +260,13 @@ class Player {
   }
 
   // Where on the screen a widget of that name waits to be pressed.
+  template <class Target = engine::Widget>
   std::optional<engine::Vec2> find(const std::string& name) const {
-    for (const auto* widget : bed->engine->findAll<engine::Widget>()) {
-      if (widget->object().name() != name || !widget->canBeChosen()) continue;
+    for (const Target* widget : bed->engine->findAll<Target>()) {
+      if (widget->object().name() != name || !widget->isRunning()) continue;
+      if constexpr (std::is_same_v<Target, engine::Widget>) {
+        if (!widget->canBeChosen()) continue;
+      }
       for (const engine::Camera* camera : engine::Camera::all()) {
         if (camera->sees(widget->object())) {
           return camera->toPixels(widget->object().worldPosition());

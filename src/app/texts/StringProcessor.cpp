@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "app/input/Control.h"
+#include "app/texts/DKStringTable.h"
 
 namespace N_game {
 namespace {
@@ -49,6 +50,14 @@ std::string StringProcessor::fill(std::string text, const std::string& value) {
        at = text.find('^', at + value.size())) {
     text.replace(at, 1, value);
   }
+  return text;
+}
+
+std::string StringProcessor::grouped(int number) {
+  std::string text = std::to_string(number);
+  const std::string mark = DKStringTable::getEntry(E_StringTable::Scene, "p_thousands");
+  const int firstDigit = number < 0 ? 1 : 0;
+  for (int at = static_cast<int>(text.size()) - 3; at > firstDigit; at -= 3) text.insert(at, mark);
   return text;
 }
 

@@ -16,6 +16,8 @@ struct StringProcessor {
 
   static std::string decimal(float number);  // as short as it can be: 10, -2.5
 
+  static std::string grouped(int number);  // as the language writes thousands: 12,500
+
   static std::string concatenateLanguageAware(const std::string& s1, const std::string& s2,
                                               const std::string& s3, const std::string& s4) {
     return s1 + s2 + s3 + s4;

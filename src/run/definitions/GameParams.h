@@ -39,6 +39,9 @@ class GameParams {
   static bool testUnlockScarab() { return test().testUnlockScarab; }
   static bool testUnlockChaosRooms() { return test().testUnlockChaosRooms; }
   static bool testUnlockRandomPotions() { return test().testUnlockRandomPotions; }
+  static bool debugUnlockAllEncoreRanks() {
+    return test().debugUnlockAllEncoreRanks && !disableDebugCheats();
+  }
   static int debugSaveSlot() { return test().debugSaveSlot; }
   static int testDailyWeeklyCount() { return test().testDailyWeeklyCount; }
   static std::uint64_t testSeed() { return static_cast<std::uint64_t>(test().testSeed); }

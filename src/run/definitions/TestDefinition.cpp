@@ -34,6 +34,7 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("testUnlockScarab", &Self::testUnlockScarab)
       .field("testUnlockChaosRooms", &Self::testUnlockChaosRooms)
       .field("testUnlockRandomPotions", &Self::testUnlockRandomPotions)
+      .field("debugUnlockAllEncoreRanks", &Self::debugUnlockAllEncoreRanks)
       .field("debugSaveSlot", &Self::debugSaveSlot)
       .field("testDailyWeeklyCount", &Self::testDailyWeeklyCount)
       .field("testSeed", &Self::testSeed)

@@ -33,6 +33,7 @@ class TestDefinition final : public engine::Asset {
   bool testUnlockScarab = false;
   bool testUnlockChaosRooms = false;
   bool testUnlockRandomPotions = false;
+  bool debugUnlockAllEncoreRanks = false;
   int debugSaveSlot = 0;
   int testDailyWeeklyCount = 0;
   int testSeed = 0;

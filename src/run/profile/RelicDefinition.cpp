@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "engine/objects/Template.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "run/definitions/GameParams.h"
@@ -111,7 +112,7 @@ std::string RelicDefinition::lockedText() const {
   if (_lockedTextID.empty()) return "";
   std::string text = DKStringTable::getEntry(E_StringTable::Scene, _lockedTextID);
   const int reward = UnlockableRewardListDefinition::thresholdOf(*this);
-  fillNext(text, std::to_string(reward > 0 ? reward : requiredEncoreRankForUnlock));
+  fillNext(text, StringProcessor::grouped(reward > 0 ? reward : requiredEncoreRankForUnlock));
   return text;
 }
 

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "app/texts/TextId.h"
+#include "engine/animation/Animator.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/E_Hero.h"
+
+namespace N_game {
+
+class RunParameters;
+
+// What a rank is for one of the heroes, or for all of them.
+struct EncoreEntryData {
+  static void describe(engine::Describe<EncoreEntryData>&);
+
+  E_Hero heroType = E_Hero::EH_INVALID;  // all
+  const RunParameters* runParams = nullptr;
+  int relicCountRequired = 0;        // worn
+  TextId relicRequirementStringID;   // its "^" is that number
+  TextId unlockDescriptionStringID;  // while the rank is locked
+  std::string enemyDifficultyString;
+};
+
+// One of the books on the shelf: an encore rank.
+class UIEncoreMenuItem final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIEncoreMenuItem>&);
+
+  void initialize(E_Hero heroType);
+  void lateInitialize();  // shows whether it is locked or done
+  void setSelected(bool isSelected);
+
+  // The first four are open to all. Who won with one of the last two of them goes on from there.
+  bool isLocked() const;
+  bool isRelicRequirementMet() const;
+  std::string getRulesText() const;
+  const EncoreEntryData& getCurrentData() const { return *_currentData; }
+  int getRank() const { return _rank; }
+
+ private:
+  void triggerMouseover(bool isOver);
+  void check(const engine::Value& where) const;
+
+  // Authored
+  int _rank = 0;
+  std::vector<EncoreEntryData> _perHeroRankData;  // of those that fit, the last
+  engine::Ref<engine::Animator> _animator;        // "IsLocked", "IsSelected", "IsHovering"
+  engine::Ref<engine::SceneObject> _coverCompleteSticker;
+  engine::Ref<engine::SceneObject> _coverLockedImage;
+
+  // Running
+  const EncoreEntryData* _currentData = nullptr;
+  E_Hero _heroType = E_Hero::EH_Warrior;
+};
+
+}  // namespace N_game

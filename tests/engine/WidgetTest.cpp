@@ -2,6 +2,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/HeldStick.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/WidgetSelection.h"
 
 using namespace engine;
@@ -188,6 +189,42 @@ TEST_F(Widgets, OnlyOneIsBrightWhateverRestsOrComesUnderTheMouse) {
   hands.tap(Key::Up);  // leads nowhere, and says that the keys count now
   EXPECT_THAT(after(2), ElementsAre("C leave"));
   EXPECT_TRUE(button("C").isSelected());
+}
+
+TEST_F(Widgets, ASliderIsDraggedOrTurnedByStepsAndSettlesWhenItIsLetGo) {
+  folder.add("templates/slider.json",
+             R"({ "name": "Volume", "components": [ { "Diary": {} }, { "Slider": {
+      "areaSize": [60, 10], "left": -20, "right": 20, "step": 0.25, "fill": "Fill", "knob": "Knob",
+      "onChange": { "do": "Diary.write", "with": "changed" },
+      "onSettled": { "do": "Diary.write", "with": "settled" } } } ],
+      "children": [ { "name": "Fill", "components": [ { "SpriteRenderer": {} } ] },
+                    { "name": "Knob" } ] })");
+  open(R"({ "WidgetSelection": { "turning": { "initialDelay": 0.1, "tickDelay": 0.05 } } })");
+  SceneObject& menu = *bed->engine->findRoot("Menu");
+  for (const char* other : {"A", "B", "C"}) button(other).object().setActive(false);
+  Slider& slider =
+      *bed->engine->instantiate(*bed->content.find<Template>("slider"), &menu).get<Slider>();
+  diary = slider.object().get<Diary>();
+  after(1);
+
+  ScriptedHands& hands = bed->hands;
+  hands.moveMouse(at(0, 0));
+  hands.press(MouseButton::Left);
+  EXPECT_THAT(after(3), ElementsAre("changed"));
+  hands.moveMouse(at(40, 0));  // beyond its end, and off it
+  EXPECT_THAT(after(1), ElementsAre("changed", "settled"));
+  EXPECT_EQ(slider.value(), 1);
+  hands.release(MouseButton::Left);
+  after(1);
+
+  hands.tap(Key::Left);  // shows where the selection is, first
+  after(2);
+  hands.press(Key::Left);
+  EXPECT_THAT(after(1), ElementsAre("changed"));
+  after(7);
+  EXPECT_EQ(slider.value(), 0.5f);
+  hands.release(Key::Left);
+  EXPECT_THAT(after(1), ElementsAre("settled"));
 }
 
 TEST_F(Widgets, AHeldStickStepsOnUntilThePadIsUnplugged) {

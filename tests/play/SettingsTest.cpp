@@ -1,3 +1,5 @@
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "play/Player.h"
 
@@ -88,6 +90,15 @@ TEST(Settings, KeepTheWindowAsThePlayerLeftIt) {
   ASSERT_TRUE(player.wait([&] { return player.selected(); }));
   EXPECT_FALSE(player.bed->display.fullScreen);
   EXPECT_EQ(player.bed->display.current.width, 1920);
+}
+
+TEST(Settings, OpenOnTheTitleAfterARunWasLeftInTheMiddleOfATalk) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceStarted);
+  UIEventDispatcher::fireEvent(E_UIEvent::TitleButtonRequested);
+  ASSERT_TRUE(player.choose("Settings"));
+  EXPECT_TRUE(player.choose("MusicVolume"));
 }
 
 }  // namespace

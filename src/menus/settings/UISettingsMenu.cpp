@@ -34,6 +34,7 @@ class UISettingsMenu final : public engine::Component {
         .required("panel", &Self::_panel)
         .required("selection", &Self::_selection)
         .required("shade", &Self::_shade)
+        .required("tabKeys", &Self::_tabKeys)
         .field("soundSampleClip", &Self::_soundSampleClip)
         .required("settingsSubMenus", &Self::_settingsSubMenus)
         .field("firstEntryY", &Self::_firstEntryY)
@@ -68,8 +69,16 @@ class UISettingsMenu final : public engine::Component {
     }
     _events.join<&Self::onPauseMenuOpened>(UI::PauseMenuOpened, this);
     _events.join<&Self::onPauseMenuClosed>(UI::PauseMenuClosed, this);
+    _events.join<&Self::onTitle>(UI::TitleButtonRequested, this);
+    Control::addActiveDeviceChangedListener(
+        engine::Delegate<>::to<&Self::onActiveDeviceChanged>(this));
+    onActiveDeviceChanged();
   }
-  void onDisabled() override { _events.leave(); }
+  void onDisabled() override {
+    Control::removeActiveDeviceChangedListener(
+        engine::Delegate<>::to<&UISettingsMenu::onActiveDeviceChanged>(this));
+    _events.leave();
+  }
 
  private:
   void settingsButtonPressed() {
@@ -137,8 +146,13 @@ class UISettingsMenu final : public engine::Component {
     if (_soundSampleClip) AudioMan::singleton()->playSFXHeroVoice(_soundSampleClip, 1, 1, 1);
   }
 
+  void onActiveDeviceChanged() {
+    _tabKeys->setActive(Control::getLastActiveDevice() != E_Device::Touch);
+  }
   void block() { _blocked = true; }
   void unblock() { _blocked = false; }
+  // Whoever leaves a run in the middle of a talk never hears its end.
+  void onTitle() { _blocked = _pauseOpen = false; }
   void onPauseMenuOpened() { _pauseOpen = true; }
   void onPauseMenuClosed() { _pauseOpen = false; }
 
@@ -146,6 +160,7 @@ class UISettingsMenu final : public engine::Component {
   engine::Ref<UIAnimatedPanel> _panel;
   engine::Ref<engine::WidgetSelection> _selection;  // of the pages' rows
   engine::Ref<engine::SceneObject> _shade;          // keeps the pointer from all behind the menu
+  engine::Ref<engine::SceneObject> _tabKeys;        // what turns the pages, where there are keys
   const engine::SoundClip* _soundSampleClip = nullptr;
   std::vector<UISettingsSubMenu> _settingsSubMenus;
   float _firstEntryY = 0;

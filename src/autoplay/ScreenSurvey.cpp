@@ -13,6 +13,7 @@
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "presentation/shows/GamePresentationCoordinator.h"
 #include "run/definitions/TestInfo.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
@@ -116,7 +117,9 @@ class Visitor : public engine::Living {
         _game.hands.tap(screen.closes);
         wait(45);
       }
-      if (!isAnyUp) return true;
+      if (isAnyUp) continue;
+      if (!GamePresentationCoordinator::singleton()->isPresenting()) return true;
+      wait(45);
     }
     return false;
   }

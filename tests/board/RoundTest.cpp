@@ -113,8 +113,7 @@ TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
   Player player(Player::OnBoard{"Meadow", "GIFTS", folder.path()});
   ASSERT_TRUE(player.goesOnTo<StateReceiveTrinketPresentation>());
   ASSERT_TRUE(player.choose("Ok")) << "takes the trinket";
-  ASSERT_TRUE(player.choose("Ok")) << "has read the challenge";
-  ASSERT_TRUE(player.reaches<StatePlaying>());
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "has read the challenge";
   ASSERT_EQ(ObjectMan::getHeroState()->getTrinkets().size(), 1u);
 }
 

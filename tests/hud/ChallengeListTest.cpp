@@ -20,15 +20,16 @@ class ChallengeList : public testing::Test {
     ChallengeMan::singleton()->trackChallenge(named(name));
     player.bed->frames(2);
   }
+  engine::SceneObject& card(int index) const {
+    return *list->object().findChild(std::vector{"First", "Second", "Third"}[index]);
+  }
   const engine::TextRenderer& line(int index) const {
-    return *list->object().children()[index]->findChild("Text")->get<engine::TextRenderer>();
+    return *card(index).findChild("Text")->get<engine::TextRenderer>();
   }
   std::vector<std::string> lines() const {
     std::vector<std::string> texts;
-    for (engine::SceneObject* one : list->object().children()) {
-      if (one->isActive() && one->findChild("Text")) {
-        texts.push_back(line(static_cast<int>(texts.size())).text());
-      }
+    for (int i = 0; i < 3; ++i) {
+      if (card(i).isActive()) texts.push_back(line(i).text());
     }
     return texts;
   }
@@ -63,23 +64,20 @@ TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
   receive("HandsOff");
   receive("BigHand");
   ChallengeMan& challenges = *ChallengeMan::singleton();
-  list->presentChallengeComplete(challenges.getIndexOfChallenge(named("Static")), true);
-  list->presentChallengeComplete(0, true);
   challenges.completeChallenge(*named("HandsOff"), true);
-  challenges.markChallengeReadyForCleanup(named("HandsOff"));
+  ASSERT_TRUE(player.wait([&] { return challenges.challengeInstances().size() == 1; }));
   player.bed->frames(60);
-  EXPECT_EQ(challenges.challengeInstances().size(), 1u);
   EXPECT_EQ(lines().size(), 2u);
-  EXPECT_TRUE(list->object().children()[0]->findChild("Done")->isActive());
+  EXPECT_TRUE(card(0).findChild("Done")->isActive());
   player.bed->frames(120);
   EXPECT_THAT(lines(), ElementsAre("DEAL 80 DAMAGE IN A SHOT (0/80)"));
-  EXPECT_FALSE(list->object().children()[0]->findChild("Done")->isActive());
+  EXPECT_FALSE(card(0).findChild("Done")->isActive());
 }
 
 // English is set in capitals. The first tag says what it always said.
 TEST_F(ChallengeList, SetsEnglishInCapitals) {
   receive("BigHand");
-  UIChallengeElement& element = *list->object().children()[0]->get<UIChallengeElement>();
+  UIChallengeElement& element = *card(0).get<UIChallengeElement>();
   const std::string label = "Fell <c=lamp>two</c> at once";
   element.setLabel(label);
   EXPECT_EQ(line(0).text(), "FELL <c=lamp>TWO</C> AT ONCE");

@@ -277,6 +277,19 @@ void Control::popActionSet() {
   theOne->activateSet(below);
 }
 
+void Control::removeActionSet(std::string_view actionSetId) {
+  if (!theOne) return;
+  std::vector<std::string>& sets = theOne->_actionSetStack;
+  const auto found = std::find(sets.rbegin(), sets.rend(), actionSetId);
+  if (found == sets.rbegin() && found != sets.rend()) return popActionSet();
+  if (found != sets.rend()) sets.erase(std::next(found).base());
+}
+
+const std::vector<std::string>& Control::actionSets() {
+  static const std::vector<std::string> none;
+  return theOne ? theOne->_actionSetStack : none;
+}
+
 void Control::setActionSet(std::string_view actionSetId) {
   if (!theOne) return;
   theOne->_actionSetStack.assign(1, std::string(actionSetId));

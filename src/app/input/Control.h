@@ -42,7 +42,10 @@ class Control final : public engine::Component {
 
   static void pushActionSet(std::string_view actionSetId);
   static void popActionSet();
+  // Takes the latest of that name away, also from below others that came later.
+  static void removeActionSet(std::string_view actionSetId);
   static void setActionSet(std::string_view actionSetId);  // and forgets those below
+  static const std::vector<std::string>& actionSets();     // the open one last
 
   // Makes the action read as pressed until the next frame of input, if it is open.
   static void simulateAction(std::string_view actionId);

@@ -53,7 +53,8 @@ void LootOffer::onLootRecieved(const LootRecievedData& loot) {
   if (!isFor(loot)) return;
   if (!hasOffer()) return initialize(loot);
   _later.push_back(loot);
-  _later.back().source = E_LootReceivedSources::GrantItemAction;  // its chest will have opened
+  E_LootReceivedSources& source = _later.back().source;  // its chest will have opened
+  if (source == E_LootReceivedSources::LootChest) source = E_LootReceivedSources::DialogueReward;
 }
 
 void LootOffer::onFrame(float) {

@@ -204,7 +204,7 @@ void UICharacterPauseScreen::closePauseScreen() {
 void UICharacterPauseScreen::unpauseSimTime() {
   if (!std::exchange(_menuOpen, false)) return;
   SimulationTime::removeTimeScaleModifier(characterScreenPause);
-  Control::popActionSet();
+  Control::removeActionSet("EquipmentMenu");
   UIEventDispatcher::fireEvent(E_UIEvent::EquipmentMenuClosed);
 }
 

@@ -75,7 +75,7 @@ class UIMapPauseController final : public engine::Component {
   void unpauseSimTime() {
     if (!_menuOpen) return;
     SimulationTime::removeTimeScaleModifier(simPauseID);
-    Control::popActionSet();
+    Control::removeActionSet("MapMenu");
     _closeButton->setActive(false);
     UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
     _menuOpen = false;

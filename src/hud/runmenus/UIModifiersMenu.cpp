@@ -74,7 +74,7 @@ class UIModifiersMenu final : public engine::Component {
     if (isOpen) return UIEventDispatcher::fireEvent(E_UIEvent::ModifierMenuOpened);
     if (!_panel->isRevealed() || !_panel->isFinishedAnimating()) return;
     _panel->exit();
-    Control::popActionSet();
+    Control::removeActionSet("ModifierMenu");
     UIEventDispatcher::fireEvent(E_UIEvent::ModifierMenuClosed);
   }
 

@@ -55,6 +55,7 @@ class UITrinketEquipMenu final : public LootOffer {
 
  private:
   void onTrinketChallengePresentationStarted();
+  void tryDisplay();
   void displayTrinketUI();
   void showReplacements();
   void setIsChoosingReplacement(bool isChoosing);
@@ -86,7 +87,8 @@ class UITrinketEquipMenu final : public LootOffer {
   // Running
   HeroState::Item _item;  // none: there is nothing to choose
   std::optional<float> _untilShown;
-  bool _isWaitingForChallenge = false;
+  bool _isWaitingForPresentation = false;
+  bool _hasPresentationStarted = false;  // of a trinket that wasn't offered yet
   bool _isAfterDeath = false;
   bool _isChoosingReplacement = false;
   int _trinketDuplicateCount = 0;  // still to be offered
@@ -116,10 +118,10 @@ void UITrinketEquipMenu::initialize(const LootRecievedData& loot) {
       _untilShown = _chestPopupDelayTime;
       return;
     case E_LootReceivedSources::DialogueReward:
-    case E_LootReceivedSources::GrantItemAction:
       return displayTrinketUI();
     default:
-      _isWaitingForChallenge = true;
+      _isWaitingForPresentation = true;
+      tryDisplay();
   }
 }
 
@@ -134,8 +136,17 @@ int UITrinketEquipMenu::countCopies() const {
   return copies;
 }
 
+// The presentation ends with the choice: it must not be made before. It may also begin while the
+// menu still closes over the last trinket.
 void UITrinketEquipMenu::onTrinketChallengePresentationStarted() {
-  if (std::exchange(_isWaitingForChallenge, false)) displayTrinketUI();
+  _hasPresentationStarted = true;
+  tryDisplay();
+}
+
+void UITrinketEquipMenu::tryDisplay() {
+  if (!_isWaitingForPresentation || !_hasPresentationStarted) return;
+  _isWaitingForPresentation = _hasPresentationStarted = false;
+  displayTrinketUI();
 }
 
 void UITrinketEquipMenu::onFrame(float time) {

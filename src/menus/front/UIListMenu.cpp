@@ -124,7 +124,7 @@ void UIListMenu::closeMenu() {
   _menuOpen = false;
   setChoosable(false);
   setClickAwayAreaActive(false);
-  if (!_actionSet.empty() && !_isJustHiding) Control::popActionSet();
+  if (!_actionSet.empty() && !_isJustHiding) Control::removeActionSet(_actionSet);
   _panel->exit();
 }
 

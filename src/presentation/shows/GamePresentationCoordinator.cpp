@@ -8,8 +8,12 @@
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "heroes/HeroModel.h"
+#include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootEvents.h"
 #include "physics/world/SimulationTime.h"
 #include "presentation/camera/CameraController.h"
+#include "run/challenges/Challenge.h"
+#include "run/challenges/ChallengeEvents.h"
 
 namespace N_game {
 namespace {
@@ -24,6 +28,13 @@ E_Type typeOf(const ExclusivePresentation* presentation) {
   return presentation ? presentation->type() : E_Type::INVALID;
 }
 
+// A menu lies over the play. To take its keys away would keep it there; dialogs step aside.
+bool isPlayerInMenu() {
+  const std::vector<std::string>& sets = Control::actionSets();
+  return !sets.empty() && std::any_of(sets.begin() + 1, sets.end(),
+                                      [](const std::string& set) { return set != "Dialog"; });
+}
+
 void zoomOntoHero(float zoom) {
   CameraController::addZoomModifier(presentationModifier, ZoomInfo::CreateHeroZoom(zoom));
 }
@@ -35,6 +46,7 @@ void GamePresentationCoordinator::describe(engine::Describe<GamePresentationCoor
   type.base<engine::Component>()
       .required("levelUp", &Self::_levelUp)
       .required("challengeComplete", &Self::_challengeComplete)
+      .required("trinketReceivedPresentation", &Self::_trinketReceivedPresentation)
       .required("cameraZoomCurve", &Self::_cameraZoomCurve)
       .required("restoreCameraZoomCurve", &Self::_restoreCameraZoomCurve)
       .required("restoreSimSpeedCurve", &Self::_restoreSimSpeedCurve);
@@ -45,11 +57,40 @@ void GamePresentationCoordinator::onCreated() {
   using Self = GamePresentationCoordinator;
   _events.join<&Self::onHeroLevelModified>(E_GameEvent::EGE_HeroLevelModified, this);
   _events.join<&Self::onChallengeCompleted>(E_GameEvent::EGE_ChallengeCompleted, this);
+  _events.join<&Self::onLootReceived>(E_GameEvent::EGE_LootRecieved, this);
 }
 
 void GamePresentationCoordinator::onDestroyed() {
   _events.leave();
   if (_isPresenting) giveControlBack();
+}
+
+// A trinket that a challenge brings follows it at once, though it is handed out only then.
+void GamePresentationCoordinator::onChallengeCompleted(const ChallengeCompletedData& end) {
+  enqueuePresentation(_challengeComplete.get(), end);
+  const ItemDefinition* reward = end.challenge->itemFor(end.succeeded);
+  if (!reward || reward->type != ItemDefinition::E_Type::Trinket) return;
+  const auto item = std::make_shared<ItemInstance>(reward, ItemInstance::BonusProperties{}, 0);
+  enqueuePresentation(
+      _trinketReceivedPresentation.get(),
+      LootRecievedData{.item = item, .source = E_LootReceivedSources::ChallengeReward});
+}
+
+// Those from chests and dialogs are part of what goes on there.
+void GamePresentationCoordinator::onLootReceived(const LootRecievedData& loot) {
+  if (!loot.item || loot.item->definition()->type != ItemDefinition::E_Type::Trinket) return;
+  const bool isReward = loot.source == E_LootReceivedSources::ChallengeReward;
+  if (loot.source != E_LootReceivedSources::GrantItemAction && !isReward) return;
+  if (isReward && isTrinketQueued(*loot.item->definition())) return;
+  enqueuePresentation(_trinketReceivedPresentation.get(), loot);
+}
+
+bool GamePresentationCoordinator::isTrinketQueued(const ItemDefinition& trinket) const {
+  return std::any_of(_queuedPresentations.begin(), _queuedPresentations.end(),
+                     [&](const QueuedPresentation& queued) {
+                       const auto* loot = queued.args.args().find<LootRecievedData>();
+                       return loot && loot->item->definition() == &trinket;
+                     });
 }
 
 void GamePresentationCoordinator::enqueuePresentation(ExclusivePresentation* presentation,
@@ -62,6 +103,7 @@ void GamePresentationCoordinator::enqueuePresentation(ExclusivePresentation* pre
 engine::Routine GamePresentationCoordinator::present() {
   _isPresenting = true;
   while (!_queuedPresentations.empty()) {
+    while (isPlayerInMenu()) co_await engine::nextFrame();
     takeControl();
     while (!_queuedPresentations.empty()) {
       const QueuedPresentation next = _queuedPresentations.front();
@@ -90,7 +132,7 @@ void GamePresentationCoordinator::takeControl() {
 
 void GamePresentationCoordinator::giveControlBack() {
   if (!std::exchange(_isLimitingControl, false)) return;
-  Control::popActionSet();
+  Control::removeActionSet("NoInput");
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExclusivePresentationCompleted);
 }
 

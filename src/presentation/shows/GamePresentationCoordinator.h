@@ -11,6 +11,9 @@ class Ribbon;
 }
 
 namespace N_game {
+class ItemDefinition;
+struct ChallengeCompletedData;
+struct LootRecievedData;
 
 // Shows exclusive presentations one after the other. Meanwhile the player can do nothing; for those
 // of the hero play stands still, seen from near.
@@ -33,9 +36,9 @@ class GamePresentationCoordinator final : public engine::Component {
   };
 
   void onHeroLevelModified(const EventArgs& level) { enqueuePresentation(_levelUp.get(), level); }
-  void onChallengeCompleted(const EventArgs& end) {
-    enqueuePresentation(_challengeComplete.get(), end);
-  }
+  void onChallengeCompleted(const ChallengeCompletedData& end);
+  void onLootReceived(const LootRecievedData& loot);
+  bool isTrinketQueued(const ItemDefinition& trinket) const;
 
   engine::Routine present();
   engine::Routine transition(ExclusivePresentation::E_Type from, ExclusivePresentation::E_Type to);
@@ -47,7 +50,7 @@ class GamePresentationCoordinator final : public engine::Component {
   void letTrailGo();
 
   // Authored. Zooms and speeds go over the parts of their phase, which lasts as long as its curves.
-  engine::Ref<ExclusivePresentation> _levelUp, _challengeComplete;
+  engine::Ref<ExclusivePresentation> _levelUp, _challengeComplete, _trinketReceivedPresentation;
   engine::KeyedCurve _cameraZoomCurve;
   engine::KeyedCurve _restoreCameraZoomCurve;
   engine::KeyedCurve _restoreSimSpeedCurve;

@@ -24,6 +24,9 @@ class Challenge : public engine::Asset {
   int xpReward() const { return _xpReward; }
   const ItemDefinition* itemRewardOnSuccess() const { return _itemRewardOnSuccess; }
   const ItemDefinition* itemOnFail() const { return _itemOnFail; }
+  const ItemDefinition* itemFor(bool succeeded) const {
+    return succeeded ? _itemRewardOnSuccess : _itemOnFail;
+  }
   const ItemDefinition* itemToRemoveOnSuccess() const { return _itemToRemoveOnSuccess; }
   const BuffDefinition* buffToApplyOnSuccess() const { return _buffToApplyOnSuccess; }
   int buffStacksOnSuccess() const { return _buffStacksOnSuccess; }

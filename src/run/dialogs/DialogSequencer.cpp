@@ -253,7 +253,7 @@ void DialogSequencer::complete() {
 }
 
 void DialogSequencer::tellComplete() {
-  if (std::exchange(_isActionSetOpen, false)) Control::popActionSet();
+  if (std::exchange(_isActionSetOpen, false)) Control::removeActionSet("Dialog");
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DialogComplete);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceComplete);
 }

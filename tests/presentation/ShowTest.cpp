@@ -1,0 +1,119 @@
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
+#include "app/input/Control.h"
+#include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootEvents.h"
+#include "play/Player.h"
+#include "presentation/shows/GamePresentationCoordinator.h"
+#include "run/challenges/ChallengeMan.h"
+
+using namespace N_game;
+
+namespace {
+
+class Shows : public testing::Test {
+ protected:
+  Shows() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    player.bed->frames(30);
+  }
+
+  static ChallengeMan& challenges() { return *ChallengeMan::singleton(); }
+  static const Challenge* named(const char* name) {
+    return GameParams::getChallengeDefinition(name);
+  }
+  static void end(const char* name, bool succeeded = true) {
+    challenges().trackChallenge(named(name));
+    challenges().completeChallenge(*named(name), succeeded);
+  }
+  // The other one where the first is still being told about.
+  static void endOneOf(const char* name, const char* other, bool succeeded = true) {
+    end(challenges().getIndexOfChallenge(named(name)) < 0 ? name : other, succeeded);
+  }
+  static void levelUp() {
+    HeroState& hero = *ObjectMan::getHeroState();
+    hero.modifyXp(hero.requiredXpForNextLevel() - hero.xpTowardNextLevel(), E_Source::ES_Peg, 0);
+  }
+  static void grant(const char* name) {
+    const auto item = std::make_shared<ItemInstance>(GameParams::getItemDefinition(name),
+                                                     Owned::BonusProperties(), 0);
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_LootRecieved,
+        LootRecievedData{.item = item, .source = E_LootReceivedSources::GrantItemAction});
+  }
+  static std::size_t trinkets() { return ObjectMan::getHeroState()->getTrinkets().size(); }
+
+  // Takes all that is offered, until play goes on.
+  bool isOver() {
+    return player.goesOnTo([] {
+      return !GamePresentationCoordinator::singleton()->isPresenting() &&
+             SimulationTime::getSimulationSpeed() > 0;
+    });
+  }
+
+  Player player{Player::OnBoard{"Meadow"}};
+};
+
+}  // namespace
+
+TEST_F(Shows, PayTwoChallengesOnceAndOneTrinketAtATime) {
+  HeroState& hero = *ObjectMan::getHeroState();
+  const float xp = hero.xpTowardNextLevel();
+  end("BriefNotice");  // a trinket
+  end("StandUpStraight");
+  EXPECT_EQ(trinkets(), 0u);
+  // Menus come and go meanwhile, as far as the list of challenges can tell.
+  player.bed->frames(90);
+  for (const E_UIEvent event : {E_UIEvent::PauseMenuOpened, E_UIEvent::PauseMenuClosed,
+                                E_UIEvent::EquipmentMenuOpened, E_UIEvent::EquipmentMenuClosed}) {
+    UIEventDispatcher::fireEvent(event);
+  }
+  EXPECT_TRUE(isOver());
+  EXPECT_EQ(trinkets(), 1u);
+  EXPECT_EQ(hero.xpTowardNextLevel() - xp,
+            static_cast<float>(named("StandUpStraight")->xpReward()));
+  EXPECT_TRUE(challenges().challengeInstances().empty());
+}
+
+TEST_F(Shows, ALostChallengePaysNothing) {
+  const float xp = ObjectMan::getHeroState()->xpTowardNextLevel();
+  end("BriefNotice", false);
+  EXPECT_TRUE(isOver());
+  EXPECT_EQ(trinkets(), 0u);
+  EXPECT_EQ(ObjectMan::getHeroState()->xpTowardNextLevel(), xp);
+  EXPECT_TRUE(challenges().challengeInstances().empty());
+}
+
+// Whatever comes with or after whatever else, the player can shoot again.
+TEST_F(Shows, GiveControlBackAfterEachPair) {
+  struct Show {
+    const char* name;
+    void (*begins)();
+    std::size_t trinkets;
+  };
+  const Show shows[] = {
+      {"level", [] { levelUp(); }, 0},
+      {"challenge", [] { endOneOf("StandUpStraight", "OneBreath"); }, 0},
+      {"lost challenge", [] { endOneOf("HandsOff", "Static", false); }, 0},
+      {"challenge with a trinket", [] { endOneOf("BriefNotice", "NotAScratch"); }, 1},
+      {"trinket", [] { grant("Thimble"); }, 1}};
+  for (const Show& first : shows) {
+    for (const Show& second : shows) {
+      for (const int pause : {0, 10, 70, 110}) {
+        SCOPED_TRACE(std::string(second.name) + " " + std::to_string(pause) + " frames after " +
+                     first.name);
+        const std::vector<std::string> sets = Control::actionSets();
+        const std::size_t before = trinkets();
+        first.begins();
+        player.bed->frames(pause);
+        second.begins();
+        ASSERT_TRUE(isOver());
+        player.bed->frames(60);
+        ASSERT_TRUE(isOver());
+        EXPECT_EQ(trinkets() - before, first.trinkets + second.trinkets);
+        EXPECT_TRUE(challenges().challengeInstances().empty());
+        if (player.isIn<StatePlaying>()) EXPECT_EQ(Control::actionSets(), sets);
+      }
+    }
+  }
+}

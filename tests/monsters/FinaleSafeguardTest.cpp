@@ -1,6 +1,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "board/events/StageEvents.h"
 #include "board/pegs/PegDefinition.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
@@ -32,7 +33,7 @@ class FinaleSafeguard : public testing::Test {
 
   // Whether one can still bump into a bumper long after the board was won.
   bool holdsUpAfterFinale(bool isLaunched) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted, FinaleStartedData{});
     if (isLaunched) GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
     player.bed->frames(60);
     EXPECT_TRUE(holdsBumpersUp()) << "not at once";

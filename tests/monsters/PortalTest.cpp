@@ -1,6 +1,7 @@
 #include "GameEventDiary.h"
 #include "board/LittleBoard.h"
 #include "board/events/ContextNamespace.h"
+#include "board/events/StageEvents.h"
 #include "engine/animation/Animator.h"
 #include "monsters/helpers/SummonerPortalDemonController.h"
 
@@ -80,7 +81,7 @@ TEST_F(Portals, DemonsFollowTheHeroUntilTheFinale) {
   bed->frames(60);
   ASSERT_TRUE(there);
   EXPECT_LT(glm::distance(demon.worldPosition(), hero->object().worldPosition()), 12);
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted, FinaleStartedData{});
   bed->frames(80);
   EXPECT_FALSE(there);
 }

@@ -1,6 +1,9 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/board/StatePresentExits.h"
 #include "app/input/Control.h"
+#include "board/Game.h"
+#include "board/events/StageEvents.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "play/Player.h"
@@ -27,7 +30,7 @@ class Shows : public testing::Test {
     challenges().completeChallenge(*named(name), succeeded);
   }
   // The other one where the first is still being told about.
-  static void endOneOf(const char* name, const char* other, bool succeeded = true) {
+  static void endOneOf(const char* name, const char* other, bool succeeded) {
     end(challenges().getIndexOfChallenge(named(name)) < 0 ? name : other, succeeded);
   }
   static void levelUp() {
@@ -42,6 +45,18 @@ class Shows : public testing::Test {
         LootRecievedData{.item = item, .source = E_LootReceivedSources::GrantItemAction});
   }
   static std::size_t trinkets() { return ObjectMan::getHeroState()->getTrinkets().size(); }
+
+  struct Show {
+    const char* name;
+    void (*begins)();
+    std::size_t trinkets;
+  };
+  static inline const Show shows[] = {
+      {"level", [] { levelUp(); }, 0},
+      {"challenge", [] { endOneOf("StandUpStraight", "OneBreath", true); }, 0},
+      {"lost challenge", [] { endOneOf("HandsOff", "Static", false); }, 0},
+      {"challenge with a trinket", [] { endOneOf("BriefNotice", "NotAScratch", true); }, 1},
+      {"trinket", [] { grant("Thimble"); }, 1}};
 
   // Takes all that is offered, until play goes on.
   bool isOver() {
@@ -86,17 +101,6 @@ TEST_F(Shows, ALostChallengePaysNothing) {
 
 // Whatever comes with or after whatever else, the player can shoot again.
 TEST_F(Shows, GiveControlBackAfterEachPair) {
-  struct Show {
-    const char* name;
-    void (*begins)();
-    std::size_t trinkets;
-  };
-  const Show shows[] = {
-      {"level", [] { levelUp(); }, 0},
-      {"challenge", [] { endOneOf("StandUpStraight", "OneBreath"); }, 0},
-      {"lost challenge", [] { endOneOf("HandsOff", "Static", false); }, 0},
-      {"challenge with a trinket", [] { endOneOf("BriefNotice", "NotAScratch"); }, 1},
-      {"trinket", [] { grant("Thimble"); }, 1}};
   for (const Show& first : shows) {
     for (const Show& second : shows) {
       for (const int pause : {0, 10, 70, 110}) {
@@ -116,4 +120,36 @@ TEST_F(Shows, GiveControlBackAfterEachPair) {
       }
     }
   }
+}
+
+// The last one has fallen while the hero flies.
+TEST_F(Shows, LetTheFinaleGoOnBesideThem) {
+  for (const Show& show : shows) {
+    SCOPED_TRACE(show.name);
+    Game::singleton()->fireBall({0, 60, 0}, {0, 60, 0});
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchCompleted);
+    player.defeatMonsters();
+    player.bed->frames(5);
+    show.begins();
+    ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+    ASSERT_TRUE(isOver());
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the next board";
+  }
+}
+
+TEST_F(Shows, SlowTheFinaleDownForWhoeverFlies) {
+  const auto slowest = [&] {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted, FinaleStartedData{});
+    float speed = SimulationTime::getSimulationSpeed();
+    for (int frame = 0; frame < 180; ++frame) {
+      player.bed->frames();
+      speed = std::min(speed, SimulationTime::getSimulationSpeed());
+    }
+    return speed;
+  };
+  const float usual = SimulationTime::getSimulationSpeed();
+  EXPECT_EQ(slowest(), usual) << "in the ballista";
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchCompleted);
+  EXPECT_LT(slowest(), usual / 2);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), usual);
 }

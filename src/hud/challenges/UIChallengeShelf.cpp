@@ -34,8 +34,8 @@ class UIChallengeShelf final : public engine::Component {
     float scale;
   };
 
-  // In front of what darkens the screen for a menu.
-  void comeForward() { putOn("top-banner"); }
+  // In front of what darkens the screen for a menu. A row lies where a narrow window has its map.
+  void comeForward() { putOn(_isRow ? "UI-front" : "top-banner"); }
   void stepBack() { putOn("UI"); }
   void putOn(const char* sortingLayer) {
     for (const auto& card : _cards) {
@@ -56,10 +56,11 @@ class UIChallengeShelf final : public engine::Component {
     const auto count = static_cast<float>(std::count_if(
         _cards.begin(), _cards.end(), [](const auto& card) { return card->isActive(); }));
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
+    _isRow = room.y > room.x;
     for (std::size_t i = 0; i < _cards.size(); ++i) {
       const float below = count - 1 - static_cast<float>(i);  // so many others
-      const Place aside = room.y > room.x ? inRow(view, room.y / 2, static_cast<float>(i), count)
-                                          : inColumn(view, room.x / 2, below);
+      const Place aside = _isRow ? inRow(view, room.y / 2, static_cast<float>(i), count)
+                                 : inColumn(view, room.x / 2, below);
       const Place middle{{0, (below - (count - 1) / 2) * _cardSize.y * _middleScale}, _middleScale};
       const engine::Vec2 position = glm::mix(aside.position, middle.position, _inMiddle);
       _cards[i]->setPosition(engine::Vec3(position, 0));
@@ -93,6 +94,7 @@ class UIChallengeShelf final : public engine::Component {
   float _rowBottom = 0;  // and below a row, for the enemies
   float _middleScale = 1;
 
+  bool _isRow = false;
   float _inMiddle = 0;  // 1 is there, 0 beside the board: for clips
 };
 const engine::Registered<UIChallengeShelf> registered{"UIChallengeShelf"};

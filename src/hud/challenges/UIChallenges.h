@@ -27,9 +27,7 @@ class UIChallenges final : public engine::Component {
   void onChallengeTracked() { setChallengeText(true); }
   void onChallengesDeserialized() { setChallengeText(false); }
   void showCounts();
-  bool hasLine(int index) const {
-    return index >= 0 && index < static_cast<int>(_elements.size());
-  }
+  bool hasLine(int index) const { return index >= 0 && index < static_cast<int>(_elements.size()); }
 
   // Authored
   std::vector<engine::Ref<UIChallengeElement>> _elements;

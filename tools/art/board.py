@@ -222,6 +222,11 @@ harness.ink("M0-62V-20", 9).ink("M0-62V-20", 4, LAMP)
 harness.paper(poly((-16, -20), (16, -20), (20, 26), (-20, 26)), (light(BLOOD, .15), BLOOD), line=6, depth=4)
 harness.ink("M-16-12L18 20M16-12L-18 20", 6, LAMP).paper(oval(0, 4, 9), BONE, line=5, depth=0)
 
+wings = Picture("board/wings", 190, 110)  # as they are worn
+for side in (-1, 1):
+    wings.paper(smooth((side * 6, -6), (side * 40, -42), (side * 84, -46), (side * 88, -12), (side * 74, 14), (side * 62, 8), (side * 50, 30), (side * 38, 18), (side * 10, 26), pull=.12), (BONE, light(WATER, .6)), line=6, depth=5)
+    wings.ink(f"M{side * 20}-4L{side * 68}-32M{side * 22} 6L{side * 64}-10", 3, light(WATER, .2))
+
 bug = Picture("board/bug", 90, 70)  # sits on the wall at its right, the wire in its mouth
 for y in (-16, 0, 16):
     bug.ink(f"M8 {y}L36 {y * 1.4:.0f}", 7)

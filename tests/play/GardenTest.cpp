@@ -435,15 +435,19 @@ TEST_F(Garden, ServesEachWeaponInItsWay) {
   EXPECT_EQ(attack(), before + 2);
 
   wield("BeanPole");
-  const auto throwsUp = [&] {
-    game().fireBall(sprout.object().worldPosition() + engine::Vec3(0, 6, 0), {0, -40, 0});
+  const auto throwsUp = [&](const BoardActor& from) {
+    game().fireBall(from.object().worldPosition() + engine::Vec3(0, 6, 0), {0, -40, 0});
     player.bed->frames(8);
     const bool isThrown = velocity().y > 50;
     game().removeBall();
     return isThrown;
   };
-  EXPECT_TRUE(throwsUp());
-  EXPECT_FALSE(throwsUp()) << "once a shot";
+  EXPECT_TRUE(throwsUp(sprout));
+  EXPECT_FALSE(throwsUp(sprout)) << "once a shot";
+  BoardActor& young = plant({10, 24, 0});
+  player.bed->frames(40);
+  EXPECT_FALSE(throwsUp(young)) << "or a shot would never end";
+  young.object().destroyNow();
 
   wield("Shears");  // the sprout is gone while it is being touched
   before = attack();

@@ -1,5 +1,4 @@
 #include "app/events/GameEventDispatcher.h"
-#include "app/flow/start/StateCharacterSelect.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "menus/runsetup/UIEncoreMenu.h"
 #include "play/Player.h"
@@ -10,16 +9,6 @@ using namespace N_game;
 namespace {
 
 constexpr int warrior = 0;
-
-// On the stage with the heroes, before a plain run.
-std::unique_ptr<Player> choosingAHero(Way way = Way::Keys) {
-  std::unique_ptr<Player> player = Player::with(way);
-  EXPECT_TRUE(player->choose("Play"));
-  EXPECT_TRUE(player->choose("Normal"));
-  EXPECT_TRUE(player->reaches<StateCharacterSelect>());
-  player->bed->frames(180);
-  return player;
-}
 
 void press(Player& player, engine::Key key) {
   player.tap(key);

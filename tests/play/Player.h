@@ -259,6 +259,11 @@ class Player {
     _way == Way::Mouse ? bed->hands.click(place) : bed->hands.tapTouch(place);
   }
 
+  bool isOnScreen(engine::Vec2 place) const {
+    const engine::Vec2 size(bed->display.size);
+    return place.x > 0 && place.y > 0 && place.x < size.x && place.y < size.y;
+  }
+
   // Where on the screen a widget of that name waits to be pressed.
   template <class Target = engine::Widget>
   std::optional<engine::Vec2> find(const std::string& name) const {
@@ -268,9 +273,8 @@ class Player {
         if (!widget->canBeChosen()) continue;
       }
       for (const engine::Camera* camera : engine::Camera::all()) {
-        if (camera->sees(widget->object())) {
-          return camera->toPixels(widget->object().worldPosition());
-        }
+        const engine::Vec2 place = camera->toPixels(widget->object().worldPosition());
+        if (camera->sees(widget->object()) && isOnScreen(place)) return place;
       }
     }
     return std::nullopt;

@@ -37,15 +37,5 @@ struct BlockMagnifyActionOnTrinetScreenIfDragging final : BlockActionIfDragging 
 const engine::Registered<BlockMagnifyActionOnTrinetScreenIfDragging> trinkets{
     "BlockMagnifyActionOnTrinetScreenIfDragging"};
 
-struct BlockRelicSelectActionOnRelicScreenIfDragging final : BlockActionIfDragging {
-  BlockRelicSelectActionOnRelicScreenIfDragging()
-      : BlockActionIfDragging(PageDrag::isOnRelicScreen) {}
-  static void describe(engine::Describe<BlockRelicSelectActionOnRelicScreenIfDragging>& type) {
-    type.base<BlockActionIfDragging>();
-  }
-};
-const engine::Registered<BlockRelicSelectActionOnRelicScreenIfDragging> relics{
-    "BlockRelicSelectActionOnRelicScreenIfDragging"};
-
 }  // namespace
 }  // namespace N_game

@@ -47,7 +47,7 @@ void UICharacterSelectMenu::onCreated() {
 void UICharacterSelectMenu::onEnabled() {
   _events.join<&UICharacterSelectMenu::open>(E_UIEvent::CharacterSelectMenuEnterRequested, this);
   using UI = E_UIEvent;
-  for (const UI event : {UI::EquipmentMenuOpened, UI::RelicMenuOpened, UI::SeedInputOpen}) {
+  for (const UI event : {UI::EquipmentMenuOpened, UI::RelicMenuRequested, UI::SeedInputOpen}) {
     _events.join<&UICharacterSelectMenu::onMenuOpened>(event, this);
   }
   for (const UI event : {UI::EquipmentMenuClosed, UI::RelicMenuClosed, UI::SeedInputClosed}) {

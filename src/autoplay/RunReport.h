@@ -29,7 +29,7 @@ struct RunReport {
   int level = 0;
   int skillsUsed = 0;
   double seconds = 0;                 // of play
-  double slowestFrame = 0;            // in real milliseconds: different each time
+  double slowestFrame = 0;            // of play, in real milliseconds: different each time
   std::vector<std::string> mistakes;  // of the game, not of the player
 
   void add(const std::string& to, double health);  // that was lost

@@ -107,6 +107,17 @@ void beginBoard(GameForOneRun& game, const TestInfo& test) {
   game.goOnTo<StateGameBoard>();
 }
 
+bool isPlaying() {
+  return ApplicationStateMachine::singleton()->states().isStateTypeActive<StatePlaying>();
+}
+
+// Of this thread alone, so that a busy machine doesn't count.
+double workedMilliseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
 RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   const bool isRun = plan.board.empty();
   const TestInfo test = isRun ? TestInfo{} : boardToTry(content, plan);  // outlives the game
@@ -119,16 +130,14 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   double slowest = 0;
   while (Profile::singleton()->hasActiveRun() && !watcher.isStuck()) {
     if ((!isRun && watcher.hasWonBoard()) || watcher.seconds() > plan.minutes * 60) break;
-    if (!isTrained &&
-        ApplicationStateMachine::singleton()->states().isStateTypeActive<StatePlaying>()) {
+    if (!isTrained && isPlaying()) {
       trainHero(test.depth);
       isTrained = true;
     }
     player.frame();
-    const auto start = std::chrono::steady_clock::now();
+    const double start = workedMilliseconds();
     game.frame();
-    const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-    slowest = std::max(slowest, took.count());
+    if (isPlaying()) slowest = std::max(slowest, workedMilliseconds() - start);
     watcher.frame();
   }
   RunReport run = watcher.take();

@@ -214,7 +214,7 @@ void tellTime(const std::vector<Played>& runs, std::chrono::steady_clock::time_p
     played += one.run.seconds;
     slowest = std::max(slowest, one.run.slowestFrame);
   }
-  std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frame took %.1f ms\n",
+  std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frame of play took %.1f ms\n",
                played / 60, took.count(), slowest);
 }
 

@@ -12,6 +12,7 @@
 #include "monsters/bosses/EyeEntries.h"
 #include "monsters/floor/ExitCollisionHandler.h"
 #include "physics/preview/SimVisualizer.h"
+#include "physics/world/SimulationTime.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 
@@ -83,6 +84,10 @@ void AutoPlayer::frame() {
   const HeroBase* hero = ObjectMan::isInitialized() ? ObjectMan::getHeroBase() : nullptr;
   if (hero && hero->isActive()) {
     _shots.clear();
+    if (SimulationTime::getSimulationSpeed() == 0) {  // something is offered in mid-air
+      if (--_wait <= 0) goOn();
+      return;
+    }
     _steps = 0;
     return useSkills(true);
   }

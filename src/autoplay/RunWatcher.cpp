@@ -135,7 +135,8 @@ void RunWatcher::watchFlight() {
     const Vec3 speed = hero->physics()->getLinearVelocity();
     complain("a shot doesn't end, " + neighboursOf(hero->object().worldPosition()) +
              describe(", speed", speed) + ", time " +
-             std::to_string(SimulationTime::getDeltaSimulationTime(1)) + ", under " +
+             std::to_string(SimulationTime::getDeltaSimulationTime(1)) + " by " +
+             SimulationTime::slowedBy() + ", under " +
              BuffMan::describeBuffsForTarget(ObjectMan::getHeroActor()));
     _isStuck = true;
   }

@@ -39,6 +39,11 @@ void SimulationTime::addTimeScaleModifier(const std::string& id, float scale) {
   _timeScaleMap[id] = scale;
 }
 void SimulationTime::removeTimeScaleModifier(const std::string& id) { _timeScaleMap.erase(id); }
+std::string SimulationTime::slowedBy() {
+  const auto slowest =
+      std::ranges::min_element(_timeScaleMap, {}, [](auto& one) { return one.second; });
+  return slowest == _timeScaleMap.end() ? "" : slowest->first;
+}
 void SimulationTime::reset() { _timeScaleMap.clear(); }
 
 // Listeners still see the speed from before the change.

@@ -19,6 +19,7 @@ class SimulationTime {
   static void removeTimeScaleModifier(const std::string& id);
   static void setSuperModifier(float value);  // fast-forward
   static void removeSuperModifier();
+  static std::string slowedBy();  // whose modifier counts; nobody's is empty
   static void reset();  // removes all modifiers; fast-forward stays
 
  private:

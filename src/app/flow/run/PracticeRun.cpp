@@ -47,10 +47,10 @@ namespace {
 
 // Goes straight into a run, for whoever builds something for it: by --run, or by --scene with a
 // scene that has this.
-class PracticeRun final : public engine::Component {
+class TestHelper final : public engine::Component {
  public:
-  static void describe(engine::Describe<PracticeRun>& type) {
-    type.base<engine::Component>().required("run", &PracticeRun::_run);
+  static void describe(engine::Describe<TestHelper>& type) {
+    type.base<engine::Component>().required("testInfo", &TestHelper::_testInfo);
   }
 
  protected:
@@ -61,15 +61,15 @@ class PracticeRun final : public engine::Component {
     _curtain = engine::current().loadAlso("transition_curtains");
     co_await engine::until([this] { return _curtain->isDone(); });
     static TestInfo run;  // the profile keeps to it after this scene has gone
-    run = _run;
+    run = _testInfo;
     Profile::TESTinstantiateNewSingleton(run);
     engine::current().load("app");
   }
 
-  TestInfo _run;
+  TestInfo _testInfo;
   engine::SceneLoadRef _curtain;
 };
-const engine::Registered<PracticeRun> registered{"PracticeRun"};
+const engine::Registered<TestHelper> registered{"TestHelper"};
 
 }  // namespace
 }  // namespace N_game

@@ -59,7 +59,7 @@ std::unique_ptr<RealFiles> openSaves(const std::filesystem::path& folder) {
 
 // A run that is tried out, as a scene of its own.
 std::string sceneOf(const std::string& run) {
-  return R"({ "objects": [{ "name": "Practice", "components": [{ "TestHelper": { "run": )" + run +
+  return R"({ "objects": [{ "name": "Practice", "components": [{ "TestHelper": { "testInfo": )" + run +
          "}}]}]}";
 }
 

@@ -25,7 +25,7 @@ class Portals : public LittleBoard {
           { "SummonerPortalDemonController": { "speedInterval": [20, 20], "turnSpeedInterval": [4, 4] } }] })")
         .add("templates/portal.json",
              R"({ "components": [{ "Animator": { "definition": "portal" } },
-          { "SummonerPortalSpawner": { "portalAnimator": ".", "spawnOKClip": "open", "spawnDemonAction": "Release",
+          { "PlaySoundPoolHelper": {} }, { "SummonerPortalSpawner": { "playSoundHelper": ".", "spawnSoundPool": "none", "portalAnimator": ".", "spawnOKClip": "open", "spawnDemonAction": "Release",
             "spawnTimeInterval": [1, 1], "spawnCountInterval": [2, 2], "maxSpawnedCount": 3 } }] })");
     open();
     bed->clock.step = 0.1f;

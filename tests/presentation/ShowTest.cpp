@@ -116,7 +116,9 @@ TEST_F(Shows, GiveControlBackAfterEachPair) {
         ASSERT_TRUE(isOver());
         EXPECT_EQ(trinkets() - before, first.trinkets + second.trinkets);
         EXPECT_TRUE(challenges().challengeInstances().empty());
-        if (player.isIn<StatePlaying>()) EXPECT_EQ(Control::actionSets(), sets);
+        if (player.isIn<StatePlaying>()) {
+          EXPECT_EQ(Control::actionSets(), sets);
+        }
       }
     }
   }

@@ -8,6 +8,7 @@
 #include "heroes/actions/spawning/SpawnBoardActorAction.h"
 #include "monsters/helpers/PortalEvents.h"
 #include "physics/world/SimulationTime.h"
+#include "presentation/sound/PlaySoundPoolHelper.h"
 #include "services/achievements/GameAchievements.h"
 
 namespace N_game {
@@ -27,7 +28,9 @@ class SummonerPortalSpawner final : public engine::Component {
         .required("spawnDemonAction", &Self::_spawnDemonAction)
         .required("spawnTimeInterval", &Self::_spawnTimeInterval)
         .required("spawnCountInterval", &Self::_spawnCountInterval)
-        .required("maxSpawnedCount", &Self::_maxSpawnedCount);
+        .required("maxSpawnedCount", &Self::_maxSpawnedCount)
+        .required("playSoundHelper", &Self::_playSoundHelper)
+        .required("spawnSoundPool", &Self::_spawnSoundPool);
   }
 
  protected:
@@ -75,6 +78,7 @@ class SummonerPortalSpawner final : public engine::Component {
         static_cast<int>(ERandom::Default.Range(_spawnCountInterval.x, _spawnCountInterval.y));
     for (int i = 0; i < count; ++i) {
       _spawnDemonAction->trigger(context);
+      _playSoundHelper->PlaySoundRandomized(_spawnSoundPool);
       ++_spawnCount;
     }
     startTimer();
@@ -99,6 +103,8 @@ class SummonerPortalSpawner final : public engine::Component {
   engine::Vec2 _spawnTimeInterval{0};  // seconds from batch to batch
   engine::Vec2 _spawnCountInterval{0};
   int _maxSpawnedCount = 0;  // with so many about, no new batch begins
+  engine::Ref<PlaySoundPoolHelper> _playSoundHelper;
+  std::string _spawnSoundPool;
 
   // Running
   engine::Ref<BoardActor> _owner;

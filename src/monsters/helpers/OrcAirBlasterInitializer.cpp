@@ -28,9 +28,9 @@ class OrcAirBlasterInitializer final : public engine::Component {
       recall(*actor, _rightSideContextEntryIDs, _rightSideBlasterGOs);
       return;
     }
-    StatefulRandom& random = *Profile::singleton()->getRoomDerivedRandom();
-    choose(*actor, _leftSideContextEntryIDs, _leftSideBlasterGOs, random);
-    choose(*actor, _rightSideContextEntryIDs, _rightSideBlasterGOs, random);
+    const std::shared_ptr<StatefulRandom> random = Profile::singleton()->getRoomDerivedRandom();
+    choose(*actor, _leftSideContextEntryIDs, _leftSideBlasterGOs, *random);
+    choose(*actor, _rightSideContextEntryIDs, _rightSideBlasterGOs, *random);
   }
 
  private:

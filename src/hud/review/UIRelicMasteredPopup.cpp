@@ -36,7 +36,7 @@ class UIRelicMasteredPopup final : public engine::Component {
     Profile::singleton()->clearRelicsMasteredThisRun();
     _panel->exit();
   }
-  void exitComplete() { Control::popActionSet(); }
+  void exitComplete() { Control::removeActionSet("PopupMenu"); }
 
  protected:
   void onEnabled() override {

@@ -244,12 +244,11 @@ void RunReviewSequenceController::onFrame(float time) {
 void RunReviewSequenceController::tallyUpdate(float time) {
   if (!_readyForPanelPopping) return count(time);
   if (!hasWheel()) _upgradesThisReview = 0;
-  const Settings* settings = Settings::singleton();
-  const bool isFast = settings && settings->getBoolValue(Settings::E_Setting::AutoFastTallyOn);
   _panelPopTimer += time;
   if (Control::getActionStarted("DialogSkip")) {
     while (_upgradesThisReview > 0) upgradeWheel();
-  } else if (_upgradesThisReview > 0 && _panelPopTimer >= _panelPopSpeed * (isFast ? 0.5f : 1)) {
+  } else if (_upgradesThisReview > 0 &&
+             _panelPopTimer >= _panelPopSpeed / RunReviewWheel::hurry()) {
     upgradeWheel();
   }
   if (_upgradesThisReview > 0) return;
@@ -261,9 +260,7 @@ void RunReviewSequenceController::tallyUpdate(float time) {
 
 void RunReviewSequenceController::count(float time) {
   const int gold = Profile::singleton()->loot();
-  const Settings* settings = Settings::singleton();
-  const bool isFast = settings && settings->getBoolValue(Settings::E_Setting::AutoFastTallyOn);
-  const float duration = _scoreTallySpeed * (isFast ? 0.5f : 1);
+  const float duration = _scoreTallySpeed / RunReviewWheel::hurry();
   const auto hasPassed = [&] {
     return _scoreThresholdIndex < _scoreThresholdsModified.size() &&
            _displayScore >= _scoreThresholdsModified[_scoreThresholdIndex];

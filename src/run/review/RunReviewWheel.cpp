@@ -81,12 +81,14 @@ void RunReviewWheel::initialize() {
   _panelAngleIncriment = static_cast<float>(360 / static_cast<int>(_panels.size()));
 }
 
-void RunReviewWheel::chooseSpeeds() {
+float RunReviewWheel::hurry() {
   const Settings* settings = Settings::singleton();
-  const bool isFast = settings && settings->getBoolValue(Settings::E_Setting::AutoFastTallyOn);
-  _spinTimeTarget =
-      (_spinTime + _rng->Range(-_spinTimerVariance, _spinTimerVariance)) * (isFast ? 0.5f : 1.0f);
-  _spinSpeed = _spinMaxSpeedInternal = _spinMaxSpeed * (isFast ? 2.0f : 1.0f);
+  return settings && settings->getBoolValue(Settings::E_Setting::AutoFastTallyOn) ? 2 : 1;
+}
+
+void RunReviewWheel::chooseSpeeds() {
+  _spinTimeTarget = (_spinTime + _rng->Range(-_spinTimerVariance, _spinTimerVariance)) / hurry();
+  _spinSpeed = _spinMaxSpeedInternal = _spinMaxSpeed * hurry();
 }
 
 // A woe that the hero carries already puts a panel of its kind right.

@@ -16,6 +16,8 @@ class RunReviewWheel final : public engine::Component {
  public:
   static void describe(engine::Describe<RunReviewWheel>&);
 
+  static float hurry();  // 2 for players who like their counts fast
+
   void initialize();
   void resetSpin();
   void spinUpdate();                     // each frame until it is complete

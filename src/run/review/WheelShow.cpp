@@ -129,7 +129,7 @@ void WheelShow::setSkipping(bool isPossible) {
   if (isPossible) {
     Control::pushActionSet("ReviewWheelSkip");
   } else {
-    Control::popActionSet();
+    Control::removeActionSet("ReviewWheelSkip");
   }
 }
 

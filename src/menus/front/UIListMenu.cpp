@@ -30,6 +30,8 @@ void UIListMenu::describe(engine::Describe<UIListMenu>& type) {
       .field("clickAwayArea", &Self::_clickAwayArea)
       .field("startingYOffset", &Self::_startingYOffset)
       .field("yOffsetIncrement", &Self::_yOffsetIncrement)
+      .field("halfOffset", &Self::_halfOffset)
+      .field("halfYOffsetIncrement", &Self::_halfYOffsetIncrement)
       .field("actionSet", &Self::_actionSet)
       .field("shouldPauseSim", &Self::_shouldPauseSim)
       .field("optionalOnCompleteEvent", &Self::_optionalOnCompleteEvent)
@@ -67,13 +69,30 @@ void UIListMenu::onUncovered() {
 
 void UIListMenu::initializeMenu() {
   _menuEntriesActive.clear();
-  float y = _startingYOffset;
   for (const auto& entry : _menuEntries) {
     entry->object().setActive(!entry->ShouldIgnore());
-    if (!entry->object().isActive()) continue;
-    entry->object().setPosition({entry->object().position().x, y, 0});
-    y += _yOffsetIncrement;
-    _menuEntriesActive.push_back(entry);
+    if (entry->object().isActive()) _menuEntriesActive.push_back(entry);
+  }
+  layOut();
+}
+
+// A column; small ones stand two in a row.
+void UIListMenu::layOut() {
+  const auto isHalf = [this](std::size_t i) {
+    return i < _menuEntriesActive.size() && _menuEntriesActive[i]->isHalf();
+  };
+  float y = _startingYOffset;
+  for (std::size_t i = 0; i < _menuEntriesActive.size(); ++i) {
+    engine::SceneObject& object = _menuEntriesActive[i]->object();
+    if (!isHalf(i)) {
+      object.setPosition({object.position().x, y, 0});
+      y += _yOffsetIncrement;
+      continue;
+    }
+    const float x = isHalf(i + 1) ? _halfOffset : 0;
+    object.setPosition({-x, y, 0});
+    if (isHalf(i + 1)) _menuEntriesActive[++i]->object().setPosition({x, y, 0});
+    y += _halfYOffsetIncrement;
   }
 }
 

@@ -29,6 +29,7 @@ class UIListMenu final : public engine::Component {
 
  private:
   void initializeMenu();
+  void layOut();
   void setChoosable(bool isChoosable);
   void setClickAwayAreaActive(bool isActive);
   void onOpenMenuComplete();
@@ -43,6 +44,8 @@ class UIListMenu final : public engine::Component {
   engine::Ref<engine::SceneObject> _clickAwayArea;  // keeps the pointer from all behind the menu
   float _startingYOffset = 0;
   float _yOffsetIncrement = -13;
+  float _halfOffset = 10.2f;  // of small entries from the column's middle
+  float _halfYOffsetIncrement = -9.4f;
   std::string _actionSet;  // pushed while the menu is open
   bool _shouldPauseSim = false;
   E_UIEvent _optionalOnCompleteEvent = E_UIEvent::INVALID;

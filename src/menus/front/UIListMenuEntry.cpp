@@ -17,6 +17,7 @@ bool isOneOf(std::initializer_list<N_platform::Platform> platforms) {
 
 void UIListMenuEntry::describe(engine::Describe<UIListMenuEntry>& type) {
   type.base<engine::Component>()
+      .field("isHalf", &UIListMenuEntry::_isHalf)
       .field("ignoreForConsoles", &UIListMenuEntry::_ignoreForConsoles)
       .field("ignoreForIOSandTVOS", &UIListMenuEntry::_ignoreForIOSandTVOS)
       .field("ignoreWithoutActiveRun", &UIListMenuEntry::_ignoreWithoutActiveRun);

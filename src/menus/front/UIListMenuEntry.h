@@ -10,8 +10,10 @@ class UIListMenuEntry final : public engine::Component {
  public:
   static void describe(engine::Describe<UIListMenuEntry>&);
   bool ShouldIgnore() const;
+  bool isHalf() const { return _isHalf; }
 
  private:
+  bool _isHalf = false;  // shares its row with the next one, if that is half as well
   bool _ignoreForConsoles = false;
   bool _ignoreForIOSandTVOS = false;  // and all else that is held in the hand
   bool _ignoreWithoutActiveRun = false;

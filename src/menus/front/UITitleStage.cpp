@@ -8,14 +8,29 @@ namespace {
 
 const engine::Registered<UITitleStage> registered{"UITitleStage"};
 
+// The ways out of the title, for each menu that has one.
+class UITitleExit final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UITitleExit>& type) {
+    type.base<engine::Component>()
+        .method("continueGame", &UITitleExit::continueGame)
+        .method("startNewGame", &UITitleExit::startNewGame)
+        .method("quit", &UITitleExit::quit);
+  }
+
+ private:
+  void continueGame() { UITitleStage::singleton()->continueGame(); }
+  void startNewGame(E_RunType runType) { UITitleStage::singleton()->startNewGame(runType); }
+  void quit() { UITitleStage::singleton()->quit(); }
+};
+const engine::Registered<UITitleExit> registeredExit{"UITitleExit"};
+
 }  // namespace
 
+engine::Ref<UITitleStage> UITitleStage::_singleton;
+
 void UITitleStage::describe(engine::Describe<UITitleStage>& type) {
-  type.base<engine::Component>()
-      .field("onLeave", &UITitleStage::_onLeave)
-      .method("continueGame", &UITitleStage::continueGame)
-      .method("startNewGame", &UITitleStage::startNewGame)
-      .method("quit", &UITitleStage::quit);
+  type.base<engine::Component>().field("onLeave", &UITitleStage::_onLeave);
 }
 
 void UITitleStage::onStart() {
@@ -25,8 +40,7 @@ void UITitleStage::onStart() {
 
 // Not every way out of the title is a choice of the player.
 void UITitleStage::onDestroyed() {
-  const bool isHidden = _choice != E_ApplicationEvent::EAE_INVALID;
-  if (Transition::singleton() && !isHidden) Transition::singleton()->hideSet({});
+  if (Transition::singleton() && !isLeaving()) Transition::singleton()->hideSet({});
 }
 
 void UITitleStage::startNewGame(E_RunType runType) {

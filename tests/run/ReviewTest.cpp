@@ -2,6 +2,8 @@
 #include "app/flow/run/StateMap.h"
 #include "app/flow/run/StateRunReview.h"
 #include "app/flow/run/StateWheelOfWoes.h"
+#include "app/flow/start/StateTitle.h"
+#include "app/input/Control.h"
 #include "menus/front/Transition.h"
 #include "play/Player.h"
 #include "run/review/RunReviewWheel.h"
@@ -51,6 +53,13 @@ TEST_F(Review, ALostRunsPrizeWaitsForTheNextOne) {
   ASSERT_TRUE(player.goesOnTo(
       [&] { return profile().endOfRunTrinket() || !player.isIn<StateRunReview>(); }));
   EXPECT_TRUE(profile().endOfRunTrinket());
+}
+
+TEST_F(Review, AWonRunsRelicIsAnnouncedBeforeTheFarewell) {
+  enter<StateRunReview>(RunReviewStartedData{.relicUnlocked = E_Relic::QuickShot,
+                                             .runReviewType = RunReviewType::Victory});
+  ASSERT_TRUE(player.goesOnTo([] { return Control::actionSets().back() == "PopupMenu"; }));
+  EXPECT_TRUE(player.goesOnTo<StateTitle>());
 }
 
 TEST_F(Review, TheWheelOfWoesGivesOneThatTheHeroKeeps) {

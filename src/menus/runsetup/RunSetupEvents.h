@@ -7,6 +7,8 @@
 
 namespace N_game {
 
+class BonusProperty;
+class RelicDefinition;
 class RunDetails;
 class RunParameters;
 
@@ -31,6 +33,17 @@ struct NormalGameSeedUpdatedData {
 struct EncoreMenuOptionChangedData {
   const RunParameters* runParams = nullptr;
   int encoreRank = 0;
+};
+
+// What the player has unlocked: one of these.
+struct UnlockPromptRequestedData {
+  const BonusProperty* bonusPropertyDefinition = nullptr;
+  const RelicDefinition* relicDefinition = nullptr;
+  bool modesUnlocked_Daily = false;
+  bool modesUnlocked_Weekly = false;
+  int scoreToDisplay = 0;  // that earned the relic; 0: another deed
+  bool heroUnlocked_Druid = false;
+  bool modesUnlocked_Encore = false;
 };
 
 }  // namespace N_game

@@ -1,5 +1,5 @@
 #include "app/Settings.h"
-#include "app/events/E_UIEvent.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/run/RunReviewStartedData.h"
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
@@ -8,9 +8,11 @@
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroState.h"
 #include "hud/review/UIRelicRevealController.h"
+#include "menus/runsetup/RunSetupEvents.h"
 #include "physics/world/SimulationTime.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/sound/AudioMan.h"
+#include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
@@ -104,6 +106,7 @@ class RunReviewSequenceController final : public WheelShow {
   void triggerSpinPrepDialog();
   std::string presentation() const;
   std::string farewell() const;
+  void announceRelic() const;
 
   // Authored
   engine::Ref<RunReviewScale> _scaleDisplay;
@@ -369,6 +372,13 @@ std::string RunReviewSequenceController::farewell() const {
   return isFirst ? "BYE_VICTORY_FIRST" : "BYE_VICTORY";
 }
 
+void RunReviewSequenceController::announceRelic() const {
+  if (!isVictory() || _data.relicUnlocked == E_Relic::INVALID) return;
+  const RelicDefinition* relic = GameParams::getRelicDefinition(_data.relicUnlocked);
+  UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptRequested,
+                               UnlockPromptRequestedData{.relicDefinition = relic});
+}
+
 void RunReviewSequenceController::onDialogCompleted() {
   switch (_state) {
     case State::IntroDialog:
@@ -381,6 +391,7 @@ void RunReviewSequenceController::onDialogCompleted() {
         return startSpin();
       }
       CameraController::removeZoomModifier("bossdeathzoom");
+      announceRelic();
       _state = State::PostOutroDialog;
       return requestDialog(farewell(), false);
     case State::OutroDialog:

@@ -6,6 +6,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/NowAndThen.h"
+#include "heroes/HeroModel.h"
 #include "hud/board/StaysOnPanel.h"
 #include "hud/board/UIPegHealthBar.h"
 
@@ -20,7 +21,7 @@ bool isAnyOf(const engine::Component& component) {
 void silence(engine::SceneObject& object) {
   if (object.get<UIPegHealthBar>()) return object.destroyNow();
   for (engine::Component* component : object.getAll<engine::Component>()) {
-    if (isAnyOf<PegModel>(*component)) {
+    if (isAnyOf<PegModel, HeroModel>(*component)) {
       component->setEnabled(false);
     } else if (!isAnyOf<engine::Drawable, engine::AnimationPlayer, engine::Animator,
                         engine::NowAndThen, StaysOnPanel>(*component)) {

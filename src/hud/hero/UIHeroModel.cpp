@@ -27,6 +27,7 @@ void keepOnlyPictures(engine::SceneObject& figure) {
 void UIHeroModel::describe(engine::Describe<UIHeroModel>& type) {
   using Self = UIHeroModel;
   type.base<engine::Component>()
+      .field("hero", &Self::_hero)
       .field("figure", &Self::_figure)
       .field("animator", &Self::_animator)
       .field("idleAnimationName", &Self::_idleAnimationName)
@@ -47,20 +48,22 @@ void UIHeroModel::onCreated() {
 }
 
 void UIHeroModel::onStart() {
+  if (_hero) return build();
   _events.join<&UIHeroModel::onHeroCreated>(E_GameEvent::EGE_HeroCreated, this);
-  _events.join<&UIHeroModel::onItemSlotted>(E_GameEvent::EGE_ItemSlotted, this);
+  _events.join<&UIHeroModel::dress>(E_GameEvent::EGE_ItemSlotted, this);
   build();
   follow(ObjectMan::getHeroModel());
 }
 
 void UIHeroModel::build() {
-  const HeroState* hero = ObjectMan::getHeroState();
-  if (_animator || !_figure || !hero || !hero->definition().model) return;
-  engine::SceneObject& copy = makeSilentCopy(*hero->definition().model, *_figure);
+  const HeroState* playing = ObjectMan::getHeroState();
+  const HeroDefinition* hero = _hero ? _hero : playing ? &playing->definition() : nullptr;
+  if (_animator || !_figure || !hero || !hero->model) return;
+  engine::SceneObject& copy = makeSilentCopy(*hero->model, *_figure);
   keepOnlyPictures(copy);
   _animator = copy.getInChildren<engine::Animator>(true);
   _heroModel = copy.get<HeroModel>();
-  onItemSlotted();
+  dress();
   playIdle();
 }
 
@@ -74,10 +77,13 @@ void UIHeroModel::follow(HeroModel* model) {
     model->addSyncedAnimator(*_animator);
 }
 
-void UIHeroModel::onItemSlotted() {
-  const HeroState* hero = ObjectMan::getHeroState();
-  if (!hero || !_heroModel) return;
-  hero->initializeHeroModel(*_heroModel);
+void UIHeroModel::dress() {
+  if (!_heroModel) return;
+  if (_hero) {
+    for (const ItemDefinition* item : _hero->items) ItemInstance::applyTo(*item, *_heroModel);
+  } else if (const HeroState* hero = ObjectMan::getHeroState()) {
+    hero->initializeHeroModel(*_heroModel);
+  }
   showOnPanel(_heroModel->object());
 }
 

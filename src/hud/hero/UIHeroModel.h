@@ -9,6 +9,7 @@ class Animator;
 
 namespace N_game {
 
+class HeroDefinition;
 class HeroModel;
 struct HeroCreatedData;
 
@@ -30,13 +31,14 @@ class UIHeroModel final : public engine::Component {
 
  private:
   void build();
+  void dress();
   void follow(HeroModel* model);
   void onHeroCreated(const HeroCreatedData& created);
-  void onItemSlotted();
 
   // Authored
+  const HeroDefinition* _hero = nullptr;     // in what it starts with; none: the hero who plays
   engine::Ref<engine::SceneObject> _figure;  // where it stands; none: nowhere
-  engine::Ref<engine::Animator> _animator;   // none: the figure of the hero who plays is made
+  engine::Ref<engine::Animator> _animator;   // none: the figure of that hero is made
   std::string _idleAnimationName = "idle";
   std::string _victoryAnimationName = "cheers";
   bool _shouldSyncAnimationsWithHeroModel = true;

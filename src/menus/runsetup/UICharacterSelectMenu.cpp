@@ -4,11 +4,11 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
-#include "app/texts/DKStringTable.h"
 #include "engine/sound/SoundClip.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "menus/runsetup/UIEncoreMenu.h"
 #include "presentation/sound/AudioMan.h"
+#include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -16,22 +16,23 @@ namespace {
 
 const engine::Registered<UICharacterSelectMenu> registered{"UICharacterSelectMenu"};
 
-}  // namespace
-
-void CharacterSelectOption::describe(engine::Describe<CharacterSelectOption>& type) {
-  type.required("animator", &CharacterSelectOption::animator)
-      .required("charDescription", &CharacterSelectOption::charDescription);
+// Only the dryad has to be earned.
+bool isUnlocked(int hero) {
+  return hero != static_cast<int>(E_Hero::EH_Dryad) || Profile::singleton()->hasUnlockedDruid();
 }
+
+}  // namespace
 
 void UICharacterSelectMenu::describe(engine::Describe<UICharacterSelectMenu>& type) {
   using Self = UICharacterSelectMenu;
   type.base<engine::Component>()
       .required("panel", &Self::_panel)
-      .required("options", &Self::_options)
+      .required("charDescriptions", &Self::_charDescriptions)
+      .required("charTabs", &Self::_charTabs)
+      .required("charHeroVisuals", &Self::_charHeroVisuals)
+      .field("encoreCounters", &Self::_encoreCounters)
       .required("startButton", &Self::_startButton)
-      .required("startButtonText", &Self::_startButtonText)
       .field("startRunCelebrationAudio", &Self::_startRunCelebrationAudio)
-      .field("unavailableClip", &Self::_unavailableClip)
       .method("setNextOption", &Self::setNextOption)
       .method("setCurrentOption", &Self::setCurrentOption)
       .method("confirm", &Self::confirm)
@@ -45,6 +46,7 @@ void UICharacterSelectMenu::onCreated() {
 }
 
 void UICharacterSelectMenu::onEnabled() {
+  _currentIndex = 0;
   _events.join<&UICharacterSelectMenu::open>(E_UIEvent::CharacterSelectMenuEnterRequested, this);
   using UI = E_UIEvent;
   for (const UI event : {UI::EquipmentMenuOpened, UI::RelicMenuRequested, UI::SeedInputOpen}) {
@@ -55,19 +57,28 @@ void UICharacterSelectMenu::onEnabled() {
   }
 }
 
+// --- Open and closed
+
 void UICharacterSelectMenu::open() {
   _isVisible = _isSelectionComplete = false;
   _menusOver = 0;
+  showOption(true);
   _panel->enter();
 }
 
 void UICharacterSelectMenu::onIsVisible() {
   Control::setActionSet("CharacterSelectMenu");
-  showOption(_currentIndex, true);
-  refreshStartButton();
   _isVisible = true;
   UIEventDispatcher::fireEvent(E_UIEvent::CharacterSelectMenuOpenComplete);
 }
+
+void UICharacterSelectMenu::onExitComplete() {
+  if (!_isSelectionComplete) return;
+  UIEventDispatcher::fireEvent(E_UIEvent::EncoreMenuOpenRequested,
+                               EncoreMenuOpenRequestedData{static_cast<E_Hero>(_currentIndex)});
+}
+
+// --- From hero to hero
 
 void UICharacterSelectMenu::onFrame(float) {
   if (!isListening()) return;
@@ -78,48 +89,52 @@ void UICharacterSelectMenu::onFrame(float) {
     confirm();
   } else if (Control::getActionStarted("CharacterMenuCancel")) {
     cancel();
+  } else if (!GameParams::disableDebugCheats() &&
+             Control::getAction("DEBUG_StartWithoutTutorial")) {
+    playCheats();
   }
 }
 
 void UICharacterSelectMenu::setNextOption(int direction) {
-  const int count = static_cast<int>(_options.size());
-  setCurrentOption((_currentIndex + direction + count) % count);
+  const int count = static_cast<int>(_charHeroVisuals.size());
+  if (count > 0) setCurrentOption((_currentIndex + direction + count) % count);
 }
 
 void UICharacterSelectMenu::setCurrentOption(int newIndex) {
   if (!isListening() || newIndex == _currentIndex) return;
-  showOption(_currentIndex, false);
+  showOption(false);
   _currentIndex = newIndex;
-  showOption(_currentIndex, true);
-  refreshStartButton();
+  showOption(true);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_CharacterSelectOptionChanged,
                                  CharacterSelectOptionChangedData{_currentIndex});
 }
 
-void UICharacterSelectMenu::showOption(int index, bool isCurrent) {
-  const CharacterSelectOption& option = _options[index];
-  option.charDescription->setActive(isCurrent);
-  option.animator->play(isCurrent ? "UI-char-select-hero-enter" : "UI-char-select-hero-exit");
+void UICharacterSelectMenu::showOption(bool isCurrent) {
+  _charDescriptions[_currentIndex]->setActive(isCurrent);
+  _charTabs[_currentIndex]->setSelection(isCurrent);
+  UICharacterSelectOption& hero = *_charHeroVisuals[_currentIndex];
+  hero.highlight(isCurrent);
+  if (!isCurrent) return;
+  hero.setSelectable(isUnlocked(_currentIndex));
+  _startButton->setUnlocked(hero.isSelectable());
+  refreshEncoreRannkDisplay();
 }
 
-bool UICharacterSelectMenu::isSelectable() const {
-  return _currentIndex != static_cast<int>(E_Hero::EH_Dryad) ||
-         Profile::singleton()->hasUnlockedDruid();
+void UICharacterSelectMenu::refreshEncoreRannkDisplay() {
+  const auto& isWon = Profile::singleton()->encoreRanks()[_currentIndex].areCompleted;
+  for (int i = 0; i < std::ssize(_encoreCounters); ++i) _encoreCounters[i]->setActive(isWon[i + 1]);
 }
 
-void UICharacterSelectMenu::refreshStartButton() {
-  _startButton->setInteractable(isSelectable());
-  _startButtonText->setText(
-      DKStringTable::getEntry(E_StringTable::Scene, isSelectable() ? "S_character_select_StartRun"
-                                                                   : "s_relics_screen_locked"));
-}
+// --- Away from here
 
 void UICharacterSelectMenu::confirm() {
   if (!isListening()) return;
-  if (!isSelectable()) {
-    AudioMan::singleton()->playSFXClip(_unavailableClip, 1, 1, 1, false);
-    return;
-  }
+  if (_charHeroVisuals[_currentIndex]->isSelectable()) return setOut();
+  AudioMan& audio = *AudioMan::singleton();
+  audio.playSFXClip(audio.unavailableClip(), 1, 1, 1, false);
+}
+
+void UICharacterSelectMenu::setOut() {
   AudioMan::singleton()->playSFXClip(_startRunCelebrationAudio, 0.9f, 1, 0.5f);
   _isSelectionComplete = true;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_CharacterSelected,
@@ -133,14 +148,21 @@ void UICharacterSelectMenu::cancel() {
   if (!isListening()) return;
   _isVisible = false;
   _panel->exit();
-  showOption(_currentIndex, false);
+  _charTabs[_currentIndex]->setSelection(false);
+  _charHeroVisuals[_currentIndex]->highlight(false);
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_BackToTitleScreen);
 }
 
-void UICharacterSelectMenu::onExitComplete() {
-  if (!_isSelectionComplete) return;
-  UIEventDispatcher::fireEvent(E_UIEvent::EncoreMenuOpenRequested,
-                               EncoreMenuOpenRequestedData{static_cast<E_Hero>(_currentIndex)});
+// For developers: to the first board without a lesson, and all relics at once.
+void UICharacterSelectMenu::playCheats() {
+  Profile& profile = *Profile::singleton();
+  if (Control::getActionStarted("SkipTutorial")) {
+    _charHeroVisuals[_currentIndex]->activate();
+    profile.DEBUG_skipTutorials(static_cast<E_Hero>(_currentIndex));
+    setOut();
+  } else if (Control::getActionStarted("MenuButton2")) {
+    profile.checkIfAllRelicsUnlocked() ? profile.masterActiveRelics() : profile.unlockAllRelics();
+  }
 }
 
 }  // namespace N_game

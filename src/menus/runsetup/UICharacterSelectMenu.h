@@ -1,24 +1,17 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
-#include "engine/text/TextRenderer.h"
-#include "engine/ui/Widget.h"
 #include "heroes/E_Hero.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "menus/runsetup/UICharacterSelectOption.h"
+#include "menus/runsetup/UICharacterSelectTab.h"
+#include "menus/runsetup/UIStartRunButton.h"
 
 namespace engine {
 class SoundClip;
 }
 
 namespace N_game {
-
-// One of the heroes on the stage.
-struct CharacterSelectOption {
-  static void describe(engine::Describe<CharacterSelectOption>&);
-
-  engine::Ref<engine::Animator> animator;            // "UI-char-select-hero-enter" and "-exit"
-  engine::Ref<engine::SceneObject> charDescription;  // seen only while this hero is chosen
-};
 
 // Hero select: the player looks at the heroes, one after the other, and sets out with one.
 class UICharacterSelectMenu final : public engine::Component {
@@ -43,17 +36,20 @@ class UICharacterSelectMenu final : public engine::Component {
   bool isListening() const { return _isVisible && !_isSelectionComplete && _menusOver == 0; }
   void onIsVisible();
   void onExitComplete();
-  void showOption(int index, bool isCurrent);
-  void refreshStartButton();
-  bool isSelectable() const;
+  void showOption(bool isCurrent);
+  void refreshEncoreRannkDisplay();
+  void playCheats();
+  void setOut();
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
-  std::vector<CharacterSelectOption> _options;  // by E_Hero
-  engine::Ref<engine::Widget> _startButton;
-  engine::Ref<engine::TextRenderer> _startButtonText;
+  // By E_Hero
+  std::vector<engine::Ref<engine::SceneObject>> _charDescriptions;  // seen while that one is chosen
+  std::vector<engine::Ref<UICharacterSelectTab>> _charTabs;
+  std::vector<engine::Ref<UICharacterSelectOption>> _charHeroVisuals;
+  std::vector<engine::Ref<engine::SceneObject>> _encoreCounters;  // the first is of rank 1
+  engine::Ref<UIStartRunButton> _startButton;
   const engine::SoundClip* _startRunCelebrationAudio = nullptr;
-  const engine::SoundClip* _unavailableClip = nullptr;
 
   // Running
   int _currentIndex = 0;

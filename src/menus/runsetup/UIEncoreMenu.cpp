@@ -39,7 +39,6 @@ void UIEncoreMenu::describe(engine::Describe<UIEncoreMenu>& type) {
       .required("enemyDifficultySTM", &Self::_enemyDifficultySTM)
       .required("topScoreSTM", &Self::_topScoreSTM)
       .required("startButton", &Self::_startButton)
-      .required("startButtonText", &Self::_startButtonText)
       .field("startRunCelebrationAudio", &Self::_startRunCelebrationAudio)
       .field("browseClip", &Self::_browseClip)
       .field("stick", &Self::_stick)
@@ -163,9 +162,7 @@ void UIEncoreMenu::showCurrent() const {
   const UIEncoreMenuItem& item = current();
   const EncoreEntryData& data = item.getCurrentData();
   const bool isLocked = item.isLocked();
-  _startButton->setInteractable(canSetOut());
-  _startButtonText->setText(
-      sceneEntry(canSetOut() ? "S_character_select_StartRun" : "s_relics_screen_locked"));
+  _startButton->setUnlocked(canSetOut());
   _rankNameSTM->setText(data.runParams->getEncoreRankName());
   _rulesDescriptionSTM->object().setActive(!isLocked);
   _rulesDescriptionSTM->setText(item.getRulesText());
@@ -191,7 +188,7 @@ void UIEncoreMenu::confirm() {
     return;
   }
   AudioMan::singleton()->playSFXClip(_startRunCelebrationAudio, 0.9f, 1, 0.5f);
-  _charHeroVisuals[static_cast<int>(_heroType)]->play("UI-char-select-hero-victory");
+  _charHeroVisuals[static_cast<int>(_heroType)]->activate();
   _isSelectionComplete = true;
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterSelected, _heroType);
   UIEventDispatcher::fireEvent(E_UIEvent::EncoreMenuCloseRequested);

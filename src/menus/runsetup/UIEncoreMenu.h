@@ -2,9 +2,10 @@
 
 #include "app/events/Subscriptions.h"
 #include "engine/ui/HeldStick.h"
-#include "engine/ui/Widget.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "menus/runsetup/UICharacterSelectOption.h"
 #include "menus/runsetup/UIEncoreMenuItem.h"
+#include "menus/runsetup/UIStartRunButton.h"
 
 namespace engine {
 class SoundClip;
@@ -50,14 +51,13 @@ class UIEncoreMenu final : public engine::Component {
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
   std::vector<engine::Ref<UIEncoreMenuItem>> _menuItems;        // by rank
-  std::vector<engine::Ref<engine::Animator>> _charHeroVisuals;  // by E_Hero
+  std::vector<engine::Ref<UICharacterSelectOption>> _charHeroVisuals;  // by E_Hero
   engine::Ref<engine::TextRenderer> _rankNameSTM;
   engine::Ref<engine::TextRenderer> _rulesDescriptionSTM;
   engine::Ref<engine::TextRenderer> _unlockRequirementsDescriptionSTM;
   engine::Ref<engine::TextRenderer> _enemyDifficultySTM;
   engine::Ref<engine::TextRenderer> _topScoreSTM;
-  engine::Ref<engine::Widget> _startButton;
-  engine::Ref<engine::TextRenderer> _startButtonText;
+  engine::Ref<UIStartRunButton> _startButton;
   const engine::SoundClip* _startRunCelebrationAudio = nullptr;
   const engine::SoundClip* _browseClip = nullptr;
   engine::HeldStick _stick;

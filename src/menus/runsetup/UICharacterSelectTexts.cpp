@@ -1,0 +1,187 @@
+// What hero select tells about the run that would begin now.
+#include "app/events/E_GameEvent.h"
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/items/ItemDefinition.h"
+#include "hud/board/SilentCopy.h"
+#include "menus/runsetup/RunSetupEvents.h"
+#include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
+#include "run/profile/RunDetails.h"
+
+namespace N_game {
+namespace {
+
+// The first skill, which the seed decides.
+class UICharacterSelectSkillHelper final : public engine::Component {
+ public:
+  using Self = UICharacterSelectSkillHelper;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .required("nameLabel", &Self::_nameLabel)
+        .required("iconRoot", &Self::_iconRoot);
+  }
+
+ protected:
+  void onEnabled() override {
+    _events.join<&Self::onRunDetailsUpdated>(E_GameEvent::EGE_RunDetailsUpdated, this);
+    _events.join<&Self::refreshSkill>(E_GameEvent::EGE_StringTablesLoaded, this);
+    refreshSkill();
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onRunDetailsUpdated(const RunDetailsUpdatedData& update) {
+    _latestRunDetails = update.details;
+    refreshSkill();
+  }
+
+  void refreshSkill() {
+    const Ability* skill =
+        _latestRunDetails ? _latestRunDetails->startingHeroLoadout().ability1 : nullptr;
+    _nameLabel->setText(skill ? skill->playerFacingName() : "");
+    for (engine::SceneObject* old : _iconRoot->children()) old->destroyNow();
+    if (skill && skill->iconPrefab) {
+      showOnPanel(engine::current().instantiate(*skill->iconPrefab, &*_iconRoot));
+    }
+  }
+
+  // Authored
+  engine::Ref<engine::TextRenderer> _nameLabel;
+  engine::Ref<engine::SceneObject> _iconRoot;
+
+  // Running
+  std::shared_ptr<const RunDetails> _latestRunDetails;
+  Subscriptions _events;
+};
+const engine::Registered<UICharacterSelectSkillHelper> registeredSkill{
+    "UICharacterSelectSkillHelper"};
+
+struct CharacterSelectRelicStatTransform {
+  static void describe(engine::Describe<CharacterSelectRelicStatTransform>& type) {
+    using Self = CharacterSelectRelicStatTransform;
+    type.required("relicDef", &Self::relicDef)
+        .required("amountToAdd", &Self::amountToAdd)
+        .field("multiplyInsteadOfAdd", &Self::multiplyInsteadOfAdd);
+  }
+
+  int applyTo(int value) const {
+    return multiplyInsteadOfAdd ? value * amountToAdd : value + amountToAdd;
+  }
+
+  const RelicDefinition* relicDef = nullptr;
+  int amountToAdd = 0;
+  bool multiplyInsteadOfAdd = false;
+};
+
+// One of the figures that a hero begins with, as the worn relics have it.
+class UICharacterSelectStartingStatStringHelper final : public engine::Component {
+ public:
+  using Self = UICharacterSelectStartingStatStringHelper;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .required("textMesh", &Self::_textMesh)
+        .required("defaultValue", &Self::_defaultValue)
+        .field("relicStatTransforms", &Self::_relicStatTransforms);
+  }
+
+ protected:
+  void onCreated() override { _originalText = _textMesh->text(); }
+  void onEnabled() override {
+    _events.join<&Self::onRelicActivated>(E_UIEvent::RelicActivationUpdated, this);
+    onRelicActivated();
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onRelicActivated() {
+    int value = _defaultValue;
+    RelicDefinition::forEachActiveRelic([&](const RelicDefinition& relic) {
+      for (const CharacterSelectRelicStatTransform& transform : _relicStatTransforms) {
+        if (transform.relicDef == &relic) value = transform.applyTo(value);
+      }
+    });
+    _textMesh->setText(StringProcessor::fill(_originalText, std::to_string(value)));
+  }
+
+  // Authored
+  engine::Ref<engine::TextRenderer> _textMesh;  // its "^" is the figure
+  int _defaultValue = 0;                        // without a relic
+  std::vector<CharacterSelectRelicStatTransform> _relicStatTransforms;
+
+  // Running
+  std::string _originalText;
+  Subscriptions _events;
+};
+const engine::Registered<UICharacterSelectStartingStatStringHelper> registeredStat{
+    "UICharacterSelectStartingStatStringHelper"};
+
+ENGINE_ENUM(E_StringReplaceType, int, StartingTrinket, ActiveRelics)
+
+// Names the trinket kept from the last run, or shows the relics that are worn.
+class UICharacterSelectStringReplaceHelper final : public engine::Component {
+ public:
+  using Self = UICharacterSelectStringReplaceHelper;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .required("type", &Self::_type)
+        .required("textMesh", &Self::_textMesh)
+        .field("optionalPrefixString", &Self::_optionalPrefixString)
+        .required("noneStringID", &Self::_noneStringID);
+  }
+
+ protected:
+  void onEnabled() override {
+    _events.join<&Self::refresh>(E_GameEvent::EGE_StringTablesLoaded, this);
+    if (_type == E_StringReplaceType::ActiveRelics) {
+      _events.join<&Self::refresh>(E_UIEvent::RelicActivationUpdated, this);
+      _events.join<&Self::refresh>(E_GameEvent::EGE_LoadSaveGameIntoBoardComplete, this);
+    }
+    refresh();
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void refresh() {
+    _textMesh->setText(_type == E_StringReplaceType::ActiveRelics ? relicText() : trinketText());
+  }
+
+  std::string trinketText() const {
+    const ItemDefinition* trinket = Profile::singleton()->endOfRunTrinket();
+    return trinket ? trinket->playerFacingName() : sceneText(_noneStringID);
+  }
+
+  std::string relicText() const {
+    std::string text = _optionalPrefixString.empty() ? "" : sceneText(_optionalPrefixString);
+    RelicDefinition::forEachActiveRelic(
+        [&](const RelicDefinition& relic) { text += relic.iconString; });
+    return text.empty() ? "<s=.7>" + sceneText(_noneStringID) : text;
+  }
+
+  static std::string sceneText(const std::string& id) {
+    return DKStringTable::getEntry(E_StringTable::Scene, id);
+  }
+
+  // Authored
+  E_StringReplaceType _type = E_StringReplaceType::StartingTrinket;
+  engine::Ref<engine::TextRenderer> _textMesh;
+  TextId _optionalPrefixString;
+  TextId _noneStringID;
+
+  Subscriptions _events;
+};
+const engine::Registered<UICharacterSelectStringReplaceHelper> registeredReplace{
+    "UICharacterSelectStringReplaceHelper"};
+
+}  // namespace
+}  // namespace N_game

@@ -14,7 +14,7 @@ TEST(RunEnd, AnEncoreRankIsCompletedOnlyByVictory) {
         E_Hero::EH_Rogue, 42, ApplicationStateMachine::singleton()->normalRunParameters(), false,
         false, rank));
     profile.finalizeRun(
-        {.isVictory = isVictory, .heroType = E_Hero::EH_Rogue, .score = 10, .encoreRank = rank});
+        {{.score = 10, .heroType = E_Hero::EH_Rogue, .isVictory = isVictory, .encoreRank = rank}});
   };
   endRun(false);
   EXPECT_FALSE(profile.isFirstTimePlayingEncoreRank(static_cast<int>(E_Hero::EH_Rogue), rank));

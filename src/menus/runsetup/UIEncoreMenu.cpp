@@ -94,7 +94,7 @@ void UIEncoreMenu::tryFirstTimeProfileDataInitChecks() const {
   Profile& profile = *Profile::singleton();
   const int hero = static_cast<int>(_heroType);
   if (profile.encoreRanks()[hero].areCompleted[0] || !PlayerInfoDatabase::singleton()) return;
-  for (const auto& [key, run] : PlayerInfoDatabase::singleton()->entries()) {
+  for (const auto& [key, run] : PlayerInfoDatabase::singleton()->dbFile().entries) {
     const bool isPlain =
         run.encoreRank == 0 && run.runType == LeaderboardProvider::E_LeaderboardRunType::Normal;
     if (run.isVictory && isPlain && run.heroType == _heroType) {

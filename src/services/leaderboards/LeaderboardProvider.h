@@ -6,6 +6,7 @@ namespace N_game {
 
 class LeaderboardProvider {
  public:
+  ENGINE_MEMBER_ENUM(E_Leaderboard, int, Score, Duration, ShotCount, COUNT)
   ENGINE_MEMBER_ENUM(E_LeaderboardRunType, int, INVALID = -1, Normal, Chaos, Challenge, COUNT)
 
   static E_LeaderboardRunType getLeaderboardRunType(E_RunType runType);

@@ -1,9 +1,10 @@
 #include "services/leaderboards/PlayerInfoDatabase.h"
 
-#include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
 #include "engine/system/Log.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
+#include "save/Each.h"
 #include "save_generated.h"
 
 namespace N_game {
@@ -16,18 +17,31 @@ void PlayerInfoDatabase::onEnabled() {
   reload();
   using Self = PlayerInfoDatabase;
   _events.join<&Self::onSubmitted>(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, this);
+  _events.join<&Self::tellListeners>(E_GameEvent::EGE_DEMO_PlayerInfoSkipped, this);
   _events.join<&Self::reload>(E_GameEvent::EGE_ProfileSlotChanged, this);
   _events.join<&Self::reload>(E_GameEvent::EGE_SaveReconciledFromCloud, this);
 }
 
+// What can't be read stays on the disk, and doesn't stand in for another slot's records either.
 void PlayerInfoDatabase::reload() {
   const int slot = Profile::singleton()->getProfileSlot();
-  _entries.clear();
+  _dbFile = {};
   if (DuskbannerStorage::hasLeaderboards(slot)) DuskbannerStorage::loadLeaderboards(slot);
 }
 
 void PlayerInfoDatabase::onSubmitted(const PlayerInfoSnapshot& info) {
-  submitEntry(info);
+  _dbFile.submitEntry(info);
+  _needsPersistToDisk = true;
+  tellListeners();
+}
+
+void PlayerInfoDatabase::tellListeners() {
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoDatabaseUpdated,
+                                 PlayerInfoDatabaseUpdatedData{.dbFile = &_dbFile});
+}
+
+void PlayerInfoDatabase::markEntryAsPublished(std::int64_t timestamp) {
+  _dbFile.markEntryAsPublished(timestamp);
   _needsPersistToDisk = true;
 }
 
@@ -37,22 +51,10 @@ void PlayerInfoDatabase::onFrame(float) {
   _needsPersistToDisk = false;
 }
 
-void PlayerInfoDatabase::submitEntry(PlayerInfoSnapshot snapshot) {
-  snapshot.wasPublished |= snapshot.shouldSkipPublish;
-  PlayerInfoSnapshot* stored = _entries.find(snapshot.email);
-  if (!stored) {
-    _entries[snapshot.email] = std::move(snapshot);
-    return;
-  }
-  const bool isBanned = stored->isBanned || snapshot.isBanned;
-  if (stored->score < snapshot.score) *stored = std::move(snapshot);
-  stored->isBanned = isBanned;
-}
-
 flatbuffers::Offset<N_saveData::LeaderboardSaveData> PlayerInfoDatabase::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {
   std::vector<flatbuffers::Offset<N_saveData::EntrySaveData>> entries;
-  for (const auto& [key, entry] : _entries) {
+  for (const auto& [key, entry] : _dbFile.entries) {
     entries.push_back(N_saveData::CreateEntrySaveDataDirect(
         builder, key.c_str(), entry.handle.c_str(), entry.email.c_str(), entry.score,
         entry.explicitIndex, static_cast<int>(entry.heroType), entry.isWarrior, entry.isBanned,
@@ -67,19 +69,18 @@ flatbuffers::Offset<N_saveData::LeaderboardSaveData> PlayerInfoDatabase::seriali
 
 void PlayerInfoDatabase::deserialize(const N_saveData::LeaderboardSaveData& saved) {
   const auto textOf = [](const flatbuffers::String* text) { return text ? text->str() : ""; };
-  _entries.clear();
-  if (!saved.Entries()) return;
-  for (const N_saveData::EntrySaveData* entry : *saved.Entries()) {
-    _entries[textOf(entry->Key())] = PlayerInfoSnapshot{
+  _dbFile = {};
+  for (const N_saveData::EntrySaveData* entry : N_saveData::each(saved.Entries())) {
+    _dbFile.entries[textOf(entry->Key())] = DatabaseEntry{
         .handle = textOf(entry->Handle()),
         .email = textOf(entry->Email()),
+        .score = entry->Score(),
         .explicitIndex = entry->ExplicitIndex(),
+        .heroType = static_cast<E_Hero>(entry->HeroType()),
         .isWarrior = entry->IsWarrior(),
         .isBanned = entry->IsBanned(),
         .isLocalPlayer = entry->IsLocalPlayer(),
         .isVictory = entry->IsVictory(),
-        .heroType = static_cast<E_Hero>(entry->HeroType()),
-        .score = entry->Score(),
         .duration = entry->Duration(),
         .shotCount = entry->ShotCount(),
         .armorIndex = entry->ArmorIndex(),

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
-#include "engine/data/OrderedMap.h"
 #include "engine/objects/Component.h"
 #include "save/FlatBuffersForward.h"
-#include "services/leaderboards/PlayerInfoSnapshot.h"
+#include "services/leaderboards/DatabaseFile.h"
 
 namespace N_saveData {
 struct LeaderboardSaveData;
@@ -12,19 +11,17 @@ struct LeaderboardSaveData;
 
 namespace N_game {
 
-struct PlayerInfoSnapshot;
+struct PlayerInfoDatabaseUpdatedData {
+  const DatabaseFile* dbFile = nullptr;
+};
 
 // Keeps a record of every finished run of the profile slot.
 class PlayerInfoDatabase final : public engine::Component {
  public:
-  using Entries = engine::OrderedMap<std::string, PlayerInfoSnapshot>;
-
   static PlayerInfoDatabase* singleton() { return _singleton.get(); }
 
-  const Entries& entries() const { return _entries; }
-
-  // A better score takes the place of an older one under the same key.
-  void submitEntry(PlayerInfoSnapshot snapshot);
+  const DatabaseFile& dbFile() const { return _dbFile; }
+  void markEntryAsPublished(std::int64_t timestamp);
 
   flatbuffers::Offset<N_saveData::LeaderboardSaveData> serialize(
       flatbuffers::FlatBufferBuilder& builder) const;
@@ -37,9 +34,10 @@ class PlayerInfoDatabase final : public engine::Component {
 
  private:
   void onSubmitted(const PlayerInfoSnapshot& info);
+  void tellListeners();
   void reload();
 
-  Entries _entries;
+  DatabaseFile _dbFile;
   bool _needsPersistToDisk = false;
   Subscriptions _events;
   static engine::Ref<PlayerInfoDatabase> _singleton;

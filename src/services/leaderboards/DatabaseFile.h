@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/OrderedMap.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
+
+namespace N_game {
+
+// The records of finished runs. Their order is that of their first appearance; it decides between
+// equals.
+class DatabaseFile {
+ public:
+  using E_Leaderboard = LeaderboardProvider::E_Leaderboard;
+  using E_LeaderboardRunType = LeaderboardProvider::E_LeaderboardRunType;
+
+  engine::OrderedMap<std::string, DatabaseEntry> entries;  // by `email`
+
+  // A better score takes the place of an older one under the same key.
+  void submitEntry(const PlayerInfoSnapshot& snapshot);
+  void mergeNewFile(const DatabaseFile& other);  // of another player: names and scores only
+
+  // The best ten, the best first. A lost run has no time and no shots; of the weekly challenges
+  // only this week's count.
+  std::vector<DatabaseEntry> getTopTenList(E_Leaderboard board, E_LeaderboardRunType runType) const;
+
+  const DatabaseEntry* getRecentUnpublishedEntry() const;  // of the last seven days; or none
+  void markEntryAsPublished(std::int64_t timestamp);
+  void banEntry(const DatabaseEntry& entry);  // all by the same handle
+
+  std::int64_t getTotalScore() const;
+  std::int64_t getCharacterTotalScore(E_Hero hero) const;
+  const DatabaseEntry& lastSubmittedEntry() const { return _lastSubmittedEntry; }
+
+  std::string ToString() const;  // for the log
+
+ private:
+  template <class Condition>
+  std::int64_t scoreOf(Condition condition) const;
+
+  DatabaseEntry _lastSubmittedEntry;
+  std::string _localPlayerKey;  // empty without one
+};
+
+}  // namespace N_game

@@ -1,6 +1,8 @@
 #include <SDL.h>
 
+#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <stdexcept>
 
 #include "autoplay/MapSurvey.h"
@@ -59,8 +61,8 @@ std::unique_ptr<RealFiles> openSaves(const std::filesystem::path& folder) {
 
 // A run that is tried out, as a scene of its own.
 std::string sceneOf(const std::string& run) {
-  return R"({ "objects": [{ "name": "Practice", "components": [{ "TestHelper": { "testInfo": )" + run +
-         "}}]}]}";
+  return R"({ "objects": [{ "name": "Practice", "components": [{ "TestHelper": { "testInfo": )" +
+         run + "}}]}]}";
 }
 
 void setDate(StillClock& clock, const std::string& text) {
@@ -107,6 +109,34 @@ bool play(const RunOptions& options, Files& files, const Content& content, Windo
   return !engine.hasGivenUp();
 }
 
+// How long the frames take. What the processors worked for them counts where others keep them busy.
+class Pace {
+ public:
+  void frameEnds() {
+    const auto now = steady_clock::now();
+    _milliseconds.push_back(std::chrono::duration<double, std::milli>(now - _frameStart).count());
+    _frameStart = now;
+  }
+
+  void tell(int frame) {
+    std::ranges::sort(_milliseconds);
+    const std::size_t count = _milliseconds.size();
+    const double work = 1000.0 * static_cast<double>(std::clock() - _workBefore) / CLOCKS_PER_SEC;
+    std::printf("frame %d: %.1f ms, one in ten over %.1f ms; %.1f ms of work\n", frame,
+                _milliseconds[count / 2], _milliseconds[count * 9 / 10],
+                work / static_cast<double>(count));
+    _milliseconds.clear();
+    _workBefore = std::clock();
+  }
+
+ private:
+  using steady_clock = std::chrono::steady_clock;
+
+  std::vector<double> _milliseconds;  // of each frame since it was last told
+  steady_clock::time_point _frameStart = steady_clock::now();
+  std::clock_t _workBefore = std::clock();  // of all processors
+};
+
 // Every run of the same script is the same.
 bool rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
               Renderer& renderer) {
@@ -125,12 +155,16 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
 
   Engine engine({clock, random, files, preferences, display, machine, hands, sound}, content);
   open(engine, options.scene);
+  Pace pace;
   for (int i = 1; i <= last && !engine.wantsToQuit(); ++i) {
     script.perform(i, hands);
     frame(engine, window, renderer);
     for (const std::string& file : script.picturesOf(i)) renderer.savePicture(file);
     if (i == last && !options.picture.empty()) renderer.savePicture(options.picture);
     window.show();
+    renderer.waitUntilDrawn();
+    pace.frameEnds();
+    if (script.tellsPaceAt(i)) pace.tell(i);
   }
   return !engine.hasGivenUp();
 }

@@ -16,26 +16,27 @@ void main() {
 }
 )";
 
-constexpr const char* finishShader = R"(#version 450 core
+// Made anew for each set of effects: what is asked for each pixel costs a software renderer dearly.
+constexpr const char* finishShader = R"(
 layout(binding = 0) uniform sampler2D picture;
 layout(binding = 1) uniform sampler2D glow;
 layout(location = 0) uniform float vignette;
 layout(location = 1) uniform float bloom;
 layout(location = 2) uniform float parting;
-layout(location = 3) uniform vec4 grading;  // brightness, saturation, contrast, and whether
+layout(location = 3) uniform vec3 grading;  // brightness, saturation, contrast
 layout(location = 4) uniform vec3 blueOutput;
 noperspective in vec2 place;
 out vec4 color;
 void main() {
   vec2 fromMiddle = place - 0.5;
-  vec3 light = texture(picture, place).rgb;
-  if (parting > 0) {
+  vec3 light = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
+  if (hasParting) {
     vec2 aside = fromMiddle * dot(fromMiddle, fromMiddle) * 8 * parting;
     light.r = texture(picture, place + aside).r;
     light.b = texture(picture, place - aside).b;
   }
-  if (bloom > 0) light += texture(glow, place).rgb * bloom;
-  if (grading.w > 0) {
+  if (hasBloom) light += texture(glow, place).rgb * bloom;
+  if (hasGrading) {
     light *= grading.x;
     light.b = dot(light, blueOutput);
     light = (light - 0.5) * grading.z + 0.5;
@@ -43,6 +44,20 @@ void main() {
   }
   float corner = smoothstep(0.12, 0.5, dot(fromMiddle, fromMiddle));
   color = vec4(light * (1 - vignette * corner), 1);
+}
+)";
+
+// Lies over the picture: what it doesn't move or recolour need not be read, nor written twice.
+constexpr const char* overlayShader = R"(#version 450 core
+layout(binding = 0) uniform sampler2D glow;
+layout(location = 0) uniform float vignette;
+layout(location = 1) uniform float bloom;
+noperspective in vec2 place;
+out vec4 color;
+void main() {
+  vec2 fromMiddle = place - 0.5;
+  float left = 1 - vignette * smoothstep(0.12, 0.5, dot(fromMiddle, fromMiddle));
+  color = vec4(texture(glow, place).rgb * bloom * left, left);
 }
 )";
 
@@ -75,6 +90,16 @@ float strengthOf(const PostProcessingProfile::Effect& effect) {
   return effect.isEnabled ? effect.intensity : 0;
 }
 
+unsigned makeFinish(bool hasBloom, bool hasParting, bool hasGrading) {
+  const auto constant = [](const char* name, bool value) {
+    return std::string("const bool ") + name + (value ? " = true;\n" : " = false;\n");
+  };
+  const std::string shader = "#version 450 core\n" + constant("hasBloom", hasBloom) +
+                             constant("hasParting", hasParting) +
+                             constant("hasGrading", hasGrading) + finishShader;
+  return makeProgram(wholePicture, shader.c_str());
+}
+
 void drawWhole(unsigned program, unsigned texture) {
   glUseProgram(program);
   glBindTextureUnit(0, texture);
@@ -102,15 +127,16 @@ void PostProcessor::Canvas::end() {
 
 PostProcessor::~PostProcessor() {
   if (!_layout) return;  // never used
-  for (Canvas* canvas : {&_picture, &_glow, &_halfBlurred}) canvas->end();
-  for (const unsigned program : {_finish, _brightParts, _blur}) glDeleteProgram(program);
+  for (Canvas* canvas : {&_picture, &_glow, &_bright, &_halfBlurred}) canvas->end();
+  for (const unsigned program : _finishes) glDeleteProgram(program);
+  for (const unsigned program : {_overlay, _brightParts, _blur}) glDeleteProgram(program);
   glDeleteVertexArrays(1, &_layout);
 }
 
 void PostProcessor::prepare(glm::ivec2 pixels) {
   if (!_layout) {
     glCreateVertexArrays(1, &_layout);
-    _finish = makeProgram(wholePicture, finishShader);
+    _overlay = makeProgram(wholePicture, overlayShader);
     _brightParts = makeProgram(wholePicture, brightPartsShader);
     _blur = makeProgram(wholePicture, blurShader);
   }
@@ -119,6 +145,7 @@ void PostProcessor::prepare(glm::ivec2 pixels) {
   _glowPixels = glm::max(pixels / glowCoarseness, glm::ivec2(1));
   _picture.make(pixels);
   _glow.make(_glowPixels);
+  _bright.make(_glowPixels);
   _halfBlurred.make(_glowPixels);
 }
 
@@ -126,12 +153,15 @@ void PostProcessor::prepare(glm::ivec2 pixels) {
 void PostProcessor::makeGlow() {
   int target = 0;
   glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+  glBlitNamedFramebuffer(static_cast<unsigned>(target), _glow.framebuffer, 0, 0, _pixels.x,
+                         _pixels.y, 0, 0, _glowPixels.x, _glowPixels.y, GL_COLOR_BUFFER_BIT,
+                         GL_LINEAR);
   glViewport(0, 0, _glowPixels.x, _glowPixels.y);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _glow.framebuffer);
-  drawWhole(_brightParts, _picture.texture);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _bright.framebuffer);
+  drawWhole(_brightParts, _glow.texture);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _halfBlurred.framebuffer);
   glProgramUniform2f(_blur, 0, 1.0f / static_cast<float>(_glowPixels.x), 0);
-  drawWhole(_blur, _glow.texture);
+  drawWhole(_blur, _bright.texture);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _glow.framebuffer);
   glProgramUniform2f(_blur, 0, 0, 1.0f / static_cast<float>(_glowPixels.y));
   drawWhole(_blur, _halfBlurred.texture);
@@ -143,20 +173,43 @@ void PostProcessor::process(const PostProcessingProfile& profile, glm::ivec2 pix
   prepare(pixels);
   glBindVertexArray(_layout);
   glDisable(GL_BLEND);
-  glCopyTextureSubImage2D(_picture.texture, 0, 0, 0, 0, 0, pixels.x, pixels.y);
+  if (strengthOf(profile.bloom) > 0) makeGlow();
+  const bool isOverlay =
+      strengthOf(profile.chromaticAberration) <= 0 && !profile.colorGrading.isEnabled;
+  isOverlay ? overlay(profile) : repaint(profile);
+}
 
+void PostProcessor::overlay(const PostProcessingProfile& profile) {
+  glProgramUniform1f(_overlay, 0, strengthOf(profile.vignette));
+  glProgramUniform1f(_overlay, 1, strengthOf(profile.bloom));
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_SRC_ALPHA);
+  drawWhole(_overlay, _glow.texture);
+}
+
+void PostProcessor::repaint(const PostProcessingProfile& profile) {
+  glCopyTextureSubImage2D(_picture.texture, 0, 0, 0, 0, 0, _pixels.x, _pixels.y);
   const float bloom = strengthOf(profile.bloom);
-  if (bloom > 0) makeGlow();
+  const float parting = strengthOf(profile.chromaticAberration);
   const PostProcessingProfile::ColorGrading& grading = profile.colorGrading;
+  const unsigned finish = finishFor(bloom > 0, parting > 0, grading.isEnabled);
   const Vec3& blue = grading.blueOutput;
-  glProgramUniform1f(_finish, 0, strengthOf(profile.vignette));
-  glProgramUniform1f(_finish, 1, bloom);
-  glProgramUniform1f(_finish, 2, strengthOf(profile.chromaticAberration));
-  glProgramUniform4f(_finish, 3, std::exp2(grading.postExposure), grading.saturation,
-                     grading.contrast, grading.isEnabled ? 1 : 0);
-  glProgramUniform3f(_finish, 4, blue.r, blue.g, blue.b);
+  glProgramUniform1f(finish, 0, strengthOf(profile.vignette));
+  if (bloom > 0) glProgramUniform1f(finish, 1, bloom);
+  if (parting > 0) glProgramUniform1f(finish, 2, parting);
+  if (grading.isEnabled) {
+    glProgramUniform3f(finish, 3, std::exp2(grading.postExposure), grading.saturation,
+                       grading.contrast);
+    glProgramUniform3f(finish, 4, blue.r, blue.g, blue.b);
+  }
   glBindTextureUnit(1, _glow.texture);
-  drawWhole(_finish, _picture.texture);
+  drawWhole(finish, _picture.texture);
+}
+
+unsigned PostProcessor::finishFor(bool hasBloom, bool hasParting, bool hasGrading) {
+  unsigned& finish = _finishes[hasBloom + 2 * hasParting + 4 * hasGrading];
+  if (!finish) finish = makeFinish(hasBloom, hasParting, hasGrading);
+  return finish;
 }
 
 }  // namespace engine

@@ -27,13 +27,17 @@ class PostProcessor final {
 
   void prepare(glm::ivec2 pixels);
   void makeGlow();
+  void overlay(const PostProcessingProfile& profile);
+  void repaint(const PostProcessingProfile& profile);
+  unsigned finishFor(bool hasBloom, bool hasParting, bool hasGrading);
 
-  unsigned _layout = 0;  // of a triangle that covers everything
-  unsigned _finish = 0, _brightParts = 0, _blur = 0;
+  unsigned _layout = 0;                 // of a triangle that covers everything
+  std::array<unsigned, 8> _finishes{};  // by the effects that they have; made when needed
+  unsigned _overlay = 0, _brightParts = 0, _blur = 0;
   glm::ivec2 _pixels{0};
   glm::ivec2 _glowPixels{0};
   Canvas _picture;
-  Canvas _glow, _halfBlurred;
+  Canvas _glow, _bright, _halfBlurred;
 };
 
 }  // namespace engine

@@ -189,6 +189,8 @@ void Renderer::submit(std::size_t firstBatch, std::size_t endBatch) {
   }
 }
 
+void Renderer::waitUntilDrawn() const { glFinish(); }
+
 std::vector<std::uint8_t> Renderer::readPixels() const {
   std::vector<std::uint8_t> rgba(static_cast<std::size_t>(_pixels.x) * _pixels.y * 4);
   glReadPixels(0, 0, _pixels.x, _pixels.y, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());

@@ -21,6 +21,8 @@ class Renderer final {
   // One picture of all that the cameras see; `pixels` is what the display tells.
   void draw(Engine& engine, glm::ivec2 pixels);
 
+  void waitUntilDrawn() const;  // drawing goes on behind the game's back
+
   // Writes the picture just drawn as a PNG file. Throws a FileError when that fails.
   void savePicture(const std::filesystem::path& file) const;
   std::vector<std::uint8_t> readPixels() const;  // RGBA, the bottom row first

@@ -113,6 +113,7 @@ upper left of the picture. Lines that begin with # are skipped.
   pad NAME [down|up] | tilt AXIS AMOUNT | plug NAME | unplug   South, Menu, Up... LeftX, LeftY...
   tap X Y | touch X Y | drag X Y | lift                        a finger
   picture FILE                                                 saves what is seen as PNG
+  pace                                                         tells how long the frames took
 )";
 
 HandScript::HandScript(const std::filesystem::path& file, int pictureHeight) {
@@ -132,11 +133,15 @@ HandScript::HandScript(const std::filesystem::path& file, int pictureHeight) {
 
 HandScript::Line HandScript::read(const std::string& text, int pictureHeight) {
   Words words(text, pictureHeight);
-  Line line{words.number<int>(), nullptr, {}};
+  Line line{.frame = words.number<int>()};
   const std::string name = words.word();
   if (name == "picture") {
     if (words.isAtEnd()) throw std::runtime_error("the picture needs a file");
     line.picture = words.rest();
+    return line;
+  }
+  if (name == "pace") {
+    line.tellsPace = true;
     return line;
   }
   const auto command = commands.find(name);
@@ -156,6 +161,11 @@ void HandScript::perform(int frame, ScriptedHands& hands) const {
   for (const Line& line : _lines) {
     if (line.frame == frame && line.act) line.act(hands);
   }
+}
+
+bool HandScript::tellsPaceAt(int frame) const {
+  return std::ranges::any_of(
+      _lines, [&](const Line& line) { return line.tellsPace && line.frame == frame; });
 }
 
 std::vector<std::string> HandScript::picturesOf(int frame) const {

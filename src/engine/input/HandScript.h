@@ -25,12 +25,14 @@ class HandScript {
   int lastFrame() const;
   void perform(int frame, ScriptedHands& hands) const;
   std::vector<std::string> picturesOf(int frame) const;  // files to save when it has been drawn
+  bool tellsPaceAt(int frame) const;
 
  private:
   struct Line {
     int frame = 0;
     std::function<void(ScriptedHands&)> act;
     std::string picture;
+    bool tellsPace = false;
   };
   static Line read(const std::string& text, int pictureHeight);
 

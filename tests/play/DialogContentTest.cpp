@@ -1,11 +1,14 @@
 // The dialogs of the game, as a player meets them.
+#include "app/flow/board/StatePlaying.h"
 #include "app/texts/StringTable.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
 #include "play/Player.h"
+#include "run/challenges/Challenge.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/profile/Profile.h"
 
 using namespace N_game;
 
@@ -89,6 +92,42 @@ TEST_F(DialogContent, HasAWordForEveryMomentOfTheShowsAndEveryHero) {
       }
       EXPECT_EQ(heroes, 15) << topic << " " << moment;
     }
+  }
+}
+
+TEST_F(DialogContent, OffersEveryChallenge) {
+  std::set<const Challenge*> offered;
+  for (const DialogSequenceData* dialog : all()) offered.insert(dialog->challenge);
+  std::size_t count = 0;
+  for (const Challenge* challenge : content().all<Challenge>()) {
+    if (challenge->isAchievement()) continue;
+    ++count;
+    EXPECT_TRUE(offered.contains(challenge)) << challenge->name();
+  }
+  EXPECT_GE(count, 25u);
+}
+
+// Whoever carries one is asked for the next, over as many runs as it takes.
+TEST(DialogsOfARun, TheMittenComesForEachOfItsFiveParcelsOnce) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  Profile& profile = *Profile::singleton();
+  const auto isAllowed = [](const std::string& id) {
+    return DialogSequenceDatabase::getAllowedDialogSequenceById(id) != nullptr;
+  };
+  EXPECT_TRUE(isAllowed("DARE_HOLDHANDS"));
+  EXPECT_FALSE(isAllowed("DARE_INTRODUCTIONS"));
+  for (int i = 1; i <= 5; ++i) {
+    const std::string number = std::to_string(i), thanks = "MITTEN_PARCEL_" + number;
+    EXPECT_FALSE(isAllowed(thanks));
+    profile.setRunDialogFilter({"HASTRINKETParcel" + number, ""});
+    ASSERT_TRUE(isAllowed(thanks));
+    profile.trackDialogSeen(*DialogSequenceDatabase::getDialogSequenceById(thanks));
+    EXPECT_FALSE(isAllowed(thanks));
+  }
+  profile.removeRunDialogFilter("MITTEN_ASKED");  // another run
+  for (const char* dare : {"HOLDHANDS", "INTRODUCTIONS", "POCKETMONEY", "BIGHAND", "OVATION"}) {
+    EXPECT_FALSE(isAllowed(std::string("DARE_") + dare)) << dare;
   }
 }
 

@@ -5,6 +5,7 @@
 
 #include "board/pegs/PegDefinition.h"
 #include "engine/data/Content.h"
+#include "engine/objects/Template.h"
 #include "run/map/NodeDefinition.h"
 
 namespace N_game {
@@ -17,13 +18,13 @@ constexpr auto common = R"(
   { "template": "peg", "position": [-54, 42] },
   { "template": "peg", "position": [-44, 35] },
   { "template": "peg", "position": [-34, 43] },
-  { "template": "peg", "position": [-4, 44] },
-  { "template": "peg", "position": [4, 35] },
+  { "template": "peg", "position": [-8, 48] },
+  { "template": "peg", "position": [8, 31] },
   { "template": "peg", "position": [14, 43] },
   { "template": "peg", "position": [34, 35] },
   { "template": "peg", "position": [44, 43] },
   { "template": "peg", "position": [54, 36] },
-  { "template": "peg", "position": [-48, 58] },
+  { "template": "peg", "position": [-54, 68] },
   { "template": "peg", "position": [2, 70] },
   { "template": "peg", "position": [48, 70] },
   { "template": "peg", "position": [0, 56] },
@@ -34,6 +35,13 @@ constexpr auto common = R"(
   { "template": "pegs/jar-gold", "position": [48, 82] })";
 
 constexpr const char* places[] = {"[-24, 62]", "[24, 58]"};
+
+// What somebody can't be beaten without: the Diva has her mirrors.
+std::string companyOf(const engine::Content& content, const PegDefinition& kind) {
+  std::string company = kind.prefab->name();
+  company.insert(company.rfind('/') + 1, "company/");
+  return content.find<engine::Template>(company) ? company : "";
+}
 
 std::string placeFor(const PegDefinition& kind, const char* position) {
   const std::string place = kind.requiresPath
@@ -68,7 +76,10 @@ std::string addMeeting(engine::Content& content, const std::vector<const PegDefi
   std::string name = title, pegs = common;
   for (std::size_t i = 0; i < kinds.size(); ++i) {
     name += (i ? " and " : "") + kinds[i]->name();
+    const std::string company = companyOf(content, *kinds[i]);
+    if (i && !company.empty() && kinds[i] == kinds[0]) break;  // which is for one
     pegs += ", " + placeFor(*kinds[i], places[i % std::size(places)]);
+    if (!company.empty()) pegs += R"(, { "template": ")" + company + "\" }";
   }
   content.addScene(name, R"({ "objects": [{ "name": "Board", "children": [)" + pegs + "] }] }");
   return name;

@@ -102,6 +102,7 @@ RunWatcher::~RunWatcher() { engine::log().removeListener(_logListener); }
 RunReport RunWatcher::take() { return std::move(_run); }
 
 void RunWatcher::complain(std::string mistake) {
+  std::replace(mistake.begin(), mistake.end(), '\n', ' ');
   if (_run.mistakes.size() < mistakesToTell) _run.mistakes.push_back(place() + ": " + mistake);
 }
 

@@ -1,8 +1,10 @@
 #include "autoplay/Simulation.h"
 
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <map>
@@ -19,6 +21,8 @@ namespace N_game {
 namespace {
 
 constexpr int roundsOfPairs = 10;
+constexpr auto heroCount = static_cast<std::size_t>(E_Hero::EH_COUNT);
+constexpr int roundsAtATime = 50;  // so that no worker is the last for long
 
 struct Played {
   RunPlan plan;
@@ -27,77 +31,87 @@ struct Played {
 
 // --- Many runs at once. A game is alone in its process, so each worker is one.
 
+// Whoever is done takes the next run, until there is none.
+class SharedCounter {
+ public:
+  SharedCounter() {
+    void* memory = mmap(nullptr, sizeof(std::atomic<std::size_t>), PROT_READ | PROT_WRITE,
+                        MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED) throw std::runtime_error("no memory for simulated players to share");
+    _next = new (memory) std::atomic<std::size_t>(0);
+  }
+  ~SharedCounter() { munmap(_next, sizeof(*_next)); }
+  SharedCounter(const SharedCounter&) = delete;
+
+  std::size_t take() { return (*_next)++; }
+
+ private:
+  std::atomic<std::size_t>* _next;
+};
+
 class Worker {
  public:
-  // Plays every `step`th of the runs.
-  Worker(const engine::Content& content, const std::vector<Played>& runs, std::size_t first,
-         std::size_t step)
-      : _first(first), _step(step) {
-    int ends[2];
-    if (pipe(ends) != 0) throw std::runtime_error("no pipe for a simulated player");
+  Worker(const engine::Content& content, const std::vector<Played>& runs, SharedCounter& next)
+      : _reports(std::tmpfile()) {
+    if (!_reports) throw std::runtime_error("no file for what a simulated player reports");
     std::fflush(stdout);
     _process = fork();
     if (_process < 0) throw std::runtime_error("no process for a simulated player");
     if (_process == 0) {
-      close(ends[0]);
-      play(content, runs, ends[1]);
+      play(content, runs, next);
+      std::fflush(_reports);
       _exit(0);
     }
-    close(ends[1]);
-    _from = fdopen(ends[0], "r");
   }
 
   void collect(std::vector<Played>& runs) {
+    waitpid(_process, nullptr, 0);
+    std::rewind(_reports);
     std::string text;
-    for (char part[4096]; const std::size_t size = std::fread(part, 1, sizeof(part), _from);) {
+    for (char part[4096]; const std::size_t size = std::fread(part, 1, sizeof(part), _reports);) {
       text.append(part, size);
     }
-    std::fclose(_from);
-    waitpid(_process, nullptr, 0);
+    std::fclose(_reports);
     std::istringstream in(text);
-    for (std::size_t i = _first; i < runs.size(); i += _step) {
-      RunReport run;
-      if (run.read(in)) {
-        runs[i].run = std::move(run);
-      } else {
-        runs[i].run.mistakes = {"the game crashed here or before"};
-      }
-    }
+    RunReport run;
+    for (std::size_t i = 0; in >> i && run.read(in);) runs[i].run = std::exchange(run, {});
   }
 
  private:
-  void play(const engine::Content& content, const std::vector<Played>& runs, int to) const {
+  void play(const engine::Content& content, const std::vector<Played>& runs,
+            SharedCounter& next) const {
     engine::log().setPrinting(false);
-    for (std::size_t i = _first; i < runs.size(); i += _step) {
-      std::ostringstream out;
+    for (std::size_t i = next.take(); i < runs.size(); i = next.take()) {
+      RunReport run;
       try {
-        simulateRun(content, runs[i].plan).write(out);
+        run = simulateRun(content, runs[i].plan);
       } catch (const std::exception& error) {
-        RunReport run;
         run.mistakes = {error.what()};
-        out.str("");
-        run.write(out);
       }
-      const std::string text = out.str();
-      for (std::size_t done = 0; done < text.size();) {
-        const ssize_t written = write(to, text.data() + done, text.size() - done);
-        if (written <= 0) return;
-        done += static_cast<std::size_t>(written);
-      }
+      std::ostringstream out;
+      out << i << ' ';
+      run.write(out);
+      std::fputs(out.str().c_str(), _reports);
+      std::fflush(_reports);  // it may crash in the next
     }
   }
 
-  std::size_t _first, _step;
+  std::FILE* _reports;
   pid_t _process;
-  std::FILE* _from = nullptr;
 };
 
 void playAll(const engine::Content& content, std::vector<Played>& runs) {
+  for (Played& played : runs) {
+    played.run.mistakes = {"the game crashes on " +
+                           (played.plan.board.empty() ? "a run" : played.plan.board) + ", seed " +
+                           std::to_string(played.plan.seed)};  // unless it tells of it
+  }
   const std::size_t count =
-      std::clamp<std::size_t>(std::thread::hardware_concurrency(), 1, runs.size());
+      std::min<std::size_t>(std::max(std::thread::hardware_concurrency(), 1u), runs.size());
+  SharedCounter next;
   std::vector<Worker> workers;
   workers.reserve(count);
-  for (std::size_t i = 0; i < count; ++i) workers.emplace_back(content, runs, i, count);
+  for (std::size_t i = 0; i < count; ++i) workers.emplace_back(content, runs, next);
   for (Worker& worker : workers) worker.collect(runs);
 }
 
@@ -246,18 +260,24 @@ bool simulate(const engine::Content& content, int runs, std::uint32_t seed,
 
 bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
                    const std::string& only) {
-  const auto plan = [&](std::string board, int howManyRounds) {
-    const E_Care care = ++seed % 2 ? E_Care::Careless : E_Care::Careful;
-    return Played{{.care = care, .seed = seed, .board = std::move(board), .rounds = howManyRounds},
-                  {}};
+  const auto plan = [&](std::vector<Played>& runs, const std::string& board, int howManyRounds) {
+    for (int left = howManyRounds; left > 0; left -= roundsAtATime) {
+      runs.push_back({{.hero = static_cast<E_Hero>(runs.size() / 2 % heroCount),
+                       .care = runs.size() % 2 ? E_Care::Careful : E_Care::Careless,
+                       .seed = seed,
+                       .board = board,
+                       .rounds = std::min(left, roundsAtATime)},
+                      {}});
+      seed += roundsAtATime;  // each of its games takes the next
+    }
   };
   std::vector<Played> all, pairs;
-  for (const std::string& board : boardsOf(content)) all.push_back(plan(board, rounds));
+  for (const std::string& board : boardsOf(content)) plan(all, board, rounds);
   const std::vector<const PegDefinition*> cast = castOf(content);
   for (std::size_t i = 0; i < cast.size(); ++i) {
-    all.push_back(plan(addMeeting(content, {cast[i], cast[i]}), rounds));
+    plan(all, addMeeting(content, {cast[i], cast[i]}), rounds);
     for (std::size_t j = i + 1; j < cast.size(); ++j) {
-      pairs.push_back(plan(addMeeting(content, {cast[i], cast[j]}), roundsOfPairs));
+      plan(pairs, addMeeting(content, {cast[i], cast[j]}), roundsOfPairs);
     }
   }
   for (std::vector<Played>* runs : {&all, &pairs}) {

@@ -4,6 +4,7 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 
@@ -40,4 +41,15 @@ TEST(ExitRoomJitter, FreesAHeroWhoIsWithinAColumn) {
   EXPECT_LT(wayMade(), 1);
   player.bed->frames(9 * 60);
   EXPECT_GT(wayMade(), 5);
+}
+
+TEST(ExitRoomJitter, FreesAHeroWhoFallsOutOfATrapdoorIntoItAgain) {
+  Player player(Player::OnBoard{.node = "UnderTheBallista", .scene = "board_boss_ballista"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  hero.modifyHealth({.amount = 1 - hero.hero()->health(), .target = &hero});  // slows the fall
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  Game::singleton()->fireBall({52, 70, 0}, {});
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchCompleted);
+  EXPECT_TRUE(player.wait([&] { return std::abs(hero.object().worldPosition().x - 52) > 6; }));
 }

@@ -51,7 +51,7 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-  _timeTrembling = 0;
+  _onSpot = _inColumn = {};
   _isTrackingHeroMovement = _isExitRound = false;
 }
 
@@ -63,11 +63,15 @@ void ExitRoomJitter::onFrame(float time) {
   const float limit = _isExitRound ? 2 : 5;
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, simTime);
-  if (rests || tremblesTooLong(place, limit, simTime)) {
+  // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
+  // through a trapdoor that lies under its own way out, it may even go fast.
+  const bool trembles = _onSpot.isTooLong(place, 1, limit, simTime);
+  const bool goesRound = _inColumn.isTooLong({place.x, 0, 0}, 6, 8, simTime);
+  if (rests || trembles || goesRound) {
     boost();
     jitter();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-    _timeTrembling = 0;
+    _onSpot = _inColumn = {};
   }
   if (_isExitRound &&
       restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, simTime)) {
@@ -76,14 +80,14 @@ void ExitRoomJitter::onFrame(float time) {
   }
 }
 
-// Between pegs that push it to and fro it is never quite at rest.
-bool ExitRoomJitter::tremblesTooLong(const engine::Vec3& place, float limit, float time) {
-  if (glm::distance(place, _tremblesAt) > 1) {
-    _tremblesAt = place;
-    _timeTrembling = 0;
+bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, float limit,
+                                     float passed) {
+  if (glm::distance(place, around) > reach) {
+    around = place;
+    time = 0;
   }
-  _timeTrembling += time;
-  return _timeTrembling > limit;
+  time += passed;
+  return time > limit;
 }
 
 void ExitRoomJitter::jitter() { _physics->applyCentralImpulse(_direction * _impulseStrength); }

@@ -8,7 +8,7 @@ namespace N_game {
 class EnginePhysicsObject;
 class WebbedCollisionHelper;
 
-// Frees a hero that has come to rest in the air, or bounces up and down on one spot for ever.
+// Frees a hero that has come to rest in the air, or goes round the same few places for ever.
 class ExitRoomJitter final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitRoomJitter>&);
@@ -24,8 +24,15 @@ class ExitRoomJitter final : public engine::Component {
 
  private:
   void onHeroLaunchStarted();
+  // How long it hasn't got away from somewhere
+  struct Stay {
+    engine::Vec3 around{0};
+    float time = 0;
+
+    bool isTooLong(const engine::Vec3& place, float reach, float limit, float passed);
+  };
+
   void stripWebs() const;
-  bool tremblesTooLong(const engine::Vec3& place, float limit, float time);
   void onExitsRequested() { _isExitRound = true; }
 
   // Authored
@@ -40,8 +47,7 @@ class ExitRoomJitter final : public engine::Component {
   engine::Vec3 _lastFramePosition{0};
   float _timeSinceSubstantialHorizontalMovement = 0;  // in the board's time
   float _timeSinceSubstantialVerticalMovement = 0;
-  engine::Vec3 _tremblesAt{0};
-  float _timeTrembling = 0;
+  Stay _onSpot, _inColumn;
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for
   Subscriptions _events;

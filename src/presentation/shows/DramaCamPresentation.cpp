@@ -30,6 +30,7 @@ constexpr float MAX_FORWARD_SIM_TIME = 3;
 constexpr float MAX_FORWARD_DISTANCE = 25;
 constexpr float DRAMA_THRESHOLD_BUFFER_DISTANCE = 3;
 constexpr float FLOOR_DEATH_LOOKAHEAD_TIME = 0.2f;
+constexpr float LONGEST_FALL = 5;           // seconds in which a landing is expected
 constexpr float DRAMA_TRAVEL_SPEED = 7.5f;  // as the player sees whoever it is about
 
 bool isCheap() {
@@ -189,6 +190,11 @@ void DramaCamPresentation::onFinaleStarted() {
   _hasFinaleStarted = true;
 }
 
+void DramaCamPresentation::onHeroLaunchCompleted() {
+  _shouldConsiderFrame = true;
+  _secondsFalling = 0;
+}
+
 void DramaCamPresentation::onHeroLanded() {
   _shouldConsiderFrame = false;
   interrupt([](const DramaSession& session) { return session.type == E_Type::Floor; });
@@ -200,21 +206,24 @@ void DramaCamPresentation::onBroadcastSpikeDamage(const BroadcastSpikeDamageData
 
 // --- Whether it comes to that
 
-void DramaCamPresentation::onLateFrame(float) {
+void DramaCamPresentation::onLateFrame(float time) {
   if (!_shouldConsiderFrame && _trackedActors.size() < 2) return;
-  if (!_hasFinaleStarted) testFloor();
+  if (!_hasFinaleStarted) testFloor(time);
   testPeg();
   for (TrackedActor& one : _trackedActors) ++one.framesSinceSimulation;
 }
 
-// Falls again in every frame: each is one more reason to stay near until the landing.
-void DramaCamPresentation::testFloor() {
+// Falls again in every frame: each is one more reason to stay near until the landing. Whoever falls
+// through one trapdoor after another may never land.
+void DramaCamPresentation::testFloor(float time) {
   const HeroState* hero = ObjectMan::getHeroState();
   BoardActor* actor = ObjectMan::getHeroActor();
   if (!hero || !actor || !actor->physics() || hero->health() > _spikeDamage) return;
   const float speed = actor->physics()->getLinearVelocity().y;
   const float soon = actor->object().worldPosition().y + speed * FLOOR_DEATH_LOOKAHEAD_TIME;
-  if (speed < 0 && soon < SimParams::floorY()) queueDramaSession(*actor, E_Type::Floor);
+  if (speed >= 0 || soon >= SimParams::floorY()) return;
+  _secondsFalling += time;
+  if (_secondsFalling < LONGEST_FALL) queueDramaSession(*actor, E_Type::Floor);
 }
 
 // One actor a frame, the one that has waited longest.

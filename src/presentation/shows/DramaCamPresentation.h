@@ -76,7 +76,7 @@ class DramaCamPresentation final : public engine::Component {
   void onHeroCreated(const HeroCreatedData& created);
   void onRoundBeginning();
   void onFinaleStarted();
-  void onHeroLaunchCompleted() { _shouldConsiderFrame = true; }
+  void onHeroLaunchCompleted();
   void onHeroLanded();
   void onBroadcastSpikeDamage(const BroadcastSpikeDamageData& damage);
 
@@ -86,7 +86,7 @@ class DramaCamPresentation final : public engine::Component {
   void stopTrackingActor(const BoardActor* actor);
   void interrupt(const std::function<bool(const DramaSession&)>& isMeant);
 
-  void testFloor();
+  void testFloor(float time);
   void testPeg();
   static bool canDealLethalDamage(const BoardActor& trackedActor, const PegState& peg);
   float calculateDramaDistance(const BoardActor& actor) const;
@@ -118,6 +118,7 @@ class DramaCamPresentation final : public engine::Component {
   bool _hasFinaleStarted = false;
   bool _shouldConsiderFrame = false;  // the hero is in flight
   float _spikeDamage = 0;
+  float _secondsFalling = 0;  // to its end, in this flight
   Subscriptions _events;
 };
 

@@ -27,9 +27,9 @@ ContentFolder& completeContent() {
   std::ostringstream text;
   text << std::ifstream(file).rdbuf();
   std::string game = text.str();
-  const std::string place = "\"abilities\":";
-  game.replace(game.find(place), place.size(),
-               R"("achievementChallengeDefinitions": ["Feat"], "abilities":)");
+  const std::string place = R"("achievementChallengeDefinitions": [)";
+  const std::size_t deeds = game.find(place) + place.size();
+  game.replace(deeds, game.find(']', deeds) - deeds, R"("Feat")");
   folder.add("definitions/game.json", game)
       .add("definitions/saved.json", R"({ "Sharp": { "BonusProperty": {} },
         "Quest": { "DefaultChallenge": { "playerFacingDescription": "" } },

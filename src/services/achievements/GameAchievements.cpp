@@ -35,6 +35,8 @@ void GameAchievements::onAllUpdate1RelicsUnlocked() { post("ach_CollectAll_1_1_R
 void GameAchievements::onAllUpdate1RelicsMastered() { post("ach_MasterAll_1_1_Relics"); }
 void GameAchievements::onAllEncoreUpdateRelicsUnlocked() { post("ach_CollectAll_2_0_Relics"); }
 void GameAchievements::onAllEncoreUpdateRelicsMastered() { post("ach_MasterAll_2_0_Relics"); }
+void GameAchievements::onAboveScreenTimerReached() { post("ach_AboveScreen"); }
+void GameAchievements::onPuzzleCompleted() { post("ach_PuzzleUnlock"); }
 void GameAchievements::onTreasureRoomStart() { post("ach_TreasureRoomVisit"); }
 void GameAchievements::onWeeklyRunCompleted() { post("ach_BeatWeeklyRun"); }
 void GameAchievements::onWinWithTenRelicsOnCompleted() { post("ach_WinWithTenRelics"); }

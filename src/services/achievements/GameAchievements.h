@@ -34,6 +34,8 @@ class GameAchievements {
   static void onAllEncoreUpdateRelicsMastered();
   static void onEncore5CompleteWithAnyHero();
   static void onEncoreCompleteCheckRoses(int roseCount);
+  static void onAboveScreenTimerReached();
+  static void onPuzzleCompleted();
   static void onTreasureRoomStart();
   static void onWeeklyRunCompleted();
   static void onWinWithTenRelicsOnCompleted();

@@ -85,6 +85,10 @@ Settings::Entries Settings::defaults() const {
 
 void Settings::applyDefaults() {
   _settings = defaults();
+  applyAll();
+}
+
+void Settings::applyAll() {
   for (int i = 0; i < count; ++i) executeSetting(static_cast<E_Setting>(i));
 }
 
@@ -161,8 +165,16 @@ void Settings::onSlotChanged() {
   if (DuskbannerStorage::hasSettings(slot)) {
     DuskbannerStorage::loadSettings(slot);
   } else {
-    applyDefaults();
+    applyDefaultsInWindow();
   }
+}
+
+// A new profile changes nothing about the window that the player has made for the game.
+void Settings::applyDefaultsInWindow() {
+  const Entries before = std::exchange(_settings, defaults());
+  for (E_Setting own : {E_Setting::Resolution, E_Setting::IsFullscreen, E_Setting::UseVSync})
+    at(own) = before[static_cast<int>(own)];
+  applyAll();
 }
 
 flatbuffers::Offset<N_saveData::SettingsSaveData> Settings::serialize(

@@ -45,6 +45,8 @@ class Settings final : public engine::Living {
   void deserialize(const N_saveData::SettingsSaveData& saved);
 
  private:
+  void applyDefaultsInWindow();
+  void applyAll();
   struct SettingData {
     float floatValue = 0;
     int intValue = 0;

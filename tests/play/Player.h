@@ -18,6 +18,7 @@
 #include "run/map/MapParams.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
+#include "save/Meta.h"
 #include "services/platform/ConsoleHelper.h"
 
 ENGINE_ENUM(Way, int, Keys, Pad, Mouse, Touch, TouchAtTheDesk)
@@ -78,6 +79,7 @@ class Player {
   ~Player() {
     bed.reset();
     N_game::Settings::reset();
+    *N_application::Meta::singleton() = {};
     N_game::SimulationTime::reset();
     N_game::GameParams::init(nullptr, nullptr);
     N_game::SimParams::setDefinition(nullptr);

@@ -6,6 +6,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/system/Display.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Pointers.h"
 #include "heroes/HeroEvents.h"
 #include "services/platform/ConsoleHelper.h"
 
@@ -327,6 +328,11 @@ void Control::simulate(std::string_view actionId) {
 }
 
 // --- Devices
+
+bool Control::isPointing() {
+  return engine::current().part<engine::Pointers>().isShown() ||
+         getLastActiveDevice() == E_Device::Touch;
+}
 
 E_Device Control::getLastActiveDevice() {
   return theOne ? theOne->_lastActiveDevice : E_Device::KeyboardMouse;

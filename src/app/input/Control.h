@@ -50,6 +50,7 @@ class Control final : public engine::Component {
   // Makes the action read as pressed until the next frame of input, if it is open.
   static void simulateAction(std::string_view actionId);
 
+  static bool isPointing();  // by mouse or finger, instead of stepping from one to the next
   static E_Device getLastActiveDevice();
   static ControllerType getLastActiveControllerType();
   static bool getAnyActive();

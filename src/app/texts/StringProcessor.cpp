@@ -2,6 +2,7 @@
 
 #include <array>
 #include <charconv>
+#include <ctime>
 
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
@@ -53,12 +54,22 @@ std::string StringProcessor::fill(std::string text, const std::string& value) {
   return text;
 }
 
-std::string StringProcessor::grouped(int number) {
+std::string StringProcessor::grouped(std::int64_t number) {
   std::string text = std::to_string(number);
   const std::string mark = DKStringTable::getEntry(E_StringTable::Scene, "p_thousands");
   const int firstDigit = number < 0 ? 1 : 0;
   for (int at = static_cast<int>(text.size()) - 3; at > firstDigit; at -= 3) text.insert(at, mark);
   return text;
+}
+
+std::string StringProcessor::moment(engine::LocalTime time) {
+  const std::time_t seconds =
+      std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
+  std::tm parts{};
+  gmtime_r(&seconds, &parts);  // it is local already
+  const std::string pattern = DKStringTable::getEntry(E_StringTable::Scene, "p_moment");
+  std::array<char, 64> text;
+  return {text.data(), std::strftime(text.data(), text.size(), pattern.c_str(), &parts)};
 }
 
 std::string StringProcessor::decimal(float number) {

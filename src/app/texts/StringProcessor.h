@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/Names.h"
+#include "engine/system/Clock.h"
 
 namespace N_game {
 
@@ -16,7 +17,9 @@ struct StringProcessor {
 
   static std::string decimal(float number);  // as short as it can be: 10, -2.5
 
-  static std::string grouped(int number);  // as the language writes thousands: 12,500
+  static std::string grouped(std::int64_t number);  // as the language writes thousands: 12,500
+
+  static std::string moment(engine::LocalTime time);  // as the language writes it: 6/23/2026 5:08 PM
 
   static std::string concatenateLanguageAware(const std::string& s1, const std::string& s2,
                                               const std::string& s3, const std::string& s4) {

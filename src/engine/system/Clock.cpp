@@ -19,6 +19,11 @@ std::int64_t ticksSinceYearOne(UtcTime time) {
   return time.time_since_epoch().count() + ticksToUnixEpoch;
 }
 
+LocalTime localTimeAt(std::uint64_t ticks) {
+  constexpr std::uint64_t last = 3'155'378'975'999'999'999;
+  return LocalTime(Ticks(static_cast<std::int64_t>(std::min(ticks, last)) - ticksToUnixEpoch));
+}
+
 RealClock::RealClock() : _start(std::chrono::steady_clock::now()), _frame(_start) {}
 
 void RealClock::nextFrame() {

@@ -11,6 +11,7 @@ using UtcTime = std::chrono::sys_time<Ticks>;
 
 std::int64_t ticksSinceYearOne(LocalTime time);
 std::int64_t ticksSinceYearOne(UtcTime time);
+LocalTime localTimeAt(std::uint64_t ticksSinceYearOne);  // at most the last moment of the year 9999
 
 class Clock {
  public:

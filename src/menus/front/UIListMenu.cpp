@@ -54,6 +54,8 @@ void UIListMenu::onCreated() {
 void UIListMenu::onEnabled() {
   _events.join<&UIListMenu::onCovered>(E_UIEvent::SettingsMenuOpen, this);
   _events.join<&UIListMenu::onUncovered>(E_UIEvent::SettingsMenuCloseRequested, this);
+  _events.join<&UIListMenu::onCovered>(E_UIEvent::SaveSlotMenuOpened, this);
+  _events.join<&UIListMenu::onUncovered>(E_UIEvent::SaveSlotMenuClosed, this);
 }
 
 void UIListMenu::onCovered() {

@@ -3,7 +3,6 @@
 #include "app/input/Control.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
-#include "engine/ui/Pointers.h"
 #include "engine/ui/WidgetSelection.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "menus/settings/UISettingsEntry.h"
@@ -136,9 +135,7 @@ class UISettingsMenu final : public engine::Component {
       entry->init();
       y -= _entryOffset;
     }
-    const bool isPointedAt = engine::current().part<engine::Pointers>().isShown() ||
-                             Control::getLastActiveDevice() == E_Device::Touch;
-    const bool hasFirst = !isPointedAt && !page.entries.empty();
+    const bool hasFirst = !Control::isPointing() && !page.entries.empty();
     _selection->select(hasFirst ? page.entries.front()->object().get<engine::Widget>() : nullptr);
   }
 

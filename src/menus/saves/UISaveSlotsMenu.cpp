@@ -1,0 +1,159 @@
+#include "menus/saves/UISaveSlotsMenu.h"
+
+#include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "run/profile/Profile.h"
+#include "save/Meta.h"
+#include "services/platform/ConsoleHelper.h"
+
+namespace N_game {
+namespace {
+
+using N_application::Meta;
+
+const engine::Registered<UISaveSlotsMenu> registered{"UISaveSlotsMenu"};
+
+constexpr auto actionSet = "SaveSlotsMenu";
+
+}  // namespace
+
+void UISaveSlotsMenu::describe(engine::Describe<UISaveSlotsMenu>& type) {
+  using Self = UISaveSlotsMenu;
+  type.base<engine::Component>()
+      .required("panel", &Self::_panel)
+      .required("selection", &Self::_selection)
+      .required("menuEntries", &Self::_menuEntries)
+      .required("clickAwayArea", &Self::_clickAwayArea)
+      .required("confirmationPrompt", &Self::_confirmationPrompt)
+      .required("confirmationText", &Self::_confirmationText)
+      .method("openMenu", &Self::openMenu)
+      .method("closeMenu", &Self::closeMenu)
+      .method("confirmEntry", &Self::confirmEntry)
+      .method("deleteEntry", &Self::deleteEntry)
+      .method("resolveConfirmationPrompt", &Self::resolveConfirmationPrompt);
+}
+
+void UISaveSlotsMenu::onCreated() {
+  using Self = UISaveSlotsMenu;
+  _panel->enterCompletedListeners().add(engine::Delegate<>::to<&Self::onOpenMenuComplete>(this));
+  _confirmationPrompt->panel().exitCompletedListeners().add(
+      engine::Delegate<>::to<&Self::confirmationPromptExited>(this));
+  _selection->setEnabled(false);
+  _clickAwayArea->setActive(false);
+}
+
+void UISaveSlotsMenu::onEnabled() {
+  using Self = UISaveSlotsMenu;
+  _events.join<&Self::onMenuOpened>(E_UIEvent::SettingsMenuOpen, this);
+  _events.join<&Self::onMenuOpened>(E_UIEvent::TitleLeaderboardRequested, this);
+  _events.join<&Self::onMenuClosed>(E_UIEvent::SettingsMenuClosed, this);
+  _events.join<&Self::onMenuClosed>(E_UIEvent::CloseTitleLeaderboardRequested, this);
+}
+
+void UISaveSlotsMenu::onFrame(float) {
+  if (!isListening() || !Control::getActionStarted("SaveSlotsDelete")) return;
+  if (const UISaveSlotMenuEntry* entry = currentEntry()) deleteEntry(entry->index());
+}
+
+const UISaveSlotMenuEntry* UISaveSlotsMenu::currentEntry() const {
+  const engine::Widget* chosen = _selection->selected();
+  for (const auto& entry : _menuEntries) {
+    const auto widgets = entry->object().getAllInChildren<engine::Widget>();
+    if (chosen && std::ranges::find(widgets, chosen) != widgets.end()) return entry.get();
+  }
+  return nullptr;
+}
+
+void UISaveSlotsMenu::openMenu() {
+  if (_menuOpen || _blocked || _panel->isRevealed() || !_panel->isFinishedAnimating()) return;
+  Control::pushActionSet(actionSet);
+  _panel->enter();
+  for (const auto& entry : _menuEntries) entry->populateSlotInfo();
+  _clickAwayArea->setActive(true);
+  UIEventDispatcher::fireEvent(E_UIEvent::SaveSlotMenuOpened);
+}
+
+void UISaveSlotsMenu::onOpenMenuComplete() {
+  _menuOpen = true;
+  _selection->setEnabled(!_blocked);
+  choose(0);
+}
+
+void UISaveSlotsMenu::choose(int index) {
+  if (!Control::isPointing())
+    _selection->select(_menuEntries[index]->object().get<engine::Widget>());
+}
+
+void UISaveSlotsMenu::confirmEntry(int index) {
+  if (!isListening()) return;
+  Meta::singleton()->selectSlot(index);
+  reloadProfile();
+  closeMenu(true);
+}
+
+void UISaveSlotsMenu::reloadProfile() {
+  Profile::resetSingleton();
+  ConsoleHelper::LoadCloudSaveFromSlot(Profile::singleton()->getProfileSlot());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ProfileSlotChanged);
+}
+
+void UISaveSlotsMenu::closeMenu(bool isSelectingSlot) {
+  if (!isListening()) return;
+  _menuOpen = false;
+  _selection->setEnabled(false);
+  _clickAwayArea->setActive(false);
+  Control::removeActionSet(actionSet);
+  _panel->exit();
+
+  // Whoever deleted the profile in use goes on with a fresh one.
+  Meta& meta = *Meta::singleton();
+  const bool isSlotLost = !meta.hasSlotData(meta.lastProfileSlot());
+  if (isSlotLost) {
+    meta.selectSlot(meta.lastProfileSlot());
+    reloadProfile();
+  }
+  UIEventDispatcher::fireEvent(E_UIEvent::SaveSlotMenuClosed);
+  if (isSelectingSlot || isSlotLost)
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ReloadProfileSlot);
+}
+
+// --- Deleting
+
+// A question that is open is about one profile: nothing may put another in its place.
+void UISaveSlotsMenu::deleteEntry(int index) {
+  if (!isListening()) return;
+  _indexToDelete = index;
+  setBlocked(true);
+  _confirmationText->setText(StringProcessor::fill(
+      DKStringTable::getEntry(E_StringTable::Scene, "s_title_profile_delete_warning"),
+      std::to_string(index + 1)));
+  _confirmationPrompt->openMenu();
+}
+
+void UISaveSlotsMenu::resolveConfirmationPrompt(bool yes) {
+  if (!_confirmationPrompt->isOpen()) return;
+  if (yes) {
+    Meta::singleton()->deleteSlot(_indexToDelete);
+    for (const auto& entry : _menuEntries) entry->populateSlotInfo();
+  }
+  _confirmationPrompt->closeMenu();
+}
+
+void UISaveSlotsMenu::confirmationPromptExited() {
+  setBlocked(false);
+  choose(_indexToDelete);
+}
+
+void UISaveSlotsMenu::setBlocked(bool isBlocked) {
+  _blocked = isBlocked;
+  if (!_menuOpen) return;
+  _selection->setEnabled(!isBlocked);
+  _clickAwayArea->setActive(!isBlocked);
+}
+
+}  // namespace N_game

@@ -1,0 +1,101 @@
+#include "app/events/GameEventDispatcher.h"
+#include "menus/saves/UISaveSlotsMenu.h"
+#include "play/Player.h"
+#include "save/DuskbannerStorage.h"
+
+namespace {
+
+using namespace N_game;
+using N_application::Meta;
+
+class SaveSlots : public testing::TestWithParam<Way> {
+ protected:
+  void begin(Way way) {
+    player = Player::with(way);
+    ASSERT_TRUE(player->wait([&] { return find("Play") != nullptr; }));
+    Profile::singleton()->unlockScarab();
+    DuskbannerStorage::saveGame(0);
+    Meta::singleton()->updateTopScore(0, 12345);
+    open(way);
+  }
+
+  void open(Way way) {
+    ASSERT_TRUE(player->wait([&] {
+      if (way == Way::Keys) player->tap(engine::Key::LeftControl);
+      if (way == Way::Pad) player->bed->hands.tap(engine::PadButton::North);
+      if (way >= Way::Mouse) player->pressOn("Cloth");
+      player->bed->frames(60);
+      return menu().isOpen();
+    }));
+  }
+
+  UISaveSlotsMenu& menu() const {
+    return *player->bed->engine->findAll<UISaveSlotsMenu>().front();
+  }
+  engine::SceneObject* find(const std::string& name) const {
+    for (auto* widget : player->bed->engine->findAll<engine::Widget>()) {
+      if (widget->canBeChosen() && widget->object().name() == name) return &widget->object();
+    }
+    return nullptr;
+  }
+  bool comesToTitle(int slot) {
+    player->bed->frames(60);
+    return player->wait([&] { return find("Play") && Profile::singleton()->getProfileSlot() == slot; });
+  }
+  static bool isFresh() { return !Profile::singleton()->hasUnlockedScarab(); }
+
+  std::unique_ptr<Player> player;
+};
+
+TEST_P(SaveSlots, KeepProfilesApart) {
+  begin(GetParam());
+  ASSERT_TRUE(player->choose("Second"));
+  ASSERT_TRUE(comesToTitle(1));
+  EXPECT_TRUE(isFresh());
+  player->restart();
+  if (GetParam() == Way::Pad) player->bed->hands.plugInPad();
+  ASSERT_TRUE(comesToTitle(1)) << "the last one used";
+
+  open(GetParam());
+  ASSERT_TRUE(player->choose("First"));
+  ASSERT_TRUE(comesToTitle(0));
+  EXPECT_FALSE(isFresh());
+}
+
+TEST_P(SaveSlots, AreDeletedOnPurposeOnly) {
+  begin(GetParam());
+  ASSERT_TRUE(player->choose("Delete"));
+  menu().deleteEntry(2);  // another request, while the question is up
+  ASSERT_TRUE(player->choose("No"));
+  player->bed->frames(60);
+  EXPECT_TRUE(Meta::singleton()->hasSlotData(0));
+
+  ASSERT_TRUE(player->choose("Delete"));
+  menu().deleteEntry(2);
+  ASSERT_TRUE(player->choose("Ok"));
+  player->bed->frames(60);
+  EXPECT_FALSE(Meta::singleton()->hasSlotData(0));
+  EXPECT_FALSE(DuskbannerStorage::hasSaveGame(0));
+
+  menu().closeMenu(false);
+  ASSERT_TRUE(comesToTitle(0));
+  EXPECT_TRUE(isFresh());
+  EXPECT_EQ(Meta::singleton()->getTopScore(0), 0u);
+}
+
+INSTANTIATE_TEST_SUITE_P(By, SaveSlots, testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
+                         [](const auto& info) { return engine::enumName(info.param); });
+
+TEST(SaveSlotsWindow, StaysAsItIsForANewProfile) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  Settings::singleton()->updateValue(Settings::E_Setting::IsFullscreen, false);
+  Settings::singleton()->updateValue(Settings::E_Setting::MusicVolume, 0.1f);
+  Meta::singleton()->selectSlot(1);
+  Profile::resetSingleton();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ProfileSlotChanged);
+  EXPECT_FALSE(player.bed->display.isFullScreen());
+  EXPECT_GT(Settings::singleton()->getFloatValue(Settings::E_Setting::MusicVolume), 0.5f);
+}
+
+}  // namespace

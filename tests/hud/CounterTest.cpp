@@ -6,6 +6,7 @@
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 using namespace N_game;
 
@@ -116,4 +117,21 @@ TEST(ScoreCard, TellsHowTheBoardEndedAndCountsWhatItBrought) {
   EXPECT_EQ(textOf("Gold"), "<c=gold-victory>$125");
   EXPECT_EQ(card.findChild("Fill")->scale().x, card.findChild("Back")->scale().x);
   EXPECT_EQ(diary.take().size(), 1u);
+}
+
+TEST(ReportCard, IsFilledInForTheGuest) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  Profile::singleton()->modifyLoot(125 - Profile::singleton()->loot());
+  engine::SceneObject& card = player.bed->engine->instantiate(
+      *player.bed->content.find<engine::Template>("review/report-card"));
+  player.bed->frames(2);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, PlayerInfoSnapshot{});
+  const auto textOf = [&](const char* name) {
+    return card.findChild(name)->get<engine::TextRenderer>()->text();
+  };
+  EXPECT_EQ(textOf("Name"), "Tonight: Flagon");
+  EXPECT_EQ(textOf("Score"), "$125");
+  EXPECT_THAT(textOf("Gamertag"), testing::StartsWith("Guest A-"));
+  EXPECT_EQ(textOf("Comments"), "Outstandingly Spherical!");
 }

@@ -68,3 +68,20 @@ TEST_F(Review, TheWheelOfWoesGivesOneThatTheHeroKeeps) {
   ASSERT_EQ(hero().getWoeTrinkets().size(), 1u);
   EXPECT_TRUE(hero().getTrinkets().empty());
 }
+
+TEST_F(Review, TellsOfEachRelicThatTheVictoryHasMastered) {
+  profile().setRelicActive(E_Relic::EasyMode, true);
+  profile().setRelicActive(E_Relic::QuickShot, true);
+  profile().masterActiveRelics();
+  enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::Victory});
+  ASSERT_TRUE(player.goesOnTo([] { return Control::actionSets().back() == "PopupMenu"; }));
+  player.bed->frames(60);
+  player.bed->hands.tap(engine::Key::Enter);
+  player.bed->frames(60);
+  EXPECT_EQ(Control::actionSets().back(), "PopupMenu");
+  EXPECT_TRUE(player.isIn<StateRunReview>());
+  player.bed->hands.tap(engine::Key::Enter);
+  player.bed->frames(30);
+  EXPECT_TRUE(profile().getRelicsMasteredThisRun().empty());
+  EXPECT_TRUE(player.goesOnTo([&] { return !player.isIn<StateRunReview>(); }));
+}

@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
@@ -24,21 +25,25 @@ class UIRelicMasteredPopup final : public engine::Component {
         .required("text", &Self::_textMesh)
         .required("bodyStringId", &Self::_bodyStringID)
         .required("panel", &Self::_panel)
-        .method("confirmPressed", &Self::confirmPressed)
-        .method("exitComplete", &Self::exitComplete);
+        .required("shade", &Self::_shade)
+        .field("onShown", &Self::_onShown)
+        .method("confirmPressed", &Self::confirmPressed);
   }
 
   void confirmPressed() {
     const std::vector<E_Relic>& relics = Profile::singleton()->getRelicsMasteredThisRun();
     if (!_isOpen) return;
-    if (++_index < relics.size()) return updateText(relics[_index]);
+    if (++_index < relics.size()) return show(relics[_index]);
     _isOpen = false;
     Profile::singleton()->clearRelicsMasteredThisRun();
     _panel->exit();
   }
-  void exitComplete() { Control::removeActionSet("PopupMenu"); }
 
  protected:
+  void onCreated() override {
+    _panel->exitCompletedListeners().add(
+        engine::Delegate<>::to<&UIRelicMasteredPopup::exitComplete>(this));
+  }
   void onEnabled() override {
     _events.join<&UIRelicMasteredPopup::onDialogEntryEvent>(E_GameEvent::EGE_DialogEntryEvent,
                                                             this);
@@ -50,10 +55,23 @@ class UIRelicMasteredPopup final : public engine::Component {
     const std::vector<E_Relic>& relics = Profile::singleton()->getRelicsMasteredThisRun();
     if (event.eventID != "RunReviewRelicMasteredPopupTime" || relics.empty() || _isOpen) return;
     Control::pushActionSet("PopupMenu");
+    UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptOpened);  // the dialog waits for it
     _isOpen = true;
     _index = 0;
-    updateText(relics.front());
+    _shade->setActive(true);
     _panel->enter();
+    show(relics.front());
+  }
+
+  void exitComplete() {
+    _shade->setActive(false);
+    Control::removeActionSet("PopupMenu");
+    UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptClosed);
+  }
+
+  void show(E_Relic relic) {
+    updateText(relic);
+    _onShown();
   }
 
   void updateText(E_Relic relic) {
@@ -67,6 +85,8 @@ class UIRelicMasteredPopup final : public engine::Component {
   engine::Ref<engine::TextRenderer> _textMesh;
   TextId _bodyStringID;
   engine::Ref<UIAnimatedPanel> _panel;
+  engine::Ref<engine::SceneObject> _shade;  // keeps the pointer from all behind it
+  engine::Calls<> _onShown;                 // for each relic
 
   // Running
   bool _isOpen = false;

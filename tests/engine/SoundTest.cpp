@@ -2,6 +2,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundGroup.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/sound/SoundStream.h"
 
 using namespace engine;
 using testing::UnorderedElementsAre;
@@ -53,8 +54,8 @@ class SoundTest : public testing::Test {
 TEST_F(SoundTest, GroupsAddUpTheirDecibels) {
   const SoundMixer& mixer = bed->sound.mixer();
   const SoundGroup* quiet = bed->content.find<SoundGroup>("Quiet");
-  EXPECT_NEAR(mixer.gainOf(quiet), 0.1f, 1e-5f);
-  EXPECT_EQ(mixer.gainOf(nullptr), 1);
+  EXPECT_NEAR(mixer.toneOf(quiet).gain, 0.1f, 1e-5f);
+  EXPECT_EQ(mixer.toneOf(nullptr).gain, 1);
 
   SoundSource& music = source("long");
   music.setGroup(quiet);
@@ -93,4 +94,31 @@ TEST_F(SoundTest, ASourceFallsSilentWithItsObject) {
   second.object().setActive(true);  // plays on start
   bed->frames();
   EXPECT_EQ(bed->sound.playing.size(), 1);
+}
+
+TEST(SoundStream, GoesOnInALoopAndEndsWithoutOne) {
+  const SoundClip clip{CONTENT_FOLDER "/sounds/music/nearly-won.ogg"};
+  const auto stream = clip.stream();
+  ASSERT_TRUE(stream);
+  std::vector<std::int16_t> begin(1000), end(4096), both(4096);
+  ASSERT_EQ(stream->read(begin, false), begin.size());
+
+  const float almostDone = clip.length() - 0.02f;
+  stream->seek(almostDone);
+  const std::size_t size = stream->read(end, false);
+  EXPECT_LT(size, end.size() - begin.size());
+  EXPECT_EQ(stream->read(end, false), 0);
+
+  stream->seek(almostDone);
+  EXPECT_EQ(stream->read(both, true), both.size());
+  EXPECT_TRUE(std::equal(begin.begin(), begin.end(), both.begin() + static_cast<long>(size)));
+}
+
+TEST_F(SoundTest, AnUnreadableStreamIsSilentAndToldOnce) {
+  folder.add("sounds/torn.ogg", "not music");
+  TestBed fresh(folder.path());
+  SoundSource& music = SceneObject::make("music").add<SoundSource>();
+  for (int i = 0; i < 2; ++i) music.playClip(fresh.content.find<SoundClip>("torn"));
+  EXPECT_FALSE(music.isPlaying());
+  EXPECT_EQ(fresh.messages.size(), 1);
 }

@@ -2,15 +2,16 @@
 """Makes every sound of the game: tools/sounds/make_sounds.py [NAME...]
 
 All is synthesised from the notes and recipes beside this file, and comes out the same each time.
+For music, install python3-numpy and vorbis-tools, and run it with Debian's own Python.
 """
 
 import concurrent.futures
 import pathlib
+import subprocess
 import sys
 
 import bosses
 import effects
-import lands
 import music
 import skills
 import synth
@@ -28,8 +29,9 @@ STRUCK = {
     "glass": (("D6", "F6", "G6", "A6"), lambda hz: effects.struck(hz, effects.GLASS), 0.3),
 }
 
-LOOPS = ("theatre/evening", "visitors/fuse", "music/title", "music/walk",
-         *(f"music/{name}" for name in lands.PIECES))
+LOOPS = ("theatre/evening", "visitors/fuse")
+MUSIC = ("title", "walk", "meadow", "cellar", "ruins", "backstage", "elite", "chandelier", "punchbowl", "curtain",
+         "curtain-torn", "other-ballista", "review", "triumph", "nearly-won", "nearly-lost")
 
 # The recipe and how loud its loudest moment is: what is heard often is soft.
 SOUNDS = {
@@ -67,8 +69,6 @@ SOUNDS = {
     "board/harness": (effects.harness, 0.45),
     "board/defeat": (music.defeat, 0.7),
     "board/victory": (music.victory, 0.75),
-    "music/title": (music.title, 0.75),
-    "music/walk": (music.walk, 0.7),
 } | {
     f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
     for what, (recipe, loudness) in {
@@ -84,11 +84,23 @@ SOUNDS = {
     f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()} | {
     f"visitors/{name}": recipe for name, recipe in visitors.VISITORS.items()} | {
     f"garden/{name}": recipe for name, recipe in skills.GARDEN.items()} | {
-    f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()} | {
-    f"music/{name}": piece for name, piece in lands.PIECES.items()}
+    f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()}
+
+
+def make_music(name):
+    import band, pieces  # noqa: they need numpy; no other sound does
+
+    piece = pieces.render(name.removeprefix("music/"))
+    file = FOLDER / f"{name}.ogg"
+    file.parent.mkdir(parents=True, exist_ok=True)
+    subprocess.run(["oggenc", "-Q", "-q", "1", "-s", "1", "-r", "-R", str(band.RATE), "-C", "2", "-o", file, "-"],
+                   input=(piece.T * 32767).round().astype("<i2").tobytes(), check=True)
+    return f"{name}: {piece.shape[1] / band.RATE:.2f} s"
 
 
 def make(name):
+    if name.startswith("music/"):
+        return make_music(name)
     recipe, loudness = SOUNDS[name]
     sound, rate = recipe()
     if name not in LOOPS:
@@ -99,5 +111,5 @@ def make(name):
 
 if __name__ == "__main__":
     with concurrent.futures.ProcessPoolExecutor() as workers:
-        for line in workers.map(make, sys.argv[1:] or SOUNDS):
+        for line in workers.map(make, sys.argv[1:] or [*(f"music/{name}" for name in MUSIC), *SOUNDS]):
             print(line)

@@ -1,11 +1,14 @@
 #include "engine/sound/OpenAlSound.h"
 
+#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/efx.h>
 #include <fcntl.h>
 #include <unistd.h>
 
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundStream.h"
 #include "engine/system/Log.h"
 
 namespace engine {
@@ -13,10 +16,16 @@ namespace {
 
 constexpr int mostVoices = 32;  // more than these at once are only noise
 
-bool isBusy(ALuint source) {
-  ALint state = AL_STOPPED;
-  alGetSourcei(source, AL_SOURCE_STATE, &state);
-  return state == AL_PLAYING;
+// A stream is read so far ahead that it outlives the pause while a scene is read.
+constexpr int buffersAhead = 10;
+constexpr int framesOfBuffer = 8192;
+
+ALenum formatOf(int channels) { return channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
+
+ALint stateOf(ALuint source, ALenum what) {
+  ALint value = 0;
+  alGetSourcei(source, what, &value);
+  return value;
 }
 
 // The system's sound libraries complain at length where there is no sound card; one line of ours
@@ -47,16 +56,25 @@ std::unique_ptr<SoundDevice> OpenAlSound::open() {
 OpenAlSound::OpenAlSound(ALCdevice* device, ALCcontext* context)
     : _device(device), _context(context) {
   alcMakeContextCurrent(context);
+  const bool hasFilters = alcIsExtensionPresent(device, "ALC_EXT_EFX");
   for (int i = 0; i < mostVoices; ++i) {
-    ALuint source = 0;
-    alGenSources(1, &source);
+    Speaker speaker;
+    alGenSources(1, &speaker.source);
     if (alGetError() != AL_NO_ERROR) break;
-    _speakers.push_back({source, 0});
+    if (hasFilters) {
+      alGenFilters(1, &speaker.filter);
+      alFilteri(speaker.filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+    }
+    _speakers.push_back(std::move(speaker));
   }
 }
 
 OpenAlSound::~OpenAlSound() {
-  for (const Speaker& speaker : _speakers) alDeleteSources(1, &speaker.source);
+  for (Speaker& speaker : _speakers) {
+    empty(speaker);
+    alDeleteSources(1, &speaker.source);
+    if (speaker.filter) alDeleteFilters(1, &speaker.filter);
+  }
   for (const auto& [clip, buffer] : _buffers) alDeleteBuffers(1, &buffer);
   alcMakeContextCurrent(nullptr);
   alcDestroyContext(_context);
@@ -65,10 +83,17 @@ OpenAlSound::~OpenAlSound() {
 
 SoundDevice::Voice OpenAlSound::play(const SoundClip& clip, const VoiceTone& tone, float from) {
   for (Speaker& speaker : _speakers) {
-    if (isBusy(speaker.source)) continue;
+    if (isBusy(speaker)) continue;
+    empty(speaker);
     speaker.voice = ++_lastVoice;
-    alSourcei(speaker.source, AL_BUFFER, static_cast<ALint>(bufferOf(clip)));
-    alSourcef(speaker.source, AL_SEC_OFFSET, from);
+    if (clip.isStreamed()) {
+      speaker.ahead = lookAhead(clip, tone, from);
+      if (!speaker.ahead) return speaker.voice;  // and is over at once
+      readOn(speaker, 2);
+    } else {
+      alSourcei(speaker.source, AL_BUFFER, static_cast<ALint>(bufferOf(clip)));
+      alSourcef(speaker.source, AL_SEC_OFFSET, from);
+    }
     change(speaker.voice, tone);
     alSourcePlay(speaker.source);
     return speaker.voice;
@@ -77,27 +102,37 @@ SoundDevice::Voice OpenAlSound::play(const SoundClip& clip, const VoiceTone& ton
 }
 
 void OpenAlSound::change(Voice voice, const VoiceTone& tone) {
-  const Speaker* speaker = speakerOf(voice);
+  Speaker* speaker = speakerOf(voice);
   if (!speaker) return;
   alSourcef(speaker->source, AL_GAIN, std::max(0.0f, tone.gain));
   alSourcef(speaker->source, AL_PITCH, std::max(0.01f, tone.pitch));
-  alSourcei(speaker->source, AL_LOOPING, tone.loops ? AL_TRUE : AL_FALSE);
+  alSourcei(speaker->source, AL_LOOPING, tone.loops && !speaker->ahead ? AL_TRUE : AL_FALSE);
+  dull(*speaker, tone.treble);
+}
+
+void OpenAlSound::dull(Speaker& speaker, float treble) {
+  if (!speaker.filter || speaker.treble == treble) return;
+  speaker.treble = treble;
+  alFilterf(speaker.filter, AL_LOWPASS_GAINHF, std::clamp(treble, 0.0f, 1.0f));
+  alSourcei(speaker.source, AL_DIRECT_FILTER, static_cast<ALint>(speaker.filter));
 }
 
 void OpenAlSound::stop(Voice voice) {
-  if (const Speaker* speaker = speakerOf(voice)) alSourceStop(speaker->source);
+  if (Speaker* speaker = speakerOf(voice)) empty(*speaker);
 }
 
 bool OpenAlSound::isPlaying(Voice voice) const {
   const Speaker* speaker = speakerOf(voice);
-  return speaker && isBusy(speaker->source);
+  return speaker && isBusy(*speaker);
 }
 
 float OpenAlSound::secondsOf(Voice voice) const {
   const Speaker* speaker = speakerOf(voice);
+  if (!speaker) return 0;
   ALfloat seconds = 0;
-  if (speaker) alGetSourcef(speaker->source, AL_SEC_OFFSET, &seconds);
-  return seconds;
+  alGetSourcef(speaker->source, AL_SEC_OFFSET, &seconds);
+  if (!speaker->ahead) return seconds;
+  return std::fmod(speaker->ahead->begin + seconds, speaker->ahead->stream->length());
 }
 
 const OpenAlSound::Speaker* OpenAlSound::speakerOf(Voice voice) const {
@@ -106,15 +141,81 @@ const OpenAlSound::Speaker* OpenAlSound::speakerOf(Voice voice) const {
   return voice && found != _speakers.end() ? &*found : nullptr;
 }
 
+OpenAlSound::Speaker* OpenAlSound::speakerOf(Voice voice) {
+  return const_cast<Speaker*>(std::as_const(*this).speakerOf(voice));
+}
+
+bool OpenAlSound::isBusy(const Speaker& speaker) {
+  return stateOf(speaker.source, AL_SOURCE_STATE) == AL_PLAYING ||
+         (speaker.ahead && !speaker.ahead->isRead);
+}
+
+void OpenAlSound::empty(Speaker& speaker) {
+  alSourceStop(speaker.source);
+  alSourcei(speaker.source, AL_BUFFER, 0);
+  if (!speaker.ahead) return;
+  alDeleteBuffers(static_cast<ALsizei>(speaker.ahead->all.size()), speaker.ahead->all.data());
+  speaker.ahead.reset();
+}
+
 unsigned OpenAlSound::bufferOf(const SoundClip& clip) {
   ALuint& buffer = _buffers[&clip];
   if (buffer) return buffer;
   const SoundClip::Samples& samples = clip.samples();
   alGenBuffers(1, &buffer);
-  alBufferData(buffer, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
-               samples.values.data(),
+  alBufferData(buffer, formatOf(samples.channels), samples.values.data(),
                static_cast<ALsizei>(samples.values.size() * sizeof(std::int16_t)), samples.rate);
   return buffer;
+}
+
+// --- Streams
+
+std::unique_ptr<OpenAlSound::Ahead> OpenAlSound::lookAhead(const SoundClip& clip,
+                                                           const VoiceTone& tone, float from) {
+  auto ahead = std::make_unique<Ahead>();
+  ahead->stream = clip.stream();
+  if (!ahead->stream) return nullptr;
+  if (from > 0) ahead->stream->seek(from);
+  ahead->begin = from;
+  ahead->loops = tone.loops;
+  ahead->all.resize(buffersAhead);
+  alGenBuffers(buffersAhead, ahead->all.data());
+  ahead->free = ahead->all;
+  return ahead;
+}
+
+void OpenAlSound::readOn(Speaker& speaker, int most) {
+  Ahead& ahead = *speaker.ahead;
+  const int channels = ahead.stream->channels();
+  std::vector<std::int16_t> samples(static_cast<std::size_t>(framesOfBuffer) * channels);
+  for (; most > 0 && !ahead.free.empty() && !ahead.isRead; --most) {
+    const std::size_t size = ahead.stream->read(samples, ahead.loops);
+    ahead.isRead = size < samples.size();
+    if (size == 0) return;
+    const ALuint buffer = ahead.free.back();
+    ahead.free.pop_back();
+    alBufferData(buffer, formatOf(channels), samples.data(),
+                 static_cast<ALsizei>(size * sizeof(std::int16_t)), ahead.stream->rate());
+    alSourceQueueBuffers(speaker.source, 1, &buffer);
+  }
+}
+
+void OpenAlSound::advance(float) {
+  for (Speaker& speaker : _speakers) {
+    if (!speaker.ahead) continue;
+    Ahead& ahead = *speaker.ahead;
+    const ALint state = stateOf(speaker.source, AL_SOURCE_STATE);
+    for (ALint done = stateOf(speaker.source, AL_BUFFERS_PROCESSED); done > 0; --done) {
+      ALuint buffer = 0;
+      alSourceUnqueueBuffers(speaker.source, 1, &buffer);
+      ahead.free.push_back(buffer);
+      ahead.begin += static_cast<float>(framesOfBuffer) / static_cast<float>(ahead.stream->rate());
+    }
+    ahead.begin = std::fmod(ahead.begin, ahead.stream->length());
+    readOn(speaker, 1);
+    const bool hasRunDry = state == AL_STOPPED && stateOf(speaker.source, AL_BUFFERS_QUEUED) > 0;
+    if (hasRunDry) alSourcePlay(speaker.source);
+  }
 }
 
 }  // namespace engine

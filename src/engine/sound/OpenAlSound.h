@@ -10,6 +10,8 @@ struct ALCcontext_struct;
 
 namespace engine {
 
+class SoundStream;
+
 // The machine's loudspeakers.
 class OpenAlSound final : public SoundDevice {
  public:
@@ -27,12 +29,32 @@ class OpenAlSound final : public SoundDevice {
  private:
   OpenAlSound(ALCdevice_struct* device, ALCcontext_struct* context);
 
+  // What a streamed clip will sound like in the next second or two.
+  struct Ahead {
+    std::unique_ptr<SoundStream> stream;
+    std::vector<unsigned> free;
+    std::vector<unsigned> all;
+    float begin = 0;  // of the oldest one that waits or plays, in seconds of the clip
+    bool loops = false;
+    bool isRead = false;  // to its end
+  };
   struct Speaker {  // one of the device's own sources
     unsigned source = 0;
+    unsigned filter = 0;
     Voice voice = 0;
+    float treble = 1;
+    std::unique_ptr<Ahead> ahead;  // none when its clip is in memory as a whole
   };
   const Speaker* speakerOf(Voice voice) const;
+  Speaker* speakerOf(Voice voice);
   unsigned bufferOf(const SoundClip& clip);
+  void dull(Speaker& speaker, float treble);
+
+  void advance(float) override;
+  static bool isBusy(const Speaker& speaker);
+  static void empty(Speaker& speaker);
+  static std::unique_ptr<Ahead> lookAhead(const SoundClip& clip, const VoiceTone& tone, float from);
+  static void readOn(Speaker& speaker, int most);
 
   ALCdevice_struct* _device;
   ALCcontext_struct* _context;

@@ -4,12 +4,14 @@
 
 #include "engine/data/Content.h"
 #include "engine/data/Describe.h"
+#include "engine/sound/SoundStream.h"
 #include "engine/system/Log.h"
 
 namespace engine {
 namespace {
 
 const AssetFiles<SoundClip> files{"sounds", ".wav"};
+const AssetFiles<SoundClip> streamedFiles{"sounds", ".ogg"};
 
 }  // namespace
 
@@ -35,7 +37,18 @@ const SoundClip::Samples& SoundClip::samples() const {
   return _samples;
 }
 
+std::unique_ptr<SoundStream> SoundClip::stream() const {
+  auto stream = SoundStream::open(_file);
+  if (!stream && _streamLength != 0) log().error("cannot read the sound \"" + name() + "\"");
+  _streamLength = stream ? stream->length() : 0;
+  return stream;
+}
+
 float SoundClip::length() const {
+  if (isStreamed()) {
+    if (_streamLength < 0) stream();
+    return _streamLength;
+  }
   const Samples& s = samples();
   return static_cast<float>(s.values.size() / s.channels) / static_cast<float>(s.rate);
 }

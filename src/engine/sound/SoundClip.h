@@ -1,13 +1,17 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <vector>
 
 #include "engine/data/Asset.h"
 
 namespace engine {
 
-// A recorded sound, read from its file when it is first heard.
+class SoundStream;
+
+// A recorded sound, read from its file when it is first heard. A long one (.ogg) stays there, and is
+// read bit by bit while it plays.
 class SoundClip final : public Asset {
  public:
   explicit SoundClip(const std::filesystem::path& file) : _file(file) {}
@@ -19,11 +23,14 @@ class SoundClip final : public Asset {
   };
   const Samples& samples() const;  // a file that can't be read is logged once and is silent
   float length() const;            // seconds
+  bool isStreamed() const { return _file.extension() == ".ogg"; }
+  std::unique_ptr<SoundStream> stream() const;  // none when it can't be read
 
  private:
   std::filesystem::path _file;
   mutable bool _isRead = false;
   mutable Samples _samples;
+  mutable float _streamLength = -1;  // not known yet
 };
 
 }  // namespace engine

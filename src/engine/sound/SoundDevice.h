@@ -9,13 +9,6 @@ namespace engine {
 
 class SoundClip;
 
-// What a voice sounds like right now. The gain already holds the volumes of source and mixer.
-struct VoiceTone {
-  float gain = 1;
-  float pitch = 1;  // 2 is an octave up and twice as fast
-  bool loops = false;
-};
-
 // Plays clips on voices. Which sources get them is the mixer's business.
 class SoundDevice {
  public:

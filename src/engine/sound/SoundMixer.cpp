@@ -18,7 +18,8 @@ static const Registered<SoundGroup> registered{"SoundGroup"};
 void SoundSnapshot::Change::describe(Describe<Change>& type) {
   type.required("group", &Change::group)
       .field("volume", &Change::volume)
-      .field("pitch", &Change::pitch);
+      .field("pitch", &Change::pitch)
+      .field("treble", &Change::treble);
 }
 void SoundSnapshot::describe(Describe<SoundSnapshot>& type) {
   type.base<Asset>().field("changes", &SoundSnapshot::changes);
@@ -29,20 +30,17 @@ void SoundMixer::set(std::string_view parameter, float decibels) {
   _parameters.insert_or_assign(std::string(parameter), decibels);
 }
 
-float SoundMixer::gainOf(const SoundGroup* group) const {
-  float decibels = 0;
+VoiceTone SoundMixer::toneOf(const SoundGroup* group) const {
+  Bend all;
   for (; group; group = group->parent) {
     const auto set = _parameters.find(group->parameter);
-    decibels += set == _parameters.end() ? group->volume : set->second;
-    decibels += bendOf(group).volume;
+    const Bend bend = bendOf(group);
+    all.volume += bend.volume + (set == _parameters.end() ? group->volume : set->second);
+    all.treble += bend.treble;
+    all.pitch *= bend.pitch;
   }
-  return std::pow(10.0f, decibels / 20);
-}
-
-float SoundMixer::pitchOf(const SoundGroup* group) const {
-  float pitch = 1;
-  for (; group; group = group->parent) pitch *= bendOf(group).pitch;
-  return pitch;
+  const auto gain = [](float decibels) { return std::pow(10.0f, decibels / 20); };
+  return {.gain = gain(all.volume), .pitch = all.pitch, .treble = gain(all.treble)};
 }
 
 void SoundMixer::goTo(const SoundSnapshot* snapshot, float seconds) {
@@ -63,7 +61,7 @@ void SoundMixer::goTo(const SoundSnapshot* snapshot, float seconds) {
 SoundMixer::Bend SoundMixer::bendBy(const SoundSnapshot* snapshot, const SoundGroup* group) {
   if (!snapshot) return {};
   for (const SoundSnapshot::Change& change : snapshot->changes) {
-    if (change.group == group) return {change.volume, change.pitch};
+    if (change.group == group) return {change.volume, change.pitch, change.treble};
   }
   return {};
 }
@@ -74,7 +72,8 @@ SoundMixer::Bend SoundMixer::bendOf(const SoundGroup* group) const {
   const Bend after = bendBy(_snapshot, group);
   const float part = _passed < _seconds ? _passed / _seconds : 1;
   return {glm::mix(before->second.volume, after.volume, part),
-          glm::mix(before->second.pitch, after.pitch, part)};
+          glm::mix(before->second.pitch, after.pitch, part),
+          glm::mix(before->second.treble, after.treble, part)};
 }
 
 void SoundMixer::add(SoundSource& source) {
@@ -92,8 +91,7 @@ void SoundMixer::frame(SoundDevice& device, float time) {
   const std::size_t heard = std::min<std::size_t>(device.voiceCount(), ranked.size());
   for (std::size_t i = heard; i < ranked.size(); ++i) ranked[i]->goOnUnheard(device, time);
   for (std::size_t i = 0; i < heard; ++i) {
-    const SoundGroup* group = ranked[i]->group();
-    ranked[i]->goOnHeard(device, gainOf(group), pitchOf(group));
+    ranked[i]->goOnHeard(device, toneOf(ranked[i]->group()));
   }
 }
 

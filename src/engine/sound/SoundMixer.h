@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/objects/Life.h"
+#include "engine/sound/VoiceTone.h"
 
 namespace engine {
 
@@ -23,8 +24,7 @@ class SoundMixer {
   // Another balance, over so many seconds. None: as authored.
   void goTo(const SoundSnapshot* snapshot, float seconds);
 
-  float gainOf(const SoundGroup* group) const;  // 1 is as recorded
-  float pitchOf(const SoundGroup* group) const;
+  VoiceTone toneOf(const SoundGroup* group) const;  // all 1: as recorded
 
   void add(SoundSource& source);
   void frame(SoundDevice& device, float time);
@@ -33,6 +33,7 @@ class SoundMixer {
   struct Bend {  // of a group by snapshots
     float volume = 0;
     float pitch = 1;
+    float treble = 0;
   };
   static Bend bendBy(const SoundSnapshot* snapshot, const SoundGroup* group);
   Bend bendOf(const SoundGroup* group) const;

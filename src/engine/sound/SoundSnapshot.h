@@ -17,6 +17,7 @@ class SoundSnapshot final : public Asset {
     const SoundGroup* group = nullptr;
     float volume = 0;  // decibels, added
     float pitch = 1;   // 0.5 is an octave down and half as fast
+    float treble = 0;  // decibels, added to what is bright in it
   };
   static void describe(Describe<SoundSnapshot>&);
 

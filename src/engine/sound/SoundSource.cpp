@@ -54,8 +54,8 @@ void SoundSource::hush(SoundDevice& device) {
   if (_voice) device.stop(std::exchange(_voice, 0));
 }
 
-void SoundSource::goOnHeard(SoundDevice& device, float groupGain, float groupPitch) {
-  const VoiceTone tone{_volume * groupGain, _pitch * groupPitch, _loops};
+void SoundSource::goOnHeard(SoundDevice& device, const VoiceTone& group) {
+  const VoiceTone tone{_volume * group.gain, _pitch * group.pitch, group.treble, _loops};
   if (!_voice) {
     _voice = device.play(*_clip, tone, _seconds);
   } else if (device.isPlaying(_voice)) {

@@ -38,7 +38,7 @@ class SoundSource final : public Component {
 
  private:
   friend class SoundMixer;
-  void goOnHeard(SoundDevice& device, float groupGain, float groupPitch);
+  void goOnHeard(SoundDevice& device, const VoiceTone& group);
   void goOnUnheard(SoundDevice& device, float time);
   void hush(SoundDevice& device);
 

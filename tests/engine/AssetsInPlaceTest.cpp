@@ -116,3 +116,25 @@ TEST(AssetsInPlace, MistakesAreFoundEachTime) {
     }
   }
 }
+
+TEST(Assets, MayBeLikeAnotherButForWhatTheySay) {
+  ContentFolder folder;
+  folder.add("definitions/toys.json", R"({
+    "RedDoll": { "Toy": { "inner": "Ball" }, "like": "Doll" },
+    "OldRedDoll": { "Toy": { "parts": [] }, "like": "RedDoll" },
+    "Doll": { "Toy": { "parts": [{ "event": "Hit" }] } },
+    "Ball": { "Toy": {} } })");
+  const TestBed bed(folder.path());
+  const Toy* doll = bed.content.find<Toy>("RedDoll");
+  EXPECT_EQ(doll->inner, bed.content.find<Toy>("Ball"));
+  EXPECT_EQ(doll->parts.size(), 1u);
+  EXPECT_TRUE(bed.content.find<Toy>("OldRedDoll")->parts.empty());
+  EXPECT_EQ(bed.content.find<Toy>("Doll")->inner, nullptr);
+}
+
+TEST(Assets, CannotAllBeLikeOneAnother) {
+  ContentFolder folder;
+  folder.add("definitions/toys.json", R"({
+    "Doll": { "Toy": {}, "like": "Ball" }, "Ball": { "Toy": {}, "like": "Doll" } })");
+  EXPECT_THROW(TestBed(folder.path()), ContentError);
+}

@@ -1,5 +1,6 @@
 #include "engine/data/Content.h"
 
+#include <algorithm>
 #include <fstream>
 #include <sstream>
 
@@ -82,14 +83,37 @@ void Content::readAssetFiles(std::string& mistakes) {
   }
 }
 
+namespace {
+
+// An asset that was made and is still to be filled.
+struct Unread {
+  const Type* type;
+  Asset* asset;
+  void* object;
+  Value from;
+  Value like;  // the name of one that it only differs from
+};
+
+void fill(const Unread& one, const std::vector<Unread>& all, Reader& reader) {
+  std::vector<const Unread*> line = {&one};
+  while (const Value like = line.back()->like) {
+    const auto model = std::find_if(all.begin(), all.end(), [&](const Unread& other) {
+      return other.type == one.type && other.asset->name() == like.asText();
+    });
+    if (model == all.end()) like.fail("there is no " + one.type->name + " of this name");
+    if (line.size() > all.size()) like.fail("these are all like one another");
+    line.push_back(&*model);
+  }
+  one.type->read(line.back()->from, one.object, reader);
+  for (auto next = line.rbegin() + 1; next != line.rend(); ++next) {
+    one.type->change((*next)->from, one.object, reader);
+  }
+}
+
+}  // namespace
+
 // All assets are made before the first one is filled, so they can refer to each other freely.
 void Content::readDefinitions(std::string& mistakes) {
-  struct Unread {
-    const Type* type;
-    Asset* asset;
-    void* object;
-    Value from;
-  };
   std::vector<Unread> unread;
   const auto trying = [&](auto&& action) {
     try {
@@ -107,13 +131,16 @@ void Content::readDefinitions(std::string& mistakes) {
       for (std::size_t i = 0; i < assets.size(); ++i) {
         const Value asset = assets.at(i);
         trying([&] {
-          if (asset.size() != 1) asset.fail("expected one class: { \"Class\": { ... } }");
+          const Value like = asset.find("like");
+          if (asset.size() != (like ? 2 : 1) || asset.keyAt(0) == "like") {
+            asset.fail("expected one class: { \"Class\": { ... } }");
+          }
           const Type& type = Type::named(asset.keyAt(0), asset);
           if (!type.isA(typeOf<Asset>()) || !type.make) asset.fail(type.name + " is no definition");
           void* object = type.make();
           auto* made = static_cast<Asset*>(type.as(typeOf<Asset>(), object));
           add(std::unique_ptr<Asset>(made), std::string(assets.keyAt(i)));
-          unread.push_back({&type, made, object, asset.at(0)});
+          unread.push_back({&type, made, object, asset.at(0), like});
         });
       }
     });
@@ -124,7 +151,7 @@ void Content::readDefinitions(std::string& mistakes) {
     trying([&] {
       Reader reader(*this);
       reader.owner = one.type->name + "/" + one.asset->name();
-      one.type->read(one.from, one.object, reader);
+      fill(one, unread, reader);
       readers.push_back(std::move(reader));
     });
   }

@@ -45,7 +45,7 @@ class ReportText {
 
 void passAll(ReportText text, RunReport& run) {
   text.pass(run.boards, run.losses, run.felledBy, run.isWon, run.gold, run.level, run.skillsUsed,
-            run.seconds, run.slowestFrame, run.mistakes);
+            run.seconds, run.slowestFrame, run.slowestMoment, run.mistakes);
 }
 
 }  // namespace

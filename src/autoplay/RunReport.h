@@ -30,6 +30,7 @@ struct RunReport {
   int skillsUsed = 0;
   double seconds = 0;                 // of play
   double slowestFrame = 0;            // of play, in real milliseconds: different each time
+  std::string slowestMoment;          // when that was
   std::vector<std::string> mistakes;  // of the game, not of the player
 
   void add(const std::string& to, double health);  // that was lost

@@ -110,6 +110,12 @@ std::string RunWatcher::place() const {
   return _run.boards.empty() ? "before the first board" : _run.boards.back().scene;
 }
 
+std::string RunWatcher::moment() const {
+  if (_run.boards.empty()) return place();
+  return place() + ", shot " + std::to_string(_run.boards.back().rounds) + ", " +
+         std::to_string(_flight).substr(0, 4) + " s into its flight";
+}
+
 // --- Each frame
 
 void RunWatcher::frame() {

@@ -128,6 +128,7 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   AutoPlayer player(plan.care, plan.seed, game.hands);
   bool isTrained = isRun || test.runParamsOverride;  // the hero of a puzzle is as its rules say
   double slowest = 0;
+  std::string slowestMoment;
   while (Profile::singleton()->hasActiveRun() && !watcher.isStuck()) {
     if ((!isRun && watcher.hasWonBoard()) || watcher.seconds() > plan.minutes * 60) break;
     if (!isTrained && isPlaying()) {
@@ -137,11 +138,16 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
     player.frame();
     const double start = workedMilliseconds();
     game.frame();
-    if (isPlaying()) slowest = std::max(slowest, workedMilliseconds() - start);
+    const double worked = workedMilliseconds() - start;
+    if (isPlaying() && worked > slowest) {
+      slowest = worked;
+      slowestMoment = watcher.moment();
+    }
     watcher.frame();
   }
   RunReport run = watcher.take();
   run.slowestFrame = slowest;
+  run.slowestMoment = slowestMoment;
   return run;
 }
 
@@ -163,7 +169,10 @@ RunReport simulateRun(const engine::Content& content, const RunPlan& plan) {
     all.boards.insert(all.boards.end(), more.boards.begin(), more.boards.end());
     all.mistakes.insert(all.mistakes.end(), more.mistakes.begin(), more.mistakes.end());
     all.seconds += more.seconds;
-    all.slowestFrame = std::max(all.slowestFrame, more.slowestFrame);
+    if (more.slowestFrame > all.slowestFrame) {
+      all.slowestFrame = more.slowestFrame;
+      all.slowestMoment = more.slowestMoment;
+    }
   }
   return all;
 }

@@ -223,13 +223,19 @@ bool tellMistakes(const std::vector<Played>& runs) {
 // Apart from the rest, which a seed repeats to the letter
 void tellTime(const std::vector<Played>& runs, std::chrono::steady_clock::time_point start) {
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
-  double played = 0, slowest = 0;
+  double played = 0;
+  std::vector<std::pair<double, std::string>> slowest;  // of each run
   for (const Played& one : runs) {
     played += one.run.seconds;
-    slowest = std::max(slowest, one.run.slowestFrame);
+    slowest.push_back({one.run.slowestFrame, one.run.slowestMoment});
   }
-  std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frame of play took %.1f ms\n",
-               played / 60, took.count(), slowest);
+  std::sort(slowest.rbegin(), slowest.rend());
+  slowest.resize(std::min<std::size_t>(slowest.size(), 5));
+  std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frames of play:\n",
+               played / 60, took.count());
+  for (const auto& [milliseconds, moment] : slowest) {
+    std::fprintf(stderr, "%5.1f ms  %s\n", milliseconds, moment.c_str());
+  }
 }
 
 }  // namespace

@@ -56,7 +56,7 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
 }  // namespace
 
 TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
-  Player player(Player::OnBoard{"Meadow"});
+  Player player(Player::OnBoard{.node = "Meadow", .scene = "board_meadow"});  // where no moths are
   GameEventDiary diary;
   ASSERT_TRUE(player.reaches<StatePlaying>());
   Player::undressHero();

@@ -22,6 +22,7 @@
 #include "engine/system/RealMachine.h"
 #include "engine/system/RunOptions.h"
 #include "engine/system/Window.h"
+#include "run/definitions/GameParams.h"
 #include "services/platform/ConsoleHelper.h"
 
 using namespace engine;
@@ -63,6 +64,12 @@ std::unique_ptr<RealFiles> openSaves(const std::filesystem::path& folder) {
 std::string sceneOf(const std::string& run) {
   return R"({ "objects": [{ "name": "Practice", "components": [{ "TestHelper": { "testInfo": )" +
          run + "}}]}]}";
+}
+
+void useSwitches(const Content& content, const std::string& name) {
+  const auto* switches = content.find<N_game::TestDefinition>(name);
+  if (!switches) throw std::runtime_error("there is no TestDefinition \"" + name + "\"");
+  N_game::GameParams::useTestDefinition(*switches);
 }
 
 void setDate(StillClock& clock, const std::string& text) {
@@ -205,6 +212,7 @@ int main(int count, char** words) {
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     Content content(contentFolder());
     content.load();
+    if (!options.test.empty()) useSwitches(content, options.test);
     if (!options.run.empty()) content.addScene(options.scene = "run", sceneOf(options.run));
     Window window("Duskbanner", options.size);
     Renderer renderer;

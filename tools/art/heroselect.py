@@ -2,8 +2,10 @@
 from paper import *
 
 light_cone = Picture("select/lamplight", 440, 640)
-for reach, strength in ((1, .1), (.8, .1), (.6, .12)):
-    light_cone.flat(poly((-26 * reach, -318), (26 * reach, -318), (205 * reach, 262), (-205 * reach, 262)), LAMP, strength)
+light_cone.raw(f'<linearGradient id="beam" x2="0" y2="1"><stop stop-color="{LAMP}" stop-opacity="0"/>'
+               f'<stop offset="35%" stop-color="{LAMP}" stop-opacity=".13"/><stop offset="1" stop-color="{LAMP}" stop-opacity=".08"/></linearGradient>')
+for reach in (1, .8, .6):
+    light_cone.flat(poly((-40 * reach, -318), (40 * reach, -318), (205 * reach, 262), (-205 * reach, 262)), "url(#beam)")
 light_cone.flat(oval(0, 262, 212, 50), ("round", LAMP, EMBER, 0), .85)
 
 box_stage = Picture("select/flight", 440, 210)

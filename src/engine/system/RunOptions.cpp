@@ -12,6 +12,7 @@ namespace {
 constexpr auto help = R"(Duskbanner. For players there is nothing to say here; developers may add:
   --scene NAME        begin with this scene
   --run '{ ... }'     begin with this run; "--classes TestInfo" tells what can stand in it
+  --test Workshop     with the keys for developers, or other switches: any TestDefinition
   --size 1280x720     of the window
   --saves FOLDER      keep the player's files there
   --classes [NAME]    tell what content may use: all classes, or the fields and calls of one
@@ -57,6 +58,7 @@ RunOptions::RunOptions(int count, char** words) {
   const std::map<std::string, std::function<void(const std::string&)>> options{
       {"--scene", [&](const std::string& value) { scene = value; }},
       {"--run", [&](const std::string& value) { run = value; }},
+      {"--test", [&](const std::string& value) { test = value; }},
       {"--today", [&](const std::string& value) { today = value; }},
       {"--script", [&](const std::string& value) { script = value; }},
       {"--picture", [&](const std::string& value) { picture = value; }},

@@ -16,6 +16,7 @@ struct RunOptions {
   std::optional<std::string> classes;  // to tell about: one, or all when empty
   std::string scene = "splashscreens";
   std::string run;    // begins with this run instead
+  std::string test;   // with these switches
   std::string today;  // "2026-10-25"
   glm::ivec2 size{1280, 720};
   int frames = 0;  // 0: to the script's end

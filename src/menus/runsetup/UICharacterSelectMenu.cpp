@@ -69,7 +69,13 @@ void UICharacterSelectMenu::open() {
 void UICharacterSelectMenu::onIsVisible() {
   Control::setActionSet("CharacterSelectMenu");
   _isVisible = true;
-  UIEventDispatcher::fireEvent(E_UIEvent::CharacterSelectMenuOpenComplete);
+  const Profile& profile = *Profile::singleton();
+  if (profile.hasUnlockedDruid() && !profile.displayed().heroDruidUnlock) {
+    UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptRequested,
+                                 UnlockPromptRequestedData{.heroUnlocked_Druid = true});
+  } else {
+    UIEventDispatcher::fireEvent(E_UIEvent::CharacterSelectMenuOpenComplete);
+  }
 }
 
 void UICharacterSelectMenu::onExitComplete() {

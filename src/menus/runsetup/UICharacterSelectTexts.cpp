@@ -91,11 +91,15 @@ class UICharacterSelectStartingStatStringHelper final : public engine::Component
     type.base<engine::Component>()
         .required("textMesh", &Self::_textMesh)
         .required("defaultValue", &Self::_defaultValue)
-        .field("relicStatTransforms", &Self::_relicStatTransforms);
+        .field("relicStatTransforms", &Self::_relicStatTransforms)
+        .field("changedColor", &Self::_changedColor);
   }
 
  protected:
-  void onCreated() override { _originalText = _textMesh->text(); }
+  void onCreated() override {
+    _originalText = _textMesh->text();
+    _originalColor = _textMesh->color();
+  }
   void onEnabled() override {
     _events.join<&Self::onRelicActivated>(E_UIEvent::RelicActivationUpdated, this);
     onRelicActivated();
@@ -111,15 +115,18 @@ class UICharacterSelectStartingStatStringHelper final : public engine::Component
       }
     });
     _textMesh->setText(StringProcessor::fill(_originalText, std::to_string(value)));
+    _textMesh->setColor(value == _defaultValue ? _originalColor : _changedColor);
   }
 
   // Authored
   engine::Ref<engine::TextRenderer> _textMesh;  // its "^" is the figure
   int _defaultValue = 0;                        // without a relic
   std::vector<CharacterSelectRelicStatTransform> _relicStatTransforms;
+  engine::Color _changedColor{1};  // by a relic
 
   // Running
   std::string _originalText;
+  engine::Color _originalColor;
   Subscriptions _events;
 };
 const engine::Registered<UICharacterSelectStartingStatStringHelper> registeredStat{

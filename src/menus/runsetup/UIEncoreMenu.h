@@ -50,7 +50,7 @@ class UIEncoreMenu final : public engine::Component {
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
-  std::vector<engine::Ref<UIEncoreMenuItem>> _menuItems;        // by rank
+  std::vector<engine::Ref<UIEncoreMenuItem>> _menuItems;               // by rank
   std::vector<engine::Ref<UICharacterSelectOption>> _charHeroVisuals;  // by E_Hero
   engine::Ref<engine::TextRenderer> _rankNameSTM;
   engine::Ref<engine::TextRenderer> _rulesDescriptionSTM;

@@ -32,10 +32,11 @@ const T* at(const std::vector<const T*>& list, int index) {
 
 const GameDefinition* GameParams::_gameDefinition = nullptr;
 const TestDefinition* GameParams::_testDefinition = nullptr;
+const TestDefinition* GameParams::_chosenTestDefinition = nullptr;
 
 void GameParams::init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition) {
   _gameDefinition = gameDefinition;
-  _testDefinition = testDefinition;
+  _testDefinition = _chosenTestDefinition ? _chosenTestDefinition : testDefinition;
 }
 
 const TestDefinition& GameParams::test() {

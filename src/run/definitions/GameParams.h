@@ -15,6 +15,8 @@ namespace N_game {
 class GameParams {
  public:
   static void init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition);
+  // Whatever the game is made with: a developer has chosen these.
+  static void useTestDefinition(const TestDefinition& chosen) { _chosenTestDefinition = &chosen; }
 
   // Test switches; all off before the definition is there
   static bool isDemoMode() { return test().isDemoMode; }
@@ -90,6 +92,7 @@ class GameParams {
 
   static const GameDefinition* _gameDefinition;
   static const TestDefinition* _testDefinition;
+  static const TestDefinition* _chosenTestDefinition;
 };
 
 }  // namespace N_game

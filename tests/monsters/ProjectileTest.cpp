@@ -49,6 +49,13 @@ class Projectiles : public testing::Test {
         .add("templates/spark.json", R"({ "name": "spark", "components": [{ "BoardActor": {} },
           { "ChainProjectileController": { "speed": 60, "launchDelay": 0.5,
             "onReachedTarget": [{ "NoteReachedAction": {} }], "onFailedToFindTarget": [{ "NoteReachedAction": {} }] } }] })")
+        .add(
+            "templates/splinter.json",
+            body(
+                "ColliderContactPointParticleHelper",
+                R"("particlePrefab": "puff", "requiresLivingActor": true, "ignoreInstigator": true)"))
+        .add("templates/effects.json",
+             R"({ "components": [{ "ParticleMan": { "defaultCollisionPrefab": "puff" } }] })")
         .add("templates/puff.json", R"({ "name": "puff" })");
     bed.emplace(folder);
     SimParams::setDefinition(bed->content.find<SimDefinition>("Sim"));
@@ -203,4 +210,26 @@ TEST_F(Projectiles, FindTheNearestPointOfEveryShape) {
         << c.collider << " " << found.x << ", " << found.y;
     object.destroyNow();
   }
+}
+
+TEST_F(Projectiles, ShowWhereTheyTouchTheLivingButNotWhoThrewThem) {
+  bed->engine->instantiate(*bed->content.find<Template>("effects"));
+  const auto isShownOn = [&](BoardActor& touched, BoardActor* thrower) {
+    SceneObject& splinter = shoot("splinter", touched.object().worldPosition() + Vec3(5, 0, 0));
+    if (thrower) {
+      splinter.get<BoardActor>()->setContextEntry({ContextNamespace::KEY_INSTIGATOR, thrower});
+    }
+    bed->seconds(0.1f);
+    splinter.destroyNow();
+    SceneObject* puff = bed->engine->findRoot("puff");
+    if (puff) puff->destroyNow();
+    return puff != nullptr;
+  };
+  BoardActor& monster = stand("monster", {30, 50, 0});
+  BoardActor& other = stand("other", {-30, 50, 0});
+  EXPECT_TRUE(isShownOn(monster, nullptr));
+  EXPECT_TRUE(isShownOn(monster, &other));
+  EXPECT_FALSE(isShownOn(monster, &monster));
+  monster.peg()->setHealth(0);
+  EXPECT_FALSE(isShownOn(monster, nullptr));
 }

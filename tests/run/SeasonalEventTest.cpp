@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "run/rules/SeasonalEventDefinition.h"
+#include "TestBed.h"
 
 using namespace N_game;
 using namespace std::chrono;
@@ -42,3 +43,22 @@ INSTANTIATE_TEST_SUITE_P(
              true},
         Case{"same month ends a year later", 10, 1, 10, 31, local_days(December / 1 / 2026),
              true}));
+
+// What a player hasn't solved in spring can still be solved in winter.
+TEST(Seasons, HaveThePuzzlesOfAllTheYearAndOneOfTheirOwn) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  std::map<const RunParameters*, int> seasonsOf;
+  int seasons = 0;
+  for (const SeasonalEventDefinition* season : content.all<SeasonalEventDefinition>()) {
+    if (season->dailyPuzzleRunParamsOverrides.empty()) continue;
+    ++seasons;
+    for (const RunParameters* puzzle : season->dailyPuzzleRunParamsOverrides) ++seasonsOf[puzzle];
+  }
+  const auto countOf = [&](int times) {
+    return std::ranges::count(seasonsOf, times, [](const auto& entry) { return entry.second; });
+  };
+  EXPECT_EQ(seasons, 3);
+  EXPECT_EQ(countOf(1), seasons);
+  EXPECT_EQ(countOf(seasons), 14);
+}

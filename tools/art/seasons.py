@@ -39,3 +39,9 @@ def folds(p):
 
 sheet.paper(cloth, (light(LAMP, .85), mix(BONE, DUSK, .2)), depth=7, inside=folds)
 sheet.flat(oval(-16, -6, 7, 9), mix(BONE, DUSK, .55)).flat(oval(18, -8, 7, 9), mix(BONE, DUSK, .55))
+
+# What is left of a sheet that somebody flew into.
+heap = Picture("season/dust-sheet-fallen", 170, 230)
+heap.paper(smooth((-78, 98), (-70, 66), (-40, 52), (-14, 66), (16, 46), (48, 60), (74, 80), (80, 100), (40, 106), (0, 102), (-44, 107), pull=.17),
+           (light(LAMP, .7), mix(BONE, DUSK, .35)), depth=6)
+heap.ink("M-44 66Q-30 84-40 98M10 60Q4 80 18 96M48 70Q44 84 54 94", 5, mix(BONE, DUSK, .45))

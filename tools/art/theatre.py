@@ -210,3 +210,26 @@ for i, (r, hat) in enumerate(((44, "cap"), (37, ""), (46, "horns"), (36, "bun"),
                               (44, ""), (38, "crown"), (45, "cap"), (35, "ears"), (44, "bun"))):
     spectator(audience, -590 + i * 118, 10 - r * .9 + 12 * (i % 3), r, hat)
 audience.flat(box(0, 118, WIDE + 10, 40), dark(NIGHT, .2))
+
+# What the house throws when it is pleased, and who lives in the flies.
+flower = Picture("theatre/flower", 70, 110)
+flower.ink("M0 50Q-6 20 0-16", 13).ink("M0 50Q-6 20 0-16", 5, MOSS)
+flower.paper(smooth((-3, 16), (-24, 2), (-27, 18), (-14, 24)), light(MOSS, .15), line=5, depth=3)
+flower.paper(snip(0, -28, 22, cuts=8, seed=3, wobble=.12), (light(BLOOD, .2), BLOOD), line=6, depth=5).ink("M-9-28Q0-40 9-28Q4-18-4-22", 4)
+
+potted = Picture("theatre/flower-potted", 70, 110)
+potted.ink("M0 20V-16", 13).ink("M0 20V-16", 5, MOSS)
+potted.paper(snip(0, -28, 22, cuts=8, seed=6, wobble=.12), (light(LAMP, .2), mix(LAMP, EMBER, .35)), line=6, depth=5).flat(oval(0, -28, 7), mix(WOOD, OUTLINE, .3))
+potted.paper("M-22 14H22L15 50H-15z", (EMBER, mix(EMBER, BLOOD, .5)), line=6, depth=5)
+
+spider = Picture("theatre/spider", 90, 80)
+for side in (-1, 1):
+    for x, y, low in ((26, -18, 4), (36, -8, 20), (34, 8, 34), (22, 16, 38)):
+        spider.ink(f"M{side * 8} 2L{side * x} {y}L{side * (x + 4)} {low}", 5)
+spider.paper(oval(0, 4, 20, 17), (light(DUSK, .65), light(DUSK, .4)), line=6, depth=5)
+for side in (-1, 1):
+    spider.flat(oval(side * 7, 2, 6), BONE).flat(oval(side * 6, 3, 2.6), OUTLINE)
+
+reel = Picture("theatre/reel", 60, 70)
+reel.paper(box(0, 0, 26, 40, 3), (light(BLOOD, .2), BLOOD), line=6, depth=4, inside=lambda p: [p.ink(f"M-14 {y}L14 {y - 5}", 3, dark(BLOOD, .3)) for y in range(-14, 22, 8)])
+reel.paper(box(0, -22, 40, 9, 3), WOOD, line=6, depth=2).paper(box(0, 22, 40, 9, 3), WOOD, line=6, depth=2)

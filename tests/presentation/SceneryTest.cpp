@@ -1,0 +1,97 @@
+// What small things on the stage do by themselves.
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
+#include "engine/draw/LineRenderer.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+class Scenery : public testing::Test {
+ protected:
+  engine::SceneObject& make(const std::string& name, const std::string& object) {
+    folder.add("templates/" + name + ".json", object);
+    bed.emplace(folder.path());
+    return bed->engine->instantiate(*bed->content.find<engine::Template>(name));
+  }
+  ~Scenery() override { SimulationTime::reset(); }
+
+  ContentFolder folder;
+  std::optional<TestBed> bed;
+};
+
+TEST_F(Scenery, WhatLastsForAWhileOfPlayOutlastsAHitStop) {
+  make(
+      "spark",
+      R"({ "components": [{ "DestroyTimer": { "time_before_destroy": 0.1, "use_sim_time": true } }] })");
+  SimulationTime::addTimeScaleModifier("stop", 0);
+  bed->frames(30);
+  EXPECT_FALSE(bed->engine->roots().empty());
+  SimulationTime::removeTimeScaleModifier("stop");
+  bed->frames(8);
+  EXPECT_TRUE(bed->engine->roots().empty());
+}
+
+TEST_F(Scenery, WhatIsThrownRisesAndIsGoneWhereNobodySeesIt) {
+  engine::Ref<engine::SceneObject> flower = &make("flower", R"({ "components": [
+    { "DamageAmountAnimator": { "angleRange": [90, 90], "initialSpeedRange": [20, 20], "gravityAcceleration": -40, "travelDuration": 9 } },
+    { "DestroyPastBoundary": { "boundaries": [{ "direction": "Down", "distance": -10 }] } }] })");
+  bed->frames(30);
+  ASSERT_TRUE(flower);
+  EXPECT_NEAR(flower->worldPosition().y, 5, 0.5);
+  bed->frames(40);
+  EXPECT_TRUE(flower);
+  bed->frames(30);
+  EXPECT_FALSE(flower);
+}
+
+TEST_F(Scenery, ALineGoesThroughThePointsThatAreLeft) {
+  engine::SceneObject& rope = make(
+      "rope",
+      R"({ "components": [{ "LineRenderer": {} }, { "CurveLineController": { "renderer": "." } }], "children": [
+        { "name": "A", "components": [{ "CurveLineControlPoint": {} }] },
+        { "name": "B", "position": [0, -4], "components": [{ "CurveLineControlPoint": {} }] },
+        { "name": "C", "position": [3, -9], "components": [{ "CurveLineControlPoint": {} }] }] })");
+  bed->frames();
+  const auto& points = rope.get<engine::LineRenderer>()->points();
+  ASSERT_EQ(points.size(), 3u);
+  rope.findChild("B")->destroyNow();
+  rope.findChild("C")->setPosition({5, -9, 0});
+  bed->frames();
+  ASSERT_EQ(points.size(), 2u);
+  EXPECT_EQ(points.back().x, 5);
+}
+
+// On the boards that players see.
+class OnStage : public testing::Test {
+ protected:
+  OnStage() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  int countOf(const std::string& name) {
+    int count = 0;
+    for (const engine::Drawable* one : player.bed->engine->findAll<engine::Drawable>()) {
+      count += one->object().name() == name;
+    }
+    return count;
+  }
+
+  Player player{Player::OnBoard{.node = "Meadow", .relics = {E_Relic::MiddleTreasureFocus}}};
+};
+
+TEST_F(OnStage, ARelicHangsThereAndTellsWhichPlatformsPay) {
+  EXPECT_EQ(countOf("Paper"), 1);
+  EXPECT_EQ(countOf("Promise"), 2);
+}
+
+TEST_F(OnStage, NoSpiderIsSeenByThoseWhoRatherWouldNot) {
+  EXPECT_EQ(countOf("Spider"), 1);
+  EXPECT_EQ(countOf("Reel"), 0);
+  Settings::singleton()->updateValue(Settings::E_Setting::Arachnophobia, true);
+  UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuCloseRequested);
+  player.bed->frames();
+  EXPECT_EQ(countOf("Spider"), 0);
+  EXPECT_EQ(countOf("Reel"), 1);
+}
+
+}  // namespace

@@ -1,8 +1,10 @@
 #include "TestBed.h"
 #include "engine/draw/Camera.h"
+#include "engine/text/TextRenderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/HeldStick.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextField.h"
 #include "engine/ui/WidgetSelection.h"
 
 using namespace engine;
@@ -225,6 +227,49 @@ TEST_F(Widgets, ASliderIsDraggedOrTurnedByStepsAndSettlesWhenItIsLetGo) {
   EXPECT_EQ(slider.value(), 0.5f);
   hands.release(Key::Left);
   EXPECT_THAT(after(1), ElementsAre("settled"));
+}
+
+TEST_F(Widgets, ATextFieldTakesWhatIsTypedUntilItIsLeft) {
+  folder.add("scenes/field.json", R"({ "objects": [
+    { "name": "Camera", "components": [{ "Camera": {} }] },
+    { "name": "Diary", "components": [{ "Diary": {} }] },
+    { "name": "Field", "components": [
+      { "TextRenderer": {} },
+      { "TextField": { "label": ".", "longest": 5, "areaSize": [20, 10],
+        "onEndEdit": { "do": "Diary.write", "with": "left", "to": "/Diary" } } }] },
+    { "name": "Menu", "components": [{ "WidgetSelection": { "first": "/Field" } }] } ] })");
+  open();
+  bed->open("field");
+  diary = bed->engine->findRoot("Diary")->get<Diary>();
+  auto& field = *bed->engine->findRoot("Field")->get<TextField>();
+  ScriptedHands& hands = bed->hands;
+  hands.type("nobody listens");
+  bed->frames(2);
+  EXPECT_EQ(field.text(), "");
+
+  field.activate();
+  bed->frames();
+  hands.type("Zo\xC3\xAB\n <b>");
+  bed->frames();
+  EXPECT_EQ(field.text(), "Zo\xC3\xAB <") << "no more letters than there is room for";
+  EXPECT_EQ(field.object().get<TextRenderer>()->text(), "Zo\xC3\xAB <|");
+  for (int i = 0; i < 3; ++i) {
+    hands.tap(Key::Backspace);
+    bed->frames(3);
+  }
+  EXPECT_EQ(field.text(), "Zo") << "a letter of two bytes goes as one";
+  EXPECT_THAT(diary->take(), IsEmpty());
+
+  hands.click(at(0, 20));
+  EXPECT_THAT(after(2), ElementsAre("left"));
+  EXPECT_FALSE(field.isEditing());
+
+  hands.click(at(0, 0));
+  bed->frames(3);
+  ASSERT_TRUE(field.isEditing());
+  hands.tap(Key::Enter);
+  EXPECT_THAT(after(3), ElementsAre("left"));
+  EXPECT_FALSE(field.isEditing());
 }
 
 TEST_F(Widgets, AHeldStickStepsOnUntilThePadIsUnplugged) {

@@ -78,6 +78,10 @@ DeviceHands::~DeviceHands() {
   SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
 }
 
+void DeviceHands::expectText(bool isExpected) {
+  isExpected ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 void DeviceHands::nextFrame() {
   forgetChanges();
   restFingers();

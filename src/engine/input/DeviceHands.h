@@ -17,6 +17,7 @@ class DeviceHands final : public InputSource {
 
   void nextFrame() override;
   void rumble(float heavy, float light) override;
+  void expectText(bool isExpected) override;
 
  private:
   struct Close {

@@ -186,7 +186,7 @@ void SpikeTrapScheduler::hurtHero() {
 }
 
 void SpikeTrapScheduler::endSession() {
-  DuskbannerTracker::post({E_TrackerEvent::Death, {}, {}});
+  DuskbannerTracker::postDeath();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_SessionCompleted,
                                  SessionCompletedData{.isVictory = false});
   AudioMan& audio = *AudioMan::singleton();

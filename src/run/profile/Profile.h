@@ -265,6 +265,7 @@ class Profile final : public engine::Component {
   void setPotionImpDrinkCounter(int count, int impCountIndex);
   void letScarabPerchesKnow() const;
   void cacheStartingPegDefinitions(const std::vector<const PegDefinition*>& startingPegs);
+  const std::vector<std::string>& startingPegs() const { return _run.startingPegs; }  // their kinds
   std::vector<std::string>& usedBoardScenes() { return _run.usedBoardScenes; }
   float superbombTimer() const { return _run.superbombTimer; }
   void setBombTimer(float seconds) { _run.superbombTimer = seconds; }

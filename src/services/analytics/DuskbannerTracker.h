@@ -1,10 +1,6 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
-#include "engine/data/Enum.h"
-#include "save/FlatBuffersForward.h"
+#include "services/analytics/DuskbannerGameplayEvent.h"
 
 namespace N_saveData {
 struct TrackerEventsSaveData;
@@ -12,25 +8,12 @@ struct TrackerEventsSaveData;
 
 namespace N_game {
 
-// Save files hold these numbers.
-ENGINE_ENUM(E_TrackerEvent, int, StartRun, VisitRoom, WeaponDrop, ArmorDrop, SkillDrop, TrinketDrop,
-            Dialogue, ChallengeReceived, ChallengeCompletion, LevelUp, RunReview, DefeatedBoss,
-            Death, CompletedFTUE, FirstWorld1BossKill, FirstWorld2BossKill, FirstWorld3BossKill,
-            FirstWorld1MidRunReview, FirstWorld2MidRunReview, FirstWorld3MidRunReview,
-            RelicUnlocked, RelicMastered)
-
-// Something that happened in a run, with the numbers and texts that its kind carries.
-struct TrackerEvent {
-  E_TrackerEvent type;
-  std::vector<int> intValues;
-  std::vector<std::string> stringValues;
-};
-
 // Notes what happens in a run, where the test definition asks for it; nothing leaves the machine.
 class DuskbannerTracker {
  public:
-  static void post(TrackerEvent event);
-  static void reset() { _log.clear(); }
+  static void post(GameplayNote note);
+  static void postRoomVisit();
+  static void postDeath();
 
   // 0 when nothing was noted.
   static flatbuffers::Offset<N_saveData::TrackerEventsSaveData> serialize(
@@ -38,7 +21,8 @@ class DuskbannerTracker {
   static void deserializeEventsData(const N_saveData::TrackerEventsSaveData* saved);
 
  private:
-  static std::vector<TrackerEvent> _log;
+  // What lies before it in the log was saved with the run that was taken up again.
+  static std::size_t _firstToSave;
 };
 
 }  // namespace N_game

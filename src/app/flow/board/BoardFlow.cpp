@@ -19,7 +19,7 @@ namespace N_game {
 namespace {
 
 void freezeForDeath() {
-  DuskbannerTracker::post({E_TrackerEvent::Death, {}, {}});
+  DuskbannerTracker::postDeath();
   AudioMan& audio = *AudioMan::singleton();
   audio.playSFXClip(audio.loseAudienceClip(), 0.95f, 1.05f, 1, false);
   audio.stopMusic();

@@ -67,7 +67,7 @@ void StateSetup::start() {
     if (_setupInfo.isSavedBoardGone) DuskbannerStorage::loadHeroOfBoard(profile.getProfileSlot());
     populate();
   }
-  DuskbannerTracker::post({E_TrackerEvent::VisitRoom, {}, {}});
+  DuskbannerTracker::postRoomVisit();
   reportRichPresence();
   stateMachine().goToState<StateDialogInterlude>(_setupInfo);
 }

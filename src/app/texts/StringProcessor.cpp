@@ -72,6 +72,13 @@ std::string StringProcessor::moment(engine::LocalTime time) {
   return {text.data(), std::strftime(text.data(), text.size(), pattern.c_str(), &parts)};
 }
 
+std::string StringProcessor::clockTime(std::uint32_t seconds) {
+  char text[16];
+  std::snprintf(text, sizeof(text), "%02u:%02u:%02u", seconds / 3600 % 24, seconds / 60 % 60,
+                seconds % 60);
+  return text;
+}
+
 std::string StringProcessor::decimal(float number) {
   std::array<char, 64> text;
   const auto end = std::to_chars(text.begin(), text.end(), number, std::chars_format::fixed).ptr;

@@ -17,7 +17,8 @@ struct StringProcessor {
 
   static std::string decimal(float number);  // as short as it can be: 10, -2.5
 
-  static std::string grouped(std::int64_t number);  // as the language writes thousands: 12,500
+  static std::string grouped(std::int64_t number);      // as the language writes thousands: 12,500
+  static std::string clockTime(std::uint32_t seconds);  // within a day: 01:02:03
 
   static std::string moment(engine::LocalTime time);  // as the language writes it: 6/23/2026 5:08 PM
 

@@ -50,6 +50,17 @@ std::u32string readUtf8(std::string_view text) {
   return letters;
 }
 
+std::string writeUtf8(std::u32string_view letters) {
+  std::string text;
+  for (const char32_t letter : letters) {
+    const int more = letter < 0x80 ? 0 : letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
+    constexpr char32_t firstByte[] = {0, 0xC0, 0xE0, 0xF0};
+    text += static_cast<char>(firstByte[more] | letter >> 6 * more);
+    for (int i = more - 1; i >= 0; --i) text += static_cast<char>(0x80 | (letter >> 6 * i & 0x3F));
+  }
+  return text;
+}
+
 bool isBlank(char32_t letter) {
   return letter == U' ' || letter == U'\t' || letter == U'\u3000' ||
          (letter >= 0x2000 && letter <= 0x200B && letter != 0x2007);

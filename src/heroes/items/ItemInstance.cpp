@@ -93,6 +93,8 @@ void ItemInstance::applyTo(const ItemDefinition& definition, HeroModel& model) {
   weapon.setSiblingIndex(anchor->siblingIndex());
   auto* sprite = weapon.getInChildren<engine::SpriteRenderer>(true);
   if (definition.picture && sprite) sprite->setPicture(definition.picture);
+  const auto* fingers = hand.get<engine::Drawable>();  // which close around it
+  if (fingers && sprite) sprite->setOrder(fingers->order() - 1);
   model.takeIntoLayer(weapon);
 }
 

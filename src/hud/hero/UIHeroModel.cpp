@@ -3,24 +3,17 @@
 #include "app/events/E_GameEvent.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
 #include "heroes/HeroState.h"
 #include "hud/board/SilentCopy.h"
+#include "hud/hero/HeroFigure.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<UIHeroModel> registered{"UIHeroModel"};
-
-// What tells the hero apart in flight is out of place on a panel.
-void keepOnlyPictures(engine::SceneObject& figure) {
-  for (auto* drawable : figure.getAllInChildren<engine::Drawable>(true)) {
-    if (!dynamic_cast<engine::SpriteRenderer*>(drawable)) drawable->destroyNow();
-  }
-}
 
 }  // namespace
 
@@ -58,11 +51,10 @@ void UIHeroModel::onStart() {
 void UIHeroModel::build() {
   const HeroState* playing = ObjectMan::getHeroState();
   const HeroDefinition* hero = _hero ? _hero : playing ? &playing->definition() : nullptr;
-  if (_animator || !_figure || !hero || !hero->model) return;
-  engine::SceneObject& copy = makeSilentCopy(*hero->model, *_figure);
-  keepOnlyPictures(copy);
-  _animator = copy.getInChildren<engine::Animator>(true);
-  _heroModel = copy.get<HeroModel>();
+  if (_animator || !_figure || !hero) return;
+  _heroModel = makeHeroFigure(*hero, *_figure);
+  if (!_heroModel) return;
+  _animator = _heroModel->object().getInChildren<engine::Animator>(true);
   dress();
   playIdle();
 }

@@ -56,6 +56,8 @@ void UIListMenu::onEnabled() {
   _events.join<&UIListMenu::onUncovered>(E_UIEvent::SettingsMenuCloseRequested, this);
   _events.join<&UIListMenu::onCovered>(E_UIEvent::SaveSlotMenuOpened, this);
   _events.join<&UIListMenu::onUncovered>(E_UIEvent::SaveSlotMenuClosed, this);
+  _events.join<&UIListMenu::onCovered>(E_UIEvent::TitleLeaderboardRequested, this);
+  _events.join<&UIListMenu::onUncovered>(E_UIEvent::CloseTitleLeaderboardRequested, this);
 }
 
 void UIListMenu::onCovered() {
@@ -91,7 +93,10 @@ void UIListMenu::layOut() {
       y += _yOffsetIncrement;
       continue;
     }
-    const float x = isHalf(i + 1) ? _halfOffset : 0;
+    // One that is left over below a pair keeps to its column: straight below the large ones it
+    // would be stepped to before the pair.
+    const bool isInColumns = isHalf(i + 1) || (i > 0 && isHalf(i - 1));
+    const float x = isInColumns ? _halfOffset : 0;
     object.setPosition({-x, y, 0});
     if (isHalf(i + 1)) _menuEntriesActive[++i]->object().setPosition({x, y, 0});
     y += _halfYOffsetIncrement;

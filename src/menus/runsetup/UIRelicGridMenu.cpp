@@ -3,6 +3,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/ui/HeldStick.h"
 #include "engine/ui/Widget.h"
 #include "hud/frame/UIAnimatedPanel.h"

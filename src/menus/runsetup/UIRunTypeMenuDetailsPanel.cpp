@@ -4,6 +4,7 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "engine/text/TextRenderer.h"
+#include "menus/runsetup/TimeLeft.h"
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
@@ -12,24 +13,8 @@
 namespace N_game {
 namespace {
 
-constexpr double secondsOfDay = 24 * 60 * 60;
-
 std::string sceneText(const std::string& id) {
   return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
-
-// Less than a day as a clock shows it.
-std::string timeLeft(double seconds) {
-  if (seconds >= secondsOfDay) {
-    const int days = static_cast<int>(seconds / secondsOfDay) + 1;
-    return StringProcessor::fill(sceneText("S_title_runtype_WeeklyChallenge_countdown_days"),
-                                 std::to_string(days));
-  }
-  const int whole = static_cast<int>(seconds);
-  char text[16];
-  std::snprintf(text, sizeof(text), "%02d:%02d:%02d", whole / 3600 % 24, whole / 60 % 60,
-                whole % 60);
-  return text;
 }
 
 std::string stars(int difficulty) {

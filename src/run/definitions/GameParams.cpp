@@ -28,6 +28,20 @@ const T* at(const std::vector<const T*>& list, int index) {
   return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : nullptr;
 }
 
+template <class T, class Condition>
+const T* numbered(E_Hero hero, int assetIndex, Condition isMeant) {
+  for (const T* asset : engine::current().content().all<T>()) {
+    const bool isTheirs = asset->heroType == hero && asset->assetIndex == assetIndex;
+    if (isTheirs && isMeant(*asset)) return asset;
+  }
+  return nullptr;
+}
+
+template <ItemDefinition::E_Type type>
+bool isOfType(const ItemDefinition& item) {
+  return item.type == type;
+}
+
 }  // namespace
 
 const GameDefinition* GameParams::_gameDefinition = nullptr;
@@ -92,6 +106,15 @@ const Ability* GameParams::getAbilityDefinition(std::string_view name) {
 }
 const ItemDefinition* GameParams::getItemDefinition(std::string_view name) {
   return namedAsset<ItemDefinition>(name);
+}
+const ItemDefinition* GameParams::getArmorDefinition(E_Hero hero, int assetIndex) {
+  return numbered<ItemDefinition>(hero, assetIndex, isOfType<ItemDefinition::E_Type::Armor>);
+}
+const ItemDefinition* GameParams::getWeaponDefinition(E_Hero hero, int assetIndex) {
+  return numbered<ItemDefinition>(hero, assetIndex, isOfType<ItemDefinition::E_Type::Weapon>);
+}
+const Ability* GameParams::getAbilityDefinition(E_Hero hero, int assetIndex) {
+  return numbered<Ability>(hero, assetIndex, [](const Ability&) { return true; });
 }
 const PegDefinition* GameParams::getPegDefinition(std::string_view name) {
   return namedAsset<PegDefinition>(name);

@@ -63,6 +63,10 @@ class GameParams {
   static const HeroDefinition* getHeroDefinition(E_Hero hero);
   static const Ability* getAbilityDefinition(std::string_view name);
   static const ItemDefinition* getItemDefinition(std::string_view name);
+  // A hero's own, as the leaderboards number them
+  static const ItemDefinition* getArmorDefinition(E_Hero hero, int assetIndex);
+  static const ItemDefinition* getWeaponDefinition(E_Hero hero, int assetIndex);
+  static const Ability* getAbilityDefinition(E_Hero hero, int assetIndex);
   static const PegDefinition* getPegDefinition(std::string_view name);
   static const BuffDefinition* getBuffDefinition(std::string_view name);
   static const BonusProperty* getBonusProperty(std::string_view name);

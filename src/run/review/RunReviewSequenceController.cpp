@@ -65,6 +65,8 @@ class RunReviewSequenceController final : public WheelShow {
   void onEnabled() override {
     WheelShow::onEnabled();
     _curtain.join<&Self::onCurtainsOpen>(E_UIEvent::RunReviewCurtainsOpen, this);
+    _curtain.join<&Self::triggerSpinPrepDialog>(E_UIEvent::CloseRunReviewLeaderboardRequested,
+                                                this);
   }
   void onDisabled() override {
     WheelShow::onDisabled();
@@ -135,6 +137,7 @@ class RunReviewSequenceController final : public WheelShow {
   bool _readyForPanelPopping = false;
   int _rewardQuality = 0;
   int _weeklyRewardPointsEarned = 0;
+  bool _skipLeaderboardDisplay = false;
   Subscriptions _curtain;
 };
 const engine::Registered<RunReviewSequenceController> registeredReview{
@@ -328,6 +331,7 @@ void RunReviewSequenceController::tallyComplete() {
   play(_applauses[applause]);
   const bool isTooOld =
       isWeekly() && WeeklyChallengeMan::getCurrentWeeklyCount() != profile.weeklyLastStartedID();
+  _skipLeaderboardDisplay = isMidRun() || isTooOld;
   static constexpr const char* words[] = {"GOLD_BAD", "GOLD_MEDIUM", "GOLD_GOOD"};
   const char* moment = isTooOld      ? "GOLD_TOO_OLD"
                        : isVictory() ? "GOLD_VICTORY"
@@ -384,7 +388,8 @@ void RunReviewSequenceController::onDialogCompleted() {
     case State::IntroDialog:
       return openCurtain();
     case State::ScoreCommentaryDialog:
-      return triggerSpinPrepDialog();
+      if (_skipLeaderboardDisplay) return triggerSpinPrepDialog();
+      return UIEventDispatcher::fireEvent(E_UIEvent::TitleLeaderboardRequested, _data.runType);
     case State::SpinWheelPrepDialog:
       if (hasWheel()) {
         _state = State::SpinWheel;

@@ -1,6 +1,7 @@
 #include "services/leaderboards/LeaderboardProvider.h"
 
 #include "run/profile/Profile.h"
+#include "services/leaderboards/GPGLeaderboardProvider.h"
 #include "services/leaderboards/WeeklyChallengeMan.h"
 
 namespace N_game {
@@ -13,6 +14,11 @@ LeaderboardProvider::E_LeaderboardRunType boardOfWeek(int week) {
 }
 
 }  // namespace
+
+LeaderboardProvider& LeaderboardProvider::singleton() {
+  static GPGLeaderboardProvider provider;
+  return provider;
+}
 
 LeaderboardProvider::E_LeaderboardRunType LeaderboardProvider::getLeaderboardRunType(
     E_RunType runType) {

@@ -5,6 +5,7 @@
 #include "engine/system/Log.h"
 #include "engine/system/Machine.h"
 #include "save/ConsoleSaveUtilities.h"
+#include "services/leaderboards/GamesLeaderboards.h"
 #include "services/platform/GPGHelper.h"
 
 namespace N_game {
@@ -58,6 +59,8 @@ void ConsoleHelper::OnSaveLeaderboardsData(engine::Bytes data, int slot) {
 void ConsoleHelper::OnGameStart() { GPGHelper::authenticate(); }
 void ConsoleHelper::OnUpdate() { GPGHelper::update(); }
 void ConsoleHelper::OnGameEnd() {}
+
+bool ConsoleHelper::IsOnlineMode() { return GamesLeaderboards::service; }
 
 void ConsoleHelper::SetControllerVibration(float leftMotor, float rightMotor) {
   engine::services().input.rumble(leftMotor, rightMotor);

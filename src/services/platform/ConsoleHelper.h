@@ -39,6 +39,8 @@ class ConsoleHelper {
   static void OnSaveLeaderboardsData(engine::Bytes data, int slot);
   static std::function<void()> SaveToCloud;  // set by the games service
 
+  static bool IsOnlineMode();  // with leaderboards of a games service
+
   static void LoadCloudSaveFromSlot(int) {}  // the games service loads all slots at once
   static void OnRichPresenceChange(RichPresenceType) {}
   static void OnAchievementProgressMade(AchievementType, float) {}  // 0 to 100

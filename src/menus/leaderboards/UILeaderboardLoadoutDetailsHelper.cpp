@@ -1,0 +1,102 @@
+#include "menus/leaderboards/UILeaderboardLoadoutDetailsHelper.h"
+
+#include "app/texts/DKStringTable.h"
+#include "heroes/HeroDefinition.h"
+#include "heroes/HeroModel.h"
+#include "heroes/items/ItemInstance.h"
+#include "hud/board/SilentCopy.h"
+#include "hud/hero/HeroFigure.h"
+#include "menus/leaderboards/UILeaderboardEntry.h"
+#include "run/definitions/GameParams.h"
+#include "run/profile/RelicDefinition.h"
+#include "services/leaderboards/LeaderboardDetails.h"
+
+namespace N_game {
+namespace {
+
+const engine::Registered<UILeaderboardLoadoutDetailsHelper> registeredDetails{
+    "UILeaderboardLoadoutDetailsHelper"};
+
+constexpr int originalRelicCount = 11;
+
+void clear(engine::SceneObject& anchor) {
+  for (engine::SceneObject* old : anchor.children()) old->destroyNow();
+}
+
+std::string iconsOf(std::uint32_t mask, int firstRelic, int lastRelic) {
+  std::string icons;
+  for (int i = 0; firstRelic + i < lastRelic; ++i) {
+    const auto* relic = GameParams::getRelicDefinition(static_cast<E_Relic>(firstRelic + i));
+    if (relic && mask >> i & 1) icons += relic->iconString + " ";
+  }
+  return icons;
+}
+
+}  // namespace
+
+void UILeaderboardLoadoutDetailsHelper::describe(
+    engine::Describe<UILeaderboardLoadoutDetailsHelper>& type) {
+  using Self = UILeaderboardLoadoutDetailsHelper;
+  type.base<engine::Component>()
+      .required("handle", &Self::_handle)
+      .required("score", &Self::_score)
+      .required("relics", &Self::_relics)
+      .required("encoreRank", &Self::_encoreRank)
+      .required("encoreRankNames", &Self::_encoreRankNames)
+      .required("skill1Anchor", &Self::_skill1Anchor)
+      .required("skill2Anchor", &Self::_skill2Anchor)
+      .required("heroAnchor", &Self::_heroAnchor);
+}
+
+void UILeaderboardLoadoutDetailsHelper::reset() {
+  for (const auto& text : {_handle, _score, _relics, _encoreRank}) text->setText("");
+  for (const auto& anchor : {_skill1Anchor, _skill2Anchor, _heroAnchor}) clear(*anchor);
+}
+
+void UILeaderboardLoadoutDetailsHelper::populateDetails(
+    LeaderboardProvider::E_Leaderboard scoreType, const LeaderboardEntry& entry) {
+  using Details = LeaderboardDetails;
+  reset();
+  _handle->setText(entry.DisplayName);
+  // A lost run's time and shots are 1, so that it has a row.
+  const bool isScore = scoreType == LeaderboardProvider::E_Leaderboard::Score;
+  if (entry.Value > (isScore ? 0 : 1)) {
+    _score->setText("<c=gold-victory>" + UILeaderboardEntry::textOf(scoreType, entry.Value));
+  }
+
+  E_Hero hero = Details::getHeroType(entry.Data, entry.ExtendedData);
+  if (!GameParams::getHeroDefinition(hero)) hero = E_Hero::EH_Warrior;
+  showHero(hero, entry);
+  showSkill(hero, Details::getSkill1Index(entry.Data), *_skill1Anchor);
+  showSkill(hero, Details::getSkill2Index(entry.Data), *_skill2Anchor);
+
+  const int rank = Details::getExtendedEncoreRank(entry.ExtendedData);
+  if (rank > 0 && rank <= std::ssize(_encoreRankNames)) {
+    _encoreRank->setText(DKStringTable::getEntry(E_StringTable::Scene, _encoreRankNames[rank - 1]));
+  }
+  _relics->setText(iconsOf(Details::getRelicMask(entry.Data), 0, originalRelicCount) +
+                   iconsOf(Details::getExtendedRelicMask(entry.ExtendedData), originalRelicCount,
+                           static_cast<int>(E_Relic::COUNT)));
+}
+
+// Gear that is gone from the game is replaced by what the hero begins with.
+void UILeaderboardLoadoutDetailsHelper::showHero(E_Hero hero, const LeaderboardEntry& entry) {
+  HeroModel* model = makeHeroFigure(*GameParams::getHeroDefinition(hero), *_heroAnchor);
+  if (!model) return;
+  const auto wear = [&](auto find, int index) {
+    const ItemDefinition* item = find(hero, index);
+    if (!item) item = find(hero, 1);
+    if (item) ItemInstance::applyTo(*item, *model);
+  };
+  wear(GameParams::getArmorDefinition, LeaderboardDetails::getArmorIndex(entry.Data));
+  wear(GameParams::getWeaponDefinition, LeaderboardDetails::getWeaponIndex(entry.Data));
+  showOnPanel(model->object());
+}
+
+void UILeaderboardLoadoutDetailsHelper::showSkill(E_Hero hero, int index,
+                                                  engine::SceneObject& anchor) {
+  const Ability* skill = GameParams::getAbilityDefinition(hero, index);
+  if (skill && skill->iconPrefab) makeSilentCopy(*skill->iconPrefab, anchor);
+}
+
+}  // namespace N_game

@@ -3,6 +3,7 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
@@ -180,11 +181,26 @@ float AutoPlayer::worthOfPreview() const {
     const EnginePhysicsObject* met = flight.end ? flight.end->other.get() : nullptr;
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
     if (!peg || flight.lastDot < 1) continue;
+    const float onTheWay = worthOfSprouts({flight.dataPoints.data(), std::size_t(flight.lastDot)});
     const Vec3 way =
         glm::normalize(flight.dataPoints[flight.lastDot] - flight.dataPoints[flight.lastDot - 1]);
-    return worthOf(*peg) + worthOfBounce(*peg, glm::reflect(way, flight.end->normal));
+    return onTheWay + worthOf(*peg) + worthOfBounce(*peg, glm::reflect(way, flight.end->normal));
   }
   return 0;
+}
+
+// A dryad's garden gives to her when she flies through it.
+float AutoPlayer::worthOfSprouts(std::span<const Vec3> flight) {
+  constexpr float reach = 4, worth = 0.4f;
+  float sum = 0;
+  for (const BoardActor* actor : engine::current().findAll<BoardActor>()) {
+    if (actor->tag() != E_ActorTag::Sprout) continue;
+    const Vec3 place = actor->object().worldPosition();
+    const bool isMet = std::ranges::any_of(
+        flight, [&](const Vec3& dot) { return glm::distance(dot, place) < reach; });
+    if (isMet) sum += worth;
+  }
+  return sum;
 }
 
 float AutoPlayer::worthOfBounce(const PegState& from, const Vec3& way) {

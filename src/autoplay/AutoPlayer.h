@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/data/Enum.h"
@@ -42,6 +43,7 @@ class AutoPlayer {
   float worthOfDoor(MapRoom::E_Exit exit) const;
   float worthOfPreview() const;
   static float worthOf(const PegState& peg);
+  static float worthOfSprouts(std::span<const engine::Vec3> flight);
   static float worthOfBounce(const PegState& from, const engine::Vec3& way);
   void pointAt(const engine::Vec3& place);
   engine::Vec3 somewhere();

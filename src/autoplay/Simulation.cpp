@@ -137,6 +137,7 @@ void tellPlayer(const std::vector<const Played*>& runs) {
   std::size_t boards = 0;
   double rounds = 0, flight = 0, gold = 0, level = 0, minutes = 0, skills = 0, lost = 0;
   int won = 0, worlds[4] = {};
+  double minutesOfWon = 0;
   Counts felled, losses;
   for (const Played* played : runs) {
     const RunReport& run = played->run;
@@ -150,6 +151,7 @@ void tellPlayer(const std::vector<const Played*>& runs) {
     minutes += run.seconds / 60;
     skills += run.skillsUsed;
     won += run.isWon;
+    if (run.isWon) minutesOfWon += run.seconds / 60;
     ++worlds[run.boards.empty() ? 0 : std::clamp(run.boards.back().world, 0, 3)];
     if (!run.isWon && !run.felledBy.empty()) ++felled[run.felledBy];
     for (const RunReport::Loss& loss : run.losses) {
@@ -165,6 +167,7 @@ void tellPlayer(const std::vector<const Played*>& runs) {
               average(rounds, boards), average(flight, std::size_t(rounds)),
               average(minutes, count), average(gold, count), average(level, count),
               average(skills, count));
+  if (won) std::printf("    a run that is won takes %.0f minutes\n", minutesOfWon / won);
   std::printf("    felled by %s\n    health went to %s\n",
               largest(felled, 5, double(count)).c_str(), largest(losses, 6, lost).c_str());
 }
@@ -182,13 +185,15 @@ void tellBoards(const std::vector<Played>& runs) {
   struct Sum {
     std::size_t count = 0;
     double rounds = 0, flight = 0;
-    int most = 0;
+    int most = 0, lost = 0;
     Counts boosts;
   };
   std::map<std::string, Sum> boards;
   for (const Played& played : runs) {
+    const bool isLost = !played.run.isWon && !played.run.felledBy.empty();
     for (const RunReport::Board& board : played.run.boards) {
       Sum& sum = boards[std::to_string(board.world + 1) + " " + board.room + " " + board.scene];
+      sum.lost += isLost && &board == &played.run.boards.back();
       ++sum.count;
       sum.rounds += board.rounds;
       sum.flight += board.flight;
@@ -197,12 +202,12 @@ void tellBoards(const std::vector<Played>& runs) {
     }
   }
   std::printf(
-      "\nworld, room and board                    played  rounds  most  secs a shot  rested\n");
+      "\nworld, room and board                    played  lost  rounds  most  secs a shot  rested\n");
   for (const auto& [name, sum] : boards) {
     const double rests =
         std::accumulate(sum.boosts.begin(), sum.boosts.end(), 0.0,
                         [](double all, const auto& one) { return all + one.second; });
-    std::printf("%-40s %6zu %7.1f %5d %12.1f %7.0f\n", name.c_str(), sum.count,
+    std::printf("%-40s %6zu %5d %7.1f %5d %12.1f %7.0f\n", name.c_str(), sum.count, sum.lost,
                 average(sum.rounds, sum.count), sum.most,
                 average(sum.flight, std::size_t(sum.rounds)), rests);
     for (const auto& [where, count] : sum.boosts)

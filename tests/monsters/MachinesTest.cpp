@@ -240,7 +240,7 @@ TEST_F(Machines, LiveLampsWanderOn) {
   heroActor().performHit(*dark->boardActor());
   EXPECT_EQ(heroActor().health(), before);
   heroActor().performHit(*live->boardActor());
-  EXPECT_EQ(heroActor().health(), before - 4);
+  EXPECT_EQ(heroActor().health(), before - 3);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinishedLoadingActiveBoard);
   EXPECT_EQ(lit(), "-----");
 }

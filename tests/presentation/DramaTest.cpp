@@ -44,7 +44,7 @@ class Drama : public testing::Test {
     return slowest;
   }
 
-  Player player{Player::OnBoard{"Meadow"}};
+  Player player{Player::OnBoard{.node = "Meadow", .scene = "board_meadow"}};
   std::vector<PegState*> monsters;
 };
 

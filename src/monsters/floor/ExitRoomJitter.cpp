@@ -51,7 +51,8 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-  _onSpot = _inColumn = {};
+  _onSpot = _nearby = _inColumn = {};
+  _boosts = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
 
@@ -66,12 +67,12 @@ void ExitRoomJitter::onFrame(float time) {
   // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
   // through a trapdoor that lies under its own way out, it may even go fast.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, simTime);
-  const bool goesRound = _inColumn.isTooLong({place.x, 0, 0}, 6, 8, simTime);
+  const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, simTime) ||
+                         _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, simTime);
   if (rests || trembles || goesRound) {
-    boost();
-    jitter();
+    free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-    _onSpot = _inColumn = {};
+    _onSpot = _nearby = _inColumn = {};
   }
   if (_isExitRound &&
       restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, simTime)) {
@@ -88,6 +89,15 @@ bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, flo
   }
   time += passed;
   return time > limit;
+}
+
+// Each time another way and harder: what has thrown it back once would do so for ever.
+void ExitRoomJitter::free() {
+  boost();
+  jitter();
+  const float further = static_cast<float>(_boosts % 2 ? -_boosts - 1 : _boosts);
+  _physics->applyCentralImpulse(_direction * _impulseStrength * further);
+  ++_boosts;
 }
 
 void ExitRoomJitter::jitter() { _physics->applyCentralImpulse(_direction * _impulseStrength); }

@@ -32,6 +32,7 @@ class ExitRoomJitter final : public engine::Component {
     bool isTooLong(const engine::Vec3& place, float reach, float limit, float passed);
   };
 
+  void free();
   void stripWebs() const;
   void onExitsRequested() { _isExitRound = true; }
 
@@ -47,7 +48,8 @@ class ExitRoomJitter final : public engine::Component {
   engine::Vec3 _lastFramePosition{0};
   float _timeSinceSubstantialHorizontalMovement = 0;  // in the board's time
   float _timeSinceSubstantialVerticalMovement = 0;
-  Stay _onSpot, _inColumn;
+  Stay _onSpot, _nearby, _inColumn;
+  int _boosts = 0;  // in this flight
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for
   Subscriptions _events;

@@ -56,6 +56,7 @@ void UILeaderboard::describe(engine::Describe<UILeaderboard>& type) {
       .field("noScoresIndicator", &Self::_noScoresIndicator)
       .field("emptyScoresIndicator", &Self::_emptyScoresIndicator)
       .required("clickAwayArea", &Self::_clickAwayArea)
+      .required("keys", &Self::_keys)
       .field("stick", &Self::_stick)
       .field("showThisRunEntry", &Self::_showThisRunEntry)
       .field("entryHighlightAudioClip", &Self::_entryHighlightAudioClip)
@@ -267,6 +268,7 @@ void UILeaderboard::onFrame(float time) {
 }
 
 void UILeaderboard::followInput(float time) {
+  _keys->setActive(Control::getLastActiveDevice() != E_Device::Touch);
   const float push = Control::get2DAction("MenuNavigate").y;
   const int direction = push > 0 ? -1 : push < 0 ? 1 : 0;
   if (std::exchange(_heldDirection, direction) != direction) _stick.release();

@@ -73,6 +73,7 @@ class UILeaderboard final : public engine::Component {
   engine::Ref<engine::SceneObject> _noScoresIndicator;     // nobody answers
   engine::Ref<engine::SceneObject> _emptyScoresIndicator;  // the list has no rows yet
   engine::Ref<engine::SceneObject> _clickAwayArea;
+  engine::Ref<engine::SceneObject> _keys;  // what turns from list to list, where there are keys
   engine::HeldStick _stick;
   bool _showThisRunEntry = false;
   const engine::SoundClip* _entryHighlightAudioClip = nullptr;

@@ -23,6 +23,7 @@
 #include "engine/system/RunOptions.h"
 #include "engine/system/Window.h"
 #include "run/definitions/GameParams.h"
+#include "services/kiosk/PlayerInfoClient.h"
 #include "services/platform/ConsoleHelper.h"
 
 using namespace engine;
@@ -214,6 +215,9 @@ int main(int count, char** words) {
     content.load();
     if (!options.test.empty()) useSwitches(content, options.test);
     if (!options.run.empty()) content.addScene(options.scene = "run", sceneOf(options.run));
+    if (options.isAtShow) {
+      N_game::PlayerInfoClient::station = {options.stationIp, options.stationPort};
+    }
     Window window("Duskbanner", options.size);
     Renderer renderer;
     const auto run = options.isRehearsal() ? rehearse : play;

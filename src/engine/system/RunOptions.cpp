@@ -33,6 +33,10 @@ Simulated players, a careless and a careful one, can play by themselves and tell
                       pairs with one: PauseMenu, Map, Gear, ModifiersMenu, Armor, Skill, Trinket,
                       Dialog
 
+At a show, devices share their records with a station on this network, and only then:
+  --scene trailer_station    be the station
+  -ip ADDRESS -port 7777     play here and share; the station has room on the ports 7777 to 7780
+
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, no sound, and the player's own files are left alone.
   --script FILE       what the player does
@@ -70,6 +74,20 @@ RunOptions::RunOptions(int count, char** words) {
       {"--meet", [&](const std::string& value) { roundsToMeet = wholeNumber(value); }},
       {"--seed", [&](const std::string& value) { seed = wholeNumber(value); }},
       {"--board", [&](const std::string& value) { board = value; }},
+      {"-ip",
+       [&](const std::string& value) {
+         isAtShow = true;
+         stationIp = value;
+       }},
+      {"-port",
+       [&](const std::string& value) {
+         isAtShow = true;
+         try {
+           stationPort = wholeNumber(value);
+         } catch (const std::exception& error) {
+           std::fprintf(stderr, "%s; port %d is taken\n", error.what(), stationPort);
+         }
+       }},
       {"--world", [&](const std::string& value) { world = wholeNumber(value); }},
       {"--size",
        [&](const std::string& value) {

@@ -31,6 +31,11 @@ struct RunOptions {
   std::string board;  // simulated alone
   int world = 1;      // that it stands in
 
+  // At a show, a station keeps the records of all devices.
+  bool isAtShow = false;
+  std::string stationIp = "127.0.0.1";
+  int stationPort = 7777;
+
   bool playsByItself() const {
     return simulatedRuns + roundsToMeet + surveyedMaps > 0 || !surveyedScreen.empty();
   }

@@ -31,6 +31,11 @@ class DatabaseFile {
   std::int64_t getTotalScore() const;
   std::int64_t getCharacterTotalScore(E_Hero hero) const;
   const DatabaseEntry& lastSubmittedEntry() const { return _lastSubmittedEntry; }
+  const std::string& localPlayerKey() const { return _localPlayerKey; }
+  void restore(DatabaseEntry lastSubmittedEntry, std::string localPlayerKey) {
+    _lastSubmittedEntry = std::move(lastSubmittedEntry);
+    _localPlayerKey = std::move(localPlayerKey);
+  }
 
   std::string ToString() const;  // for the log
 

@@ -4,8 +4,7 @@
 #include "engine/system/Log.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
-#include "save/Each.h"
-#include "save_generated.h"
+#include "services/leaderboards/SavedRecords.h"
 
 namespace N_game {
 
@@ -20,6 +19,12 @@ void PlayerInfoDatabase::onEnabled() {
   _events.join<&Self::tellListeners>(E_GameEvent::EGE_DEMO_PlayerInfoSkipped, this);
   _events.join<&Self::reload>(E_GameEvent::EGE_ProfileSlotChanged, this);
   _events.join<&Self::reload>(E_GameEvent::EGE_SaveReconciledFromCloud, this);
+  if (const auto& station = PlayerInfoClient::station) _client.start(station->ip, station->port);
+}
+
+void PlayerInfoDatabase::onDisabled() {
+  _events.leave();
+  _client.reset();
 }
 
 // What can't be read stays on the disk, and doesn't stand in for another slot's records either.
@@ -31,6 +36,7 @@ void PlayerInfoDatabase::reload() {
 
 void PlayerInfoDatabase::onSubmitted(const PlayerInfoSnapshot& info) {
   _dbFile.submitEntry(info);
+  _client.send(_dbFile);
   _needsPersistToDisk = true;
   tellListeners();
 }
@@ -45,7 +51,18 @@ void PlayerInfoDatabase::markEntryAsPublished(std::int64_t timestamp) {
   _needsPersistToDisk = true;
 }
 
+void PlayerInfoDatabase::takeFromShow() {
+  _client.printDebug();
+  const std::optional<DatabaseFile> news = _client.tryGetLatestPlayerInfo();
+  if (!news) return;
+  _dbFile.mergeNewFile(*news);
+  _needsPersistToDisk = true;
+  engine::log().info("Client received new player db file!\n" + news->ToString() +
+                     "\n merges to -->\n\n" + _dbFile.ToString());
+}
+
 void PlayerInfoDatabase::onFrame(float) {
+  takeFromShow();
   if (!_needsPersistToDisk) return;
   DuskbannerStorage::saveLeaderboards(Profile::singleton()->getProfileSlot());
   _needsPersistToDisk = false;
@@ -53,49 +70,12 @@ void PlayerInfoDatabase::onFrame(float) {
 
 flatbuffers::Offset<N_saveData::LeaderboardSaveData> PlayerInfoDatabase::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {
-  std::vector<flatbuffers::Offset<N_saveData::EntrySaveData>> entries;
-  for (const auto& [key, entry] : _dbFile.entries) {
-    entries.push_back(N_saveData::CreateEntrySaveDataDirect(
-        builder, key.c_str(), entry.handle.c_str(), entry.email.c_str(), entry.score,
-        entry.explicitIndex, static_cast<int>(entry.heroType), entry.isWarrior, entry.isBanned,
-        entry.isLocalPlayer, entry.isVictory, entry.duration, entry.shotCount, entry.armorIndex,
-        entry.weaponIndex, entry.skill1Index, entry.skill2Index, entry.relicMask, entry.timestamp,
-        entry.wasPublished, entry.wasSeedOverridden, entry.extendedRelicMask,
-        static_cast<std::uint32_t>(entry.runType), static_cast<std::uint32_t>(entry.weeklyId),
-        entry.encoreRank));
-  }
-  return N_saveData::CreateLeaderboardSaveDataDirect(builder, &entries);
+  return serializeRecords(builder, _dbFile);
 }
 
 void PlayerInfoDatabase::deserialize(const N_saveData::LeaderboardSaveData& saved) {
-  const auto textOf = [](const flatbuffers::String* text) { return text ? text->str() : ""; };
   _dbFile = {};
-  for (const N_saveData::EntrySaveData* entry : N_saveData::each(saved.Entries())) {
-    _dbFile.entries[textOf(entry->Key())] = DatabaseEntry{
-        .handle = textOf(entry->Handle()),
-        .email = textOf(entry->Email()),
-        .score = entry->Score(),
-        .explicitIndex = entry->ExplicitIndex(),
-        .heroType = static_cast<E_Hero>(entry->HeroType()),
-        .isWarrior = entry->IsWarrior(),
-        .isBanned = entry->IsBanned(),
-        .isLocalPlayer = entry->IsLocalPlayer(),
-        .isVictory = entry->IsVictory(),
-        .duration = entry->Duration(),
-        .shotCount = entry->ShotCount(),
-        .armorIndex = entry->ArmorIndex(),
-        .weaponIndex = entry->WeaponIndex(),
-        .skill1Index = entry->Skill1Index(),
-        .skill2Index = entry->Skill2Index(),
-        .relicMask = entry->RelicMask(),
-        .extendedRelicMask = entry->ExtendedRelicMask(),
-        .timestamp = entry->Timestamp(),
-        .wasPublished = entry->WasPublished(),
-        .wasSeedOverridden = entry->WasSeedOverridden(),
-        .runType = static_cast<LeaderboardProvider::E_LeaderboardRunType>(entry->RunType()),
-        .weeklyId = static_cast<int>(entry->WeeklyId()),
-        .encoreRank = entry->EncoreRank()};
-  }
+  deserializeRecords(saved, _dbFile);
 }
 
 }  // namespace N_game

@@ -3,7 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "engine/objects/Component.h"
 #include "save/FlatBuffersForward.h"
-#include "services/leaderboards/DatabaseFile.h"
+#include "services/kiosk/PlayerInfoClient.h"
 
 namespace N_saveData {
 struct LeaderboardSaveData;
@@ -29,15 +29,17 @@ class PlayerInfoDatabase final : public engine::Component {
 
  protected:
   void onEnabled() override;
-  void onDisabled() override { _events.leave(); }
+  void onDisabled() override;
   void onFrame(float time) override;
 
  private:
   void onSubmitted(const PlayerInfoSnapshot& info);
   void tellListeners();
   void reload();
+  void takeFromShow();
 
   DatabaseFile _dbFile;
+  PlayerInfoClient _client;
   bool _needsPersistToDisk = false;
   Subscriptions _events;
   static engine::Ref<PlayerInfoDatabase> _singleton;

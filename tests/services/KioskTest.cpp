@@ -1,0 +1,122 @@
+#include "TestBed.h"
+#include "services/kiosk/DatabaseFileConnection.h"
+#include "services/kiosk/DatabaseFileMessage.h"
+#include "services/kiosk/Socket.h"
+
+using namespace N_game;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int testPort = 17779;
+
+DatabaseFile tableOf(const std::string& player, int score) {
+  DatabaseFile file;
+  PlayerInfoSnapshot run;
+  run.email = player;
+  run.handle = "<b>" + player;
+  run.score = score;
+  run.runType = LeaderboardProvider::E_LeaderboardRunType::Chaos;
+  run.timestamp = 1LL << 60;
+  run.isLocalPlayer = true;
+  file.submitEntry(run);
+  return file;
+}
+
+const DatabaseEntry& recordOf(const DatabaseFile& file, const std::string& player) {
+  static const DatabaseEntry none;
+  const DatabaseEntry* record = file.entries.find(player);
+  return record ? *record : none;
+}
+
+// The link has threads of its own: this waits for them, a few seconds at the most.
+template <class Ask>
+auto waitFor(const Ask& ask) {
+  auto answer = ask();
+  for (int i = 0; i < 500 && !answer; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    answer = ask();
+  }
+  return answer;
+}
+
+}  // namespace
+
+struct Kiosk : testing::Test {
+  const TestBed bed{CONTENT_FOLDER};
+};
+
+TEST_F(Kiosk, ATableComesBackWholeAndADamagedOneIsRefused) {
+  const DatabaseFile sent = tableOf("Ida", 70);
+  const engine::Bytes message = DatabaseFileMessage::write(sent);
+  ASSERT_EQ(DatabaseFileMessage::sizeOf(message.data()), message.size());
+  const DatabaseFile read = DatabaseFileMessage::read(message);
+  EXPECT_EQ(recordOf(read, "Ida"), recordOf(sent, "Ida"));
+  EXPECT_EQ(read.lastSubmittedEntry(), sent.lastSubmittedEntry());
+  EXPECT_EQ(read.localPlayerKey(), "Ida");
+
+  for (std::size_t i = 4; i < message.size(); ++i) {  // whatever is broken, nothing beyond is read
+    engine::Bytes broken = message;
+    broken[i] ^= 0xff;
+    try {
+      DatabaseFileMessage::read(broken);
+    } catch (const std::exception&) {
+    }
+  }
+  EXPECT_THROW(DatabaseFileMessage::read({message.begin(), message.end() - 9}), std::exception);
+  const std::uint8_t endless[] = {0xff, 0xff, 0xff, 0xff};
+  EXPECT_THROW(DatabaseFileMessage::sizeOf(endless), std::exception);
+}
+
+TEST_F(Kiosk, TheNewestTenTablesWait) {
+  DatabaseFileBuffer<int> buffer;
+  for (int i = 0; i < 12; ++i) buffer.add(i);
+  for (int i = 2; i < 12; ++i) EXPECT_EQ(buffer.consume(), i);
+  EXPECT_EQ(buffer.consume(), std::nullopt);
+}
+
+TEST_F(Kiosk, DevicesFindTheirStationWheneverItComesAndAfterItsLineBroke) {
+  DatabaseFileConnection device("127.0.0.1", testPort);
+  device.start();
+  device.write(tableOf("Ida", 70));
+  const auto complaint = waitFor([&] {
+    std::optional<std::string> line = device.readDebugLine();
+    return line && line->starts_with("CLIENT: Failed") ? line : std::nullopt;
+  });
+  EXPECT_THAT(complaint.value_or(""), HasSubstr("Start over..."));
+
+  for (int score : {70, 90}) {
+    DatabaseFileConnection station(testPort);
+    station.start();
+    if (score == 90) device.write(tableOf("Ida", 90));
+    const auto found = waitFor([&] { return station.read(); });
+    ASSERT_TRUE(found);
+    EXPECT_EQ(recordOf(*found, "Ida").score, score);
+    station.write(tableOf("Otto", score));
+    const auto answer = waitFor([&] { return device.read(); });
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(recordOf(*answer, "Otto").score, score);
+  }
+}
+
+TEST_F(Kiosk, AStrangerWhoTalksNonsenseIsHungUpOn) {
+  DatabaseFileConnection station(testPort);
+  station.start();
+  const std::stop_source source;
+  const auto stranger = waitFor([&]() -> std::optional<Socket> {
+    try {
+      return Socket::connectTo("127.0.0.1", testPort, source.get_token());
+    } catch (const std::exception&) {
+      return std::nullopt;
+    }
+  });
+  ASSERT_TRUE(stranger);
+  const std::string nonsense = "GET / HTTP/1.1\r\n\r\n";
+  stranger->send(reinterpret_cast<const std::uint8_t*>(nonsense.data()), nonsense.size());
+  const auto complaint = waitFor([&] {
+    std::optional<std::string> line = station.readDebugLine();
+    return line && line->starts_with("Exception") ? line : std::nullopt;
+  });
+  EXPECT_THAT(complaint.value_or(""), HasSubstr("too long for a table"));
+  EXPECT_FALSE(station.read());
+}

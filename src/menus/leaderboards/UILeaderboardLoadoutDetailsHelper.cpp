@@ -51,12 +51,14 @@ void UILeaderboardLoadoutDetailsHelper::describe(
 void UILeaderboardLoadoutDetailsHelper::reset() {
   for (const auto& text : {_handle, _score, _relics, _encoreRank}) text->setText("");
   for (const auto& anchor : {_skill1Anchor, _skill2Anchor, _heroAnchor}) clear(*anchor);
+  object().setActive(false);
 }
 
 void UILeaderboardLoadoutDetailsHelper::populateDetails(
     LeaderboardProvider::E_Leaderboard scoreType, const LeaderboardEntry& entry) {
   using Details = LeaderboardDetails;
   reset();
+  object().setActive(true);
   _handle->setText(entry.DisplayName);
   // A lost run's time and shots are 1, so that it has a row.
   const bool isScore = scoreType == LeaderboardProvider::E_Leaderboard::Score;

@@ -132,6 +132,7 @@ class Player {
 
   // To a dialog, a hero or a chest; or lets go the hero in the ballista.
   void goOn() {
+    ++presses;
     if (_way == Way::Keys) return bed->hands.tap(engine::Key::Space);
     if (_way == Way::Pad) return bed->hands.tap(engine::PadButton::South);
     for (const char* name : {"Ok", "Start"}) {
@@ -149,7 +150,10 @@ class Player {
         const std::optional<engine::Vec2> last = std::exchange(before, find(name));
         return before && before == last;
       });
-      if (isThere) press(*find(name));
+      if (isThere) {
+        ++presses;
+        press(*find(name));
+      }
       bed->frames(3);
       return isThere;
     }
@@ -218,6 +222,7 @@ class Player {
   }
 
   std::optional<TestBed> bed;
+  int presses = 0;  // to go on or to choose, all in all
 
  private:
   explicit Player(Way way) : _way(way) {}
@@ -248,6 +253,7 @@ class Player {
   }
 
   void step(engine::Direction direction) {
+    ++presses;
     const bool isDown = direction == engine::Direction::Down;
     if (_way == Way::Pad) {
       bed->hands.tap(isDown ? engine::PadButton::Down : engine::PadButton::Right);

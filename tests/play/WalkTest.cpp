@@ -83,6 +83,8 @@ TEST_P(WalkBy, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
   chooseFirstHero(player);
   EXPECT_EQ(profile().lastNodeId(), "Practice");
   EXPECT_FALSE(profile().hasCompletedFirstRunTutorial());
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  EXPECT_LT(player.bed->clock.seconds, 60) << "until the first shot";
 
   winBoard(player);
   EXPECT_TRUE(profile().hasCompletedFirstRunTutorial());
@@ -95,8 +97,13 @@ TEST_P(WalkBy, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
 
   dieOnBoard(player);
   EXPECT_FALSE(profile().hasActiveRun());
+  player.presses = 0;
   EXPECT_TRUE(player.choose("Normal")) << "the title shows the kinds of runs";
   EXPECT_TRUE(player.reaches<StateCharacterSelect>()) << "the host greets only once";
+  player.bed->frames(180);
+  player.goOn();
+  EXPECT_TRUE(player.reaches<StateGameBoard>());
+  EXPECT_EQ(player.presses, 2);
 }
 
 INSTANTIATE_TEST_SUITE_P(, WalkBy,
@@ -136,8 +143,10 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   const engine::Vec2 place = placeOnMap(player);
 
   player.restart();
+  player.presses = 0;
   ASSERT_TRUE(player.choose("Continue"));
   ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_EQ(player.presses, 1);
   EXPECT_EQ(profile().lastNodeId(), node);
   EXPECT_EQ(profile().activeRunDetails()->seed(), seed);
   EXPECT_EQ(placeOnMap(player), place);

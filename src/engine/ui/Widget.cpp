@@ -58,4 +58,9 @@ Widget* Widget::neighbour(Direction direction) const {
   return all[static_cast<int>(direction)]->get();
 }
 
+void Widget::setNeighbour(Direction direction, Widget* widget) {
+  Ref<Widget>* const all[] = {&_up, &_down, &_left, &_right};
+  *all[static_cast<int>(direction)] = widget;
+}
+
 }  // namespace engine

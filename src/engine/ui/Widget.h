@@ -34,6 +34,7 @@ class Widget : public PointerTarget {
 
   // Where a step leads; none: to the nearest widget that way.
   Widget* neighbour(Direction direction) const;
+  void setNeighbour(Direction direction, Widget* widget);
 
  protected:
   void showPressed();  // for a moment

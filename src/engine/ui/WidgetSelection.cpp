@@ -107,14 +107,14 @@ void WidgetSelection::followStick(Vec2 push, float time) {
   selected()->turn(*direction == Direction::Right ? 1 : -1);
 }
 
-// The first touch of a key only shows where the selection is.
+// The first touch of a key only shows where the selection is; unless there is no choice.
 bool WidgetSelection::isAwake() {
   if (selected()) return true;
   const std::vector<Widget*> all = choices();
   if (all.empty()) return false;
   const bool isLastThere = std::find(all.begin(), all.end(), _last.get()) != all.end();
   select(isLastThere ? _last.get() : all.front());
-  return false;
+  return all.size() == 1;
 }
 
 void WidgetSelection::next(Direction direction) {

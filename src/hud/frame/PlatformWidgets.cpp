@@ -1,7 +1,7 @@
 // Small helpers that fit a screen to the machine it is played on.
 #include "app/input/InputMapControlSource.h"
 #include "engine/objects/SceneObject.h"
-#include "services/platform/ConsoleHelper.h"
+#include "hud/frame/BigUI.h"
 
 namespace N_game {
 namespace {
@@ -107,6 +107,72 @@ class UIDisablerWhenNotInputMap final : public engine::Component {
   }
 };
 const engine::Registered<UIDisablerWhenNotInputMap> registeredMap{"UIDisablerWhenNotInputMap"};
+
+// The next three choose between the usual layout and the larger one.
+class UIPlatformPositionHelper final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIPlatformPositionHelper>& type) {
+    type.base<engine::Component>()
+        .required("normalPosition", &UIPlatformPositionHelper::_normalPosition)
+        .required("bigUIPosition", &UIPlatformPositionHelper::_bigUIPosition);
+  }
+
+ protected:
+  void onEnabled() override {
+    object().setPosition(needsBigUI() ? _bigUIPosition : _normalPosition);
+  }
+
+  engine::Vec3 _normalPosition{0};
+  engine::Vec3 _bigUIPosition{0};
+};
+const engine::Registered<UIPlatformPositionHelper> registeredPosition{"UIPlatformPositionHelper"};
+
+class UIPlatformScaleHelper final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIPlatformScaleHelper>& type) {
+    type.base<engine::Component>()
+        .field("scalarInNormalMode", &UIPlatformScaleHelper::_scalarInNormalMode)
+        .field("scalarInBigMode", &UIPlatformScaleHelper::_scalarInBigMode);
+  }
+
+ protected:
+  void onEnabled() override {
+    const float scalar = needsBigUI() ? _scalarInBigMode : _scalarInNormalMode;
+    object().setScale({scalar, scalar, 1});
+  }
+
+  float _scalarInNormalMode = 1;
+  float _scalarInBigMode = 1;
+};
+const engine::Registered<UIPlatformScaleHelper> registeredScale{"UIPlatformScaleHelper"};
+
+class UIPlatformToggler final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIPlatformToggler>& type) {
+    type.base<engine::Component>()
+        .field("targetsForNormalUI", &UIPlatformToggler::_targetsForNormalUI)
+        .field("targetsForBigUI", &UIPlatformToggler::_targetsForBigUI);
+  }
+
+ protected:
+  void onEnabled() override {
+    show(_targetsForNormalUI, !needsBigUI());
+    show(_targetsForBigUI, needsBigUI());
+  }
+
+ private:
+  using Targets = std::vector<engine::Ref<engine::SceneObject>>;
+
+  static void show(const Targets& targets, bool isShown) {
+    for (const auto& target : targets) {
+      if (target) target->setActive(isShown);
+    }
+  }
+
+  Targets _targetsForNormalUI;
+  Targets _targetsForBigUI;
+};
+const engine::Registered<UIPlatformToggler> registeredToggler{"UIPlatformToggler"};
 
 }  // namespace
 }  // namespace N_game

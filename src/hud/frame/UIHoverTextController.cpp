@@ -6,18 +6,13 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "hud/frame/BigUI.h"
 #include "hud/frame/HoverOnData.h"
-#include "run/definitions/GameParams.h"
-#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<UIHoverTextController> registered{"UIHoverTextController"};
-
-bool needsBigUI() {
-  return GameParams::testBigUIMode() || ConsoleHelper::PlatformSpecificProperties.NeedsBigUI;
-}
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "app/texts/DKStringTable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "hud/frame/BigUI.h"
 #include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/UIModifierMenuEntry.h"
@@ -13,7 +14,6 @@
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
-#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
@@ -140,9 +140,7 @@ class UIModifiersMenu final : public engine::Component {
   }
 
   float lowestEnd() const {
-    const bool isBig =
-        ConsoleHelper::PlatformSpecificProperties.NeedsBigUI || GameParams::testBigUIMode();
-    const int beyond = static_cast<int>(_shown) - (isBig ? 2 : 4);
+    const int beyond = static_cast<int>(_shown) - (needsBigUI() ? 2 : 4);
     return _yScrollLimit - static_cast<float>(std::max(0, beyond)) * _ruleEntryOffset;
   }
   void setPageY(float y) {

@@ -1,9 +1,8 @@
 #include "menus/front/UIListMenu.h"
 
+#include "app/events/E_GameEvent.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
-#include "engine/objects/Engine.h"
-#include "engine/ui/Pointers.h"
 #include "menus/front/UIListMenuEntry.h"
 #include "physics/world/SimulationTime.h"
 
@@ -14,10 +13,19 @@ const engine::Registered<UIListMenu> registered{"UIListMenu"};
 
 constexpr const char* simPauseID = "PauseMenu";
 
-bool isPointedAt() {
-  return engine::current().part<engine::Pointers>().isShown() ||
-         Control::getLastActiveDevice() == E_Device::Touch;
-}
+// Menus that take the place of a list, each with what brings it back.
+using Event = Subscriptions::Event;
+using UI = E_UIEvent;
+const std::pair<Event, Event> covers[] = {
+    {UI::MapMenuOpened, E_GameEvent::EGE_MapMenuCloseRequested},
+    {UI::SettingsMenuOpen, UI::SettingsMenuCloseRequested},
+    {UI::EquipmentMenuOpened, UI::EquipmentMenuCloseRequested},
+    {UI::SaveReconciliationPromptOpened, UI::SaveReconciliationPromptClosed},
+    {UI::TitleLeaderboardRequested, UI::CloseTitleLeaderboardRequested},
+    {UI::SaveSlotMenuOpened, UI::SaveSlotMenuClosed},
+    {UI::CommunityMenuOpened, UI::CommunityMenuClosed},
+    {UI::NewRunPromptOpenedRequested, UI::NewRunPromptCanceled},
+    {UI::ModifierMenuOpenRequested, UI::ModifierMenuClosed}};
 
 }  // namespace
 
@@ -33,6 +41,7 @@ void UIListMenu::describe(engine::Describe<UIListMenu>& type) {
       .field("halfOffset", &Self::_halfOffset)
       .field("halfYOffsetIncrement", &Self::_halfYOffsetIncrement)
       .field("actionSet", &Self::_actionSet)
+      .field("isPrompt", &Self::_isPrompt)
       .field("shouldPauseSim", &Self::_shouldPauseSim)
       .field("optionalOnCompleteEvent", &Self::_optionalOnCompleteEvent)
       .field("onOpened", &Self::_onOpened)
@@ -52,23 +61,44 @@ void UIListMenu::onCreated() {
 }
 
 void UIListMenu::onEnabled() {
-  _events.join<&UIListMenu::onCovered>(E_UIEvent::SettingsMenuOpen, this);
-  _events.join<&UIListMenu::onUncovered>(E_UIEvent::SettingsMenuCloseRequested, this);
-  _events.join<&UIListMenu::onCovered>(E_UIEvent::SaveSlotMenuOpened, this);
-  _events.join<&UIListMenu::onUncovered>(E_UIEvent::SaveSlotMenuClosed, this);
-  _events.join<&UIListMenu::onCovered>(E_UIEvent::TitleLeaderboardRequested, this);
-  _events.join<&UIListMenu::onUncovered>(E_UIEvent::CloseTitleLeaderboardRequested, this);
+  using Self = UIListMenu;
+  _events.join<&Self::onProfileSlotChanged>(E_GameEvent::EGE_ProfileSlotChanged, this);
+  _events.join<&Self::initializeMenu>(E_GameEvent::EGE_SaveReconciledFromCloud, this);
+  if (_isPrompt) return;
+  for (const auto& [opened, closed] : covers) {
+    _events.join<&Self::onMenuOpened>(opened, this);
+    _events.join<&Self::onMenuClosed>(closed, this);
+  }
+  _events.join<&Self::onDialogStarted>(E_GameEvent::EGE_DialogSequenceStarted, this);
+  _events.join<&Self::onDialogComplete>(E_GameEvent::EGE_DialogSequenceComplete, this);
 }
 
-void UIListMenu::onCovered() {
-  if (!_menuOpen) return;
+void UIListMenu::onMenuOpened() {
+  _blocked = true;
+  if (_menuOpen) hide();
+}
+
+void UIListMenu::hide() {
   _isJustHiding = true;
   _coveredChoice = _selection->selected();
   closeMenu();
+  UIEventDispatcher::fireEvent(E_UIEvent::AppleGKAccessPointHideRequested);
 }
 
-void UIListMenu::onUncovered() {
-  if (_isJustHiding) openMenu();
+void UIListMenu::onMenuClosed() {
+  _blocked = false;
+  if (!_isJustHiding) return;
+  openMenu();
+  UIEventDispatcher::fireEvent(E_UIEvent::AppleGKAccessPointDisplayRequested);
+}
+
+// Whoever talks takes the player's pointer.
+void UIListMenu::onDialogStarted() {
+  if (_menuOpen) setClickAwayAreaActive(false);
+}
+
+void UIListMenu::onDialogComplete() {
+  if (_menuOpen) setClickAwayAreaActive(true);
 }
 
 void UIListMenu::initializeMenu() {
@@ -86,20 +116,33 @@ void UIListMenu::layOut() {
     return i < _menuEntriesActive.size() && _menuEntriesActive[i]->isHalf();
   };
   float y = _startingYOffset;
+  std::vector<engine::Widget*> above;
   for (std::size_t i = 0; i < _menuEntriesActive.size(); ++i) {
-    engine::SceneObject& object = _menuEntriesActive[i]->object();
-    if (!isHalf(i)) {
-      object.setPosition({object.position().x, y, 0});
-      y += _yOffsetIncrement;
-      continue;
-    }
-    // One that is left over below a pair keeps to its column: straight below the large ones it
-    // would be stepped to before the pair.
-    const bool isInColumns = isHalf(i + 1) || (i > 0 && isHalf(i - 1));
-    const float x = isInColumns ? _halfOffset : 0;
-    object.setPosition({-x, y, 0});
-    if (isHalf(i + 1)) _menuEntriesActive[++i]->object().setPosition({x, y, 0});
-    y += _halfYOffsetIncrement;
+    const bool isPair = isHalf(i) && isHalf(i + 1);
+    std::vector<engine::Widget*> row;
+    row.push_back(isHalf(i) ? place(i, isPair ? -_halfOffset : 0, y) : place(i, std::nullopt, y));
+    if (isPair) row.push_back(place(++i, _halfOffset, y));
+    if (isHalf(i)) link(above, row);
+    y += isHalf(i) ? _halfYOffsetIncrement : _yOffsetIncrement;
+    above = std::move(row);
+  }
+}
+
+engine::Widget* UIListMenu::place(std::size_t index, std::optional<float> x, float y) const {
+  engine::SceneObject& object = _menuEntriesActive[index]->object();
+  object.setPosition({x.value_or(object.position().x), y, 0});
+  return object.get<engine::Widget>();
+}
+
+// A step up or down leads to the next row, whatever is nearer.
+void UIListMenu::link(const std::vector<engine::Widget*>& above,
+                      const std::vector<engine::Widget*>& below) {
+  if (above.empty()) return;
+  for (std::size_t i = 0; i < above.size(); ++i) {
+    above[i]->setNeighbour(engine::Direction::Down, below[std::min(i, below.size() - 1)]);
+  }
+  for (std::size_t i = 0; i < below.size(); ++i) {
+    below[i]->setNeighbour(engine::Direction::Up, above[std::min(i, above.size() - 1)]);
   }
 }
 
@@ -115,7 +158,7 @@ void UIListMenu::setClickAwayAreaActive(bool isActive) {
 }
 
 void UIListMenu::openMenu() {
-  if (_menuOpen || std::exchange(_isEntering, true)) return;
+  if (_menuOpen || _blocked || _profileSlotChanged || std::exchange(_isEntering, true)) return;
   initializeMenu();
   setClickAwayAreaActive(true);
   _panel->enter();
@@ -130,10 +173,11 @@ void UIListMenu::onOpenMenuComplete() {
   setChoosable(true);
   const bool isBack = std::exchange(_isJustHiding, false);
   if (!_actionSet.empty() && !isBack) Control::pushActionSet(_actionSet);
-  if (isBack && !isPointedAt()) _selection->select(_coveredChoice.get());
-  if (!_selection->selected() && !isPointedAt()) setIndexOfCurrentEntry(0);
+  if (isBack && !Control::isPointing()) _selection->select(_coveredChoice.get());
+  if (!_selection->selected() && !Control::isPointing()) setIndexOfCurrentEntry(0);
   _onOpened();
-  UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);
+  if (!_profileSlotChanged) UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);
+  if (_blocked) hide();  // another one has come up meanwhile
 }
 
 void UIListMenu::setIndexOfCurrentEntry(int index) {
@@ -142,7 +186,7 @@ void UIListMenu::setIndexOfCurrentEntry(int index) {
 }
 
 void UIListMenu::choose(const engine::SceneObject& widget) {
-  if (!isPointedAt()) _selection->select(widget.get<engine::Widget>());
+  if (!Control::isPointing()) _selection->select(widget.get<engine::Widget>());
 }
 
 void UIListMenu::closeMenu() {

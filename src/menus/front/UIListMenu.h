@@ -30,12 +30,19 @@ class UIListMenu final : public engine::Component {
  private:
   void initializeMenu();
   void layOut();
+  engine::Widget* place(std::size_t index, std::optional<float> x, float y) const;
+  static void link(const std::vector<engine::Widget*>& above,
+                   const std::vector<engine::Widget*>& below);
   void setChoosable(bool isChoosable);
   void setClickAwayAreaActive(bool isActive);
   void onOpenMenuComplete();
   void onCloseMenuComplete();
-  void onCovered();
-  void onUncovered();
+  void hide();
+  void onMenuOpened();
+  void onMenuClosed();
+  void onDialogStarted();
+  void onDialogComplete();
+  void onProfileSlotChanged() { _profileSlotChanged = true; }
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
@@ -47,6 +54,7 @@ class UIListMenu final : public engine::Component {
   float _halfOffset = 10.2f;  // of small entries from the column's middle
   float _halfYOffsetIncrement = -9.4f;
   std::string _actionSet;  // pushed while the menu is open
+  bool _isPrompt = false;  // comes up over all others, and hides for none
   bool _shouldPauseSim = false;
   E_UIEvent _optionalOnCompleteEvent = E_UIEvent::INVALID;
   engine::Calls<> _onOpened;
@@ -56,7 +64,9 @@ class UIListMenu final : public engine::Component {
   std::vector<engine::Ref<UIListMenuEntry>> _menuEntriesActive;
   bool _isEntering = false;
   bool _menuOpen = false;
-  bool _isJustHiding = false;  // a menu that covers this one is open; it still pauses the game
+  bool _blocked = false;                       // another menu covers this one
+  bool _isJustHiding = false;                  // until that one closes; the game is still paused
+  bool _profileSlotChanged = false;            // what it offers belongs to a slot that was left
   engine::Ref<engine::Widget> _coveredChoice;  // by which the player left, and comes back
   Subscriptions _events;
 };

@@ -179,7 +179,7 @@ void UIRelicGridMenu::closeMenu() {
 
 void UIRelicGridMenu::onCloseMenuComplete() {
   current().unhighlight();
-  Control::popActionSet();
+  Control::removeActionSet("RelicsMenu");
   UIEventDispatcher::fireEvent(E_UIEvent::RelicMenuClosed);
 }
 

@@ -1,7 +1,6 @@
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
-#include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/WidgetSelection.h"
 #include "hud/frame/UIAnimatedPanel.h"
@@ -103,7 +102,7 @@ class UISettingsMenu final : public engine::Component {
     _panel->exit();
     _shade->setActive(false);
     _selection->setEnabled(false);
-    Control::popActionSet();
+    Control::removeActionSet("Settings");
     UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuCloseRequested);
   }
 

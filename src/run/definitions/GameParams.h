@@ -32,6 +32,7 @@ class GameParams {
   static bool displayAllEnemyAbilities() { return test().displayAllEnemyAbilities; }
   static bool testBigUIMode() { return test().testBigUIMode; }
   static bool showFPS() { return test().showFPS; }
+  static bool enableVersionOverlay() { return test().enableVersionOverlay; }
   static bool useEnglishFallbackStringTables() { return test().useEnglishFallbackStringTables; }
   static bool enableDataTrackingEvents() { return test().enableDataTrackingEvents; }
   static bool enableDataTrackingEventSaves() { return test().enableDataTrackingEventSaves; }

@@ -25,6 +25,7 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("displayAllEnemyAbilities", &Self::displayAllEnemyAbilities)
       .field("testBigUIMode", &Self::testBigUIMode)
       .field("showFPS", &Self::showFPS)
+      .field("enableVersionOverlay", &Self::enableVersionOverlay)
       .field("useEnglishFallbackStringTables", &Self::useEnglishFallbackStringTables)
       .field("enableDataTrackingEvents", &Self::enableDataTrackingEvents)
       .field("enableDataTrackingEventSaves", &Self::enableDataTrackingEventSaves)

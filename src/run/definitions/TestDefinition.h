@@ -24,6 +24,7 @@ class TestDefinition final : public engine::Asset {
   bool displayAllEnemyAbilities = false;
   bool testBigUIMode = false;  // as on a small screen
   bool showFPS = false;
+  bool enableVersionOverlay = false;
   bool useEnglishFallbackStringTables = false;
   bool enableDataTrackingEvents = false;
   bool enableDataTrackingEventSaves = false;

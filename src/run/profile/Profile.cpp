@@ -221,6 +221,10 @@ void Profile::setUpdateNotesRead() {
   all.updateNotes = all.updateNotes12 = all.updateNotes13 = all.updateNotesEncore = true;
 }
 
+bool Profile::wereUpdateNotesDisplayed() const {
+  return _player.displayed.updateNotes && _player.displayed.updateNotesEncore;
+}
+
 bool Profile::allUpdateNotesAlreadyViewed() const {
   const PlayerRecord::Displayed& all = _player.displayed;
   return all.updateNotes && all.updateNotes12 && all.updateNotes13 && all.updateNotesEncore;

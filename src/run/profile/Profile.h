@@ -64,6 +64,7 @@ class Profile final : public engine::Component {
   void setHeroDruidUnockPromptAlreadyViewed() { _player.displayed.heroDruidUnlock = true; }
   void setEncoreModeUnlockPromptAlreadyViewed() { _player.displayed.encoreModeUnlock = true; }
   void setUpdateNotesRead();
+  bool wereUpdateNotesDisplayed() const;  // the first ones and those of the encores
   bool allUpdateNotesAlreadyViewed() const;
   const PlayerRecord::Displayed& displayed() const { return _player.displayed; }
   void setWaitingForAppleUserReviewPrompt(bool waits) { _waitsForReviewPrompt = waits; }

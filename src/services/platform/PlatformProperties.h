@@ -18,7 +18,8 @@ struct PlatformProperties {
   bool MustUseActiveUserName = false;
   bool IsApple = false;
   bool SupportsAdjustingVideoSettings = false;
-  bool NeedsBigUI = false;  // a small screen, held in the hand
+  bool NeedsBigUI = false;        // a small screen, held in the hand
+  bool CanShowDiscordURL = true;  // links to where players meet
 };
 
 inline constexpr PlatformProperties phone{.Platform = Platform::Android,

@@ -1,0 +1,58 @@
+#include <numeric>
+
+#include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
+#include "menus/front/UIListMenu.h"
+#include "run/profile/Profile.h"
+#include "save/DuskbannerStorage.h"
+
+namespace N_game {
+namespace {
+
+// Tells those who have played before what is new. Whoever never did has nothing to catch up on.
+class UIUpdateNotesPrompt final : public engine::Component {
+ public:
+  using Self = UIUpdateNotesPrompt;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>().required("prompt", &Self::_prompt).method("close", &Self::close);
+  }
+
+ protected:
+  void onEnabled() override {
+    _events.join<&Self::onTitleScreenOpenComplete>(E_UIEvent::TitleScreenOpenComplete, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void onTitleScreenOpenComplete() {
+    const Profile& profile = *Profile::singleton();
+    const PerHero<int>& attempts = profile.classAttempts();
+    const bool hasPlayed = std::accumulate(attempts.begin(), attempts.end(), 0) > 0;
+    // Notes that came between those two are never shown any more: others wait until all are read.
+    const bool areSomeLeft =
+        profile.wereUpdateNotesDisplayed() && !profile.allUpdateNotesAlreadyViewed();
+    if (!hasPlayed || areSomeLeft) setRead();
+    if (!profile.wereUpdateNotesDisplayed()) _prompt->openMenu();
+  }
+
+  void close() {
+    _prompt->closeMenu();
+    setRead();
+    // A run under way is saved with its next round, and the profile with it.
+    const Profile& profile = *Profile::singleton();
+    if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+  }
+
+  static void setRead() {
+    Profile::singleton()->setUpdateNotesRead();
+    UIEventDispatcher::fireEvent(E_UIEvent::UpdateNotesClosed);
+  }
+
+  engine::Ref<UIListMenu> _prompt;
+  Subscriptions _events;
+};
+const engine::Registered<UIUpdateNotesPrompt> registeredNotes{"UIUpdateNotesPrompt"};
+
+}  // namespace
+}  // namespace N_game

@@ -263,4 +263,11 @@ void Profile::setFirstRunTutorialComplete() {
   GameAchievements::onTutorialComplete();
 }
 
+ShopUnlockData& Profile::shopUnlockData(int shopIndex, int slotCount) {
+  if (shopIndex >= std::ssize(_shopUnlockData)) _shopUnlockData.resize(shopIndex + 1);
+  std::vector<bool>& slots = _shopUnlockData[shopIndex].slotsUnlocked;
+  if (slotCount > std::ssize(slots)) slots.resize(slotCount);
+  return _shopUnlockData[shopIndex];
+}
+
 }  // namespace N_game

@@ -233,6 +233,9 @@ class Profile final : public engine::Component {
   void addToPuzzlePieceTotal(int amount) { _player.puzzlePoints += amount; }
   void addToDisplayedPuzzlePoints(int amount) { _player.puzzlePointsDisplayed += amount; }
 
+  // --- The town: kept until the game ends ---
+  ShopUnlockData& shopUnlockData(int shopIndex, int slotCount);
+
   // --- Rooms and boards ---
   MapState* mapState() { return _run.mapState ? &*_run.mapState : nullptr; }
   const MapState* mapState() const { return _run.mapState ? &*_run.mapState : nullptr; }
@@ -343,6 +346,7 @@ class Profile final : public engine::Component {
 
   // This session
   int _currentSlot = 0;
+  std::vector<ShopUnlockData> _shopUnlockData;
   const TestInfo* _testInfo = nullptr;
   int _testDepth = -1;
   int _boardsWithoutSkillUse = 0;

@@ -223,4 +223,10 @@ struct PlaceRecord {
   bool suppressFinale = false;
 };
 
+// What is open in a shop of the town.
+struct ShopUnlockData {
+  bool shopUnlocked = false;
+  std::vector<bool> slotsUnlocked{true};
+};
+
 }  // namespace N_game

@@ -114,6 +114,9 @@ void StateApplicationStart::handleDebugChords() {
   };
   if (pressed(Key::R, Key::E, Key::S)) AchievementTracker::DEBUGreset();
   if (pressed(Key::R, Key::I, Key::P)) ApplicationStateMachine::XBOX_hardRestart();
+  if (pressed(Key::T, Key::W, Key::N) && Profile::singleton()->hasActiveRun()) {
+    stateMachine().goToState<StateTownMenu>();
+  }
 }
 
 bool StateApplicationStart::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {

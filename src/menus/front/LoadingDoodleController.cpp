@@ -12,7 +12,9 @@ const engine::Registered<LoadingDoodleController> registered{"LoadingDoodleContr
 engine::Ref<LoadingDoodleController> LoadingDoodleController::_singleton;
 
 void LoadingDoodleController::describe(engine::Describe<LoadingDoodleController>& type) {
-  type.base<engine::Component>().required("figure", &LoadingDoodleController::_figure);
+  type.base<engine::Component>()
+      .required("figure", &LoadingDoodleController::_figure)
+      .required("percentText", &LoadingDoodleController::_percentText);
 }
 
 void LoadingDoodleController::registerGameEvents() {
@@ -26,7 +28,16 @@ void LoadingDoodleController::onStartLongLoad() {
 }
 
 void LoadingDoodleController::onFinishLongLoad() {
-  if (_numActiveTasks > 0 && --_numActiveTasks == 0) _figure->setActive(false);
+  if (_numActiveTasks == 0 || --_numActiveTasks > 0) return;
+  _figure->setActive(false);
+  _percentText->setText("");
+}
+
+void LoadingDoodleController::setPercentageDisplay(float part) {
+  const int percent = static_cast<int>(part * 100);
+  if (percent < _percent) return;
+  _percent = percent;
+  _percentText->setText(std::to_string(percent) + "%");
 }
 
 }  // namespace N_game

@@ -32,7 +32,8 @@ class UITitleProfileBanner final : public engine::Component {
         .required("score", &Self::_score)
         .required("profileUnlocks", &Self::_profileUnlocks)
         .required("scoreStringID", &Self::_scoreStringID)
-        .required("button", &Self::_button);
+        .required("button", &Self::_button)
+        .required("key", &Self::_key);
   }
 
  protected:
@@ -79,6 +80,7 @@ class UITitleProfileBanner final : public engine::Component {
     _score->setText(StringProcessor::fill(sceneText(_scoreStringID),
                                           StringProcessor::grouped(static_cast<int>(score))));
     _profileUnlocks->setText(profile.getProgressionUnlocksDisplayString());
+    _key->setActive(Control::getLastActiveDevice() != E_Device::Touch);
   }
 
   // What is shown belongs to the slot that was left.
@@ -105,7 +107,8 @@ class UITitleProfileBanner final : public engine::Component {
   engine::Ref<engine::TextRenderer> _score;
   engine::Ref<engine::TextRenderer> _profileUnlocks;
   TextId _scoreStringID;
-  engine::Ref<engine::Button> _button;  // opens the profile slots
+  engine::Ref<engine::Button> _button;    // opens the profile slots
+  engine::Ref<engine::SceneObject> _key;  // that does the same, where there are keys
 
   // Running
   bool _bannerActive = false;

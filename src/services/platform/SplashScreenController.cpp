@@ -8,6 +8,7 @@
 #include "engine/system/Preferences.h"
 #include "menus/front/LoadingDoodleController.h"
 #include "menus/front/Transition.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
@@ -20,7 +21,21 @@ constexpr auto hasPlayed = "HasPlayed";
 
 void SplashScreenInfo::describe(engine::Describe<SplashScreenInfo>& type) {
   type.required("screen", &SplashScreenInfo::screen)
-      .field("displayTime", &SplashScreenInfo::displayTime);
+      .field("displayTime", &SplashScreenInfo::displayTime)
+      .field("displayOnApple", &SplashScreenInfo::displayOnApple)
+      .field("displayOnConsole", &SplashScreenInfo::displayOnConsole)
+      .field("displayOnPC", &SplashScreenInfo::displayOnPC)
+      .field("displayOniiRcade", &SplashScreenInfo::displayOniiRcade)
+      .field("displayOnAndroid", &SplashScreenInfo::displayOnAndroid);
+}
+
+bool SplashScreenInfo::isForThisMachine() const {
+  using enum N_platform::Platform;
+  const N_platform::PlatformProperties& machine = ConsoleHelper::PlatformSpecificProperties;
+  const auto is = [&](auto... platforms) { return ((machine.Platform == platforms) || ...); };
+  return (displayOnApple && (machine.IsApple || is(MacOS))) ||
+         (displayOnConsole && is(XboxOne, Switch, PS4)) || (displayOnPC && is(Windows)) ||
+         (displayOniiRcade && is(iiRcade)) || (displayOnAndroid && is(Android));
 }
 
 void SplashScreenController::describe(engine::Describe<SplashScreenController>& type) {
@@ -45,6 +60,7 @@ bool SplashScreenController::isSkipped() const {
 
 engine::Routine SplashScreenController::run() {
   _load = engine::current().loadAlso("transition_curtains");
+  std::erase_if(_splashScreens, [](const auto& one) { return !one.isForThisMachine(); });
   bool isDone = false;
   for (std::size_t i = 0; i < _splashScreens.size() && !isDone; ++i) {
     _splashScreens[i].screen->setActive(true);
@@ -64,12 +80,16 @@ engine::Routine SplashScreenController::run() {
   }
   Transition::singleton()->enter(false);
   LoadingDoodleController::singleton()->startInitialLoad();
+  LoadingDoodleController::singleton()->setPercentageDisplay(0);
   co_await engine::until(
       [] { return Transition::singleton()->state() == Transition::E_State::Closed; });
   _scenery->setActive(false);
 
   _load = engine::current().loadAlso("app");
-  co_await engine::until([this] { return _load->isDone(); });
+  while (!_load->isDone()) {
+    LoadingDoodleController::singleton()->setPercentageDisplay(_load->progress());
+    co_await engine::nextFrame();
+  }
   if (_load->hasFailed() || !ApplicationStateMachine::singleton()) {
     engine::current().giveUp("The application cannot start.");
     co_return;

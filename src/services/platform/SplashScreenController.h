@@ -10,6 +10,13 @@ struct SplashScreenInfo {
 
   engine::Ref<engine::SceneObject> screen;
   float displayTime = 2;  // seconds; its own clips fade it in and out
+  bool displayOnApple = true;
+  bool displayOnConsole = true;
+  bool displayOnPC = true;
+  bool displayOniiRcade = true;
+  bool displayOnAndroid = true;
+
+  bool isForThisMachine() const;
 };
 
 // Shows the first pictures, then closes the curtain and brings up the application behind it. Who

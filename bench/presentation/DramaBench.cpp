@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"

@@ -42,6 +42,8 @@ class Painter {
   // by alpha, the top row first. All of them are lost when `atlasAge` changes.
   virtual AtlasRegion keep(int width, int height, const std::uint8_t* rgba) = 0;
   virtual std::uint32_t atlasAge() const = 0;
+  // What only gets finer is put there bit by bit, lest a frame takes long.
+  virtual bool hasTimeFor(int /*pixels*/) { return true; }
 
   // How many pixels one world unit covers for the camera that draws now.
   virtual float pixelsPerUnit() const = 0;

@@ -79,9 +79,11 @@ void Picture::drawPart(Painter& painter, const Mat4& place, const Rect& share, c
 
 // What is there is shown until something finer is done.
 void Picture::makeReady(Painter& painter, float density) const {
-  if (_job && _job->isDone) take(painter, *std::exchange(_job, nullptr));
-
-  const bool isThere = _atlasAge == painter.atlasAge();
+  bool isThere = _atlasAge == painter.atlasAge();
+  if (_job && _job->isDone && (!isThere || painter.hasTimeFor(_job->width * _job->height))) {
+    take(painter, *std::exchange(_job, nullptr));
+    isThere = true;
+  }
   if (isThere && (_isBroken || density <= _density * enlargement)) return;
   if (!_job) {
     _job = std::make_shared<PictureJob>();
@@ -89,7 +91,7 @@ void Picture::makeReady(Painter& painter, float density) const {
     _job->density = density;
     PictureMaker::get().begin(_job);
   }
-  if (!isThere) PictureMaker::get().setAwaited();
+  if (!isThere) PictureMaker::get().await(_job);
 }
 
 void Picture::take(Painter& painter, const PictureJob& job) const {

@@ -130,38 +130,67 @@ PictureMaker::~PictureMaker() {
   for (std::thread& thread : _threads) thread.join();
 }
 
-void PictureMaker::begin(std::shared_ptr<PictureJob> job) {
+void PictureMaker::begin(Job job) {
   if (_threads.empty()) {
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 1u, 8u);
     for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this] { work(); });
   }
   {
     const std::lock_guard lock(_mutex);
-    _jobs.push_back(std::move(job));
+    _later.push_back(std::move(job));
+  }
+  _jobCame.notify_one();
+}
+
+void PictureMaker::await(const Job& job) {
+  if (std::ranges::count(_awaited, job) > 0) return;
+  _awaited.push_back(job);
+  {
+    const std::lock_guard lock(_mutex);
+    if (std::erase(_later, job) == 0) return;  // it is being made
+    _urgent.push_back(job);
   }
   _jobCame.notify_one();
 }
 
 bool PictureMaker::finishAwaited() {
-  if (!std::exchange(_isAwaited, false)) return false;
+  if (_awaited.empty()) return false;
   std::unique_lock lock(_mutex);
-  _jobsEnded.wait(lock, [this] { return _jobs.empty() && _running == 0; });
+  _jobEnded.wait(lock, [this] {
+    return std::ranges::all_of(_awaited, [](const Job& job) { return job->isDone.load(); });
+  });
+  _awaited.clear();
   return true;
+}
+
+PictureMaker::Job PictureMaker::next() {
+  std::deque<Job>& jobs = _urgent.empty() ? _later : _urgent;
+  if (jobs.empty() || (_urgent.empty() && _isOneOfLaterRunning)) return nullptr;
+  Job job = std::move(jobs.front());
+  jobs.pop_front();
+  return job;
 }
 
 void PictureMaker::work() {
   std::unique_lock lock(_mutex);
   while (true) {
-    _jobCame.wait(lock, [this] { return _isEnding || !_jobs.empty(); });
+    Job job;
+    bool isLater = false;
+    _jobCame.wait(lock, [&] {
+      isLater = _urgent.empty();
+      return _isEnding || (job = next());
+    });
     if (_isEnding) return;
-    const std::shared_ptr<PictureJob> job = std::move(_jobs.front());
-    _jobs.pop_front();
-    ++_running;
+    if (isLater) _isOneOfLaterRunning = true;
     lock.unlock();
     job->run();
-    job->isDone = true;
     lock.lock();
-    if (--_running == 0 && _jobs.empty()) _jobsEnded.notify_all();
+    job->isDone = true;
+    if (isLater) {
+      _isOneOfLaterRunning = false;
+      _jobCame.notify_one();
+    }
+    _jobEnded.notify_all();
   }
 }
 

@@ -25,28 +25,32 @@ struct PictureJob {
   void run();
 };
 
-// Turns vector files into pixels, on all processors at once.
+// Turns vector files into pixels: on all processors at once what somebody waits for, and on one
+// what only gets finer, so that the game goes on meanwhile.
 class PictureMaker {
  public:
+  using Job = std::shared_ptr<PictureJob>;
+
   static PictureMaker& get();
   ~PictureMaker();
 
-  void begin(std::shared_ptr<PictureJob> job);
+  void begin(Job job);
 
-  // Someone has nothing to show until its job is done.
-  void setAwaited() { _isAwaited = true; }
-  // If so, returns when all jobs are done.
+  // There is nothing to show until it is done.
+  void await(const Job& job);
+  // Whether anything was awaited; returns when all that is done.
   bool finishAwaited();
 
  private:
   void work();
+  Job next();  // none for now
 
   std::mutex _mutex;
-  std::condition_variable _jobCame, _jobsEnded;
-  std::deque<std::shared_ptr<PictureJob>> _jobs;
-  int _running = 0;
+  std::condition_variable _jobCame, _jobEnded;
+  std::deque<Job> _urgent, _later;
+  bool _isOneOfLaterRunning = false;
   bool _isEnding = false;
-  bool _isAwaited = false;
+  std::vector<Job> _awaited;
   std::vector<std::thread> _threads;
 };
 

@@ -33,6 +33,7 @@ class QuadList final : public Painter {
     return _atlas.add(width, height, rgba);
   }
   std::uint32_t atlasAge() const override { return _atlas.age(); }
+  bool hasTimeFor(int pixels) override;
   float pixelsPerUnit() const override { return _pixelsPerUnit; }
 
   const std::vector<Vertex>& vertices() const { return _vertices; }
@@ -44,6 +45,7 @@ class QuadList final : public Painter {
   Mat4 _projection{1};
   Vec2 _halfPixels{1};
   float _pixelsPerUnit = 1;
+  int _pixelsToSpare = 0;  // in this frame
   Finish _finish;
   std::vector<Vertex> _vertices;
   std::vector<Batch> _batches;

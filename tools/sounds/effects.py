@@ -133,6 +133,11 @@ def struck(hz, partials=BAR, seconds=0.5):
     return mix(seconds, (0, note(seconds, RATE, hz, partials), 0.9), (0, click, 0.25)), RATE
 
 
+def deep(hz):
+    """The same bar, two octaves down and behind a curtain."""
+    return mix(0.6, (0, low_pass(note(0.6, RATE, hz / 4, [(1, 0.8, 0.2), (2, 0.5, 0.15), (3.95, 0.2, 0.05)]), 1500, RATE), 1)), RATE
+
+
 def drum(hz):
     """A skin: tight when it is struck, and at once loose again."""
     skin = [(1, 0.9, 0.09), (1.59, 0.45, 0.06), (2.14, 0.3, 0.04), (2.65, 0.2, 0.03), (3.6, 0.1, 0.02)]
@@ -155,15 +160,6 @@ def bumper():
     thud = tone(0.12, RATE, [(1, 1, 0.03)], lambda t: 80 + 160 * math.exp(-t * 60))
     return mix(0.5, (0, shaped(thud, RATE, 0.001, 0.04), 0.8),
                (0, shaped(tone(0.5, RATE, coil, swing), RATE, 0.002, 0.08), 0.7)), RATE
-
-
-def monster_hurt():
-    """A prop that squeaks in protest."""
-    voice = tone(0.3, RATE, [(1, 0.6, 0.15), (2, 0.45, 0.12), (3, 0.3, 0.1), (4, 0.2, 0.08)],
-                 lambda t: 330 * (1 + 0.55 * math.sin(math.pi * min(1, t / 0.16))) * (1 - 0.9 * t))
-    thud = tone(0.15, RATE, [(1, 1, 0.04)], lambda t: 90 + 120 * math.exp(-t * 50))
-    return mix(0.34, (0, shaped(thud, RATE, 0.001, 0.05), 0.9),
-               (0.015, shaped(low_pass(voice, 2600, RATE), RATE, 0.012, 0.08), 0.6)), RATE
 
 
 def spikes():
@@ -264,10 +260,9 @@ def falls_through():
     return mix(0.5, (0, note(0.15, RATE, 140, WOOD), 0.8), (0.01, shaped(slide, RATE, 0.006, 0.08), 0.6)), RATE
 
 
-def lamp_live():
-    """A lamp that has more current than is good for it."""
-    hum = tone(0.3, RATE, [(1, 0.5, 0.2), (3, 0.4, 0.15), (7, 0.15, 0.08)], lambda t: 120)
-    return mix(0.35, (0, note(0.06, RATE, 1400, GLASS), 0.4), (0.01, shaped(hum, RATE, 0.01, 0.15), 0.5)), RATE
+def charm():
+    """Something begins to work on somebody."""
+    return mix(0.5, (0, note(0.3, RATE, 880, GLASS), 0.5), (0.06, note(0.4, RATE, 1175, GLASS), 0.5)), RATE
 
 
 def shock():

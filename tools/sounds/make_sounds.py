@@ -2,7 +2,7 @@
 """Makes every sound of the game: tools/sounds/make_sounds.py [NAME...]
 
 All is synthesised from the notes and recipes beside this file, and comes out the same each time.
-For music, install python3-numpy and vorbis-tools, and run it with Debian's own Python.
+Install python3-numpy and vorbis-tools, and run it with Debian's own Python.
 """
 
 import concurrent.futures
@@ -10,9 +10,14 @@ import pathlib
 import subprocess
 import sys
 
+import numpy as np
+
+import band
 import bosses
+import creatures
 import effects
 import music
+import pieces
 import skills
 import synth
 import talk
@@ -30,7 +35,7 @@ STRUCK = {
 }
 
 LOOPS = ("theatre/evening", "visitors/fuse")
-MUSIC = ("title", "walk", "meadow", "cellar", "ruins", "backstage", "elite", "chandelier", "punchbowl", "curtain",
+MUSIC = ("title", "title-snow", "title-lanterns", "walk", "meadow", "cellar", "ruins", "backstage", "elite", "chandelier", "punchbowl", "curtain",
          "curtain-torn", "other-ballista", "review", "triumph", "nearly-won", "nearly-lost")
 
 # The recipe and how loud its loudest moment is: what is heard often is soft.
@@ -48,7 +53,6 @@ SOUNDS = {
     "board/bow-load": (effects.bow_load, 0.45),
     "board/bow-turn": (effects.bow_turn, 0.16),
     "board/launch": (effects.launch, 0.7),
-    "board/monster-hurt": (effects.monster_hurt, 0.6),
     "board/wall": (effects.wall, 0.35),
     "board/bumper": (effects.bumper, 0.5),
     "board/bell": (lambda: effects.struck(synth.pitch("D5"), effects.BELL, 1.8), 0.45),
@@ -63,7 +67,7 @@ SOUNDS = {
     "board/gold": (effects.gold, 0.4),
     "board/chest": (effects.chest, 0.6),
     "board/trapdoor": (effects.falls_through, 0.5),
-    "board/lamp-live": (effects.lamp_live, 0.3),
+    "board/charm": (effects.charm, 0.35),
     "board/shock": (effects.shock, 0.65),
     "board/gale": (effects.gale, 0.35),
     "board/harness": (effects.harness, 0.45),
@@ -72,7 +76,7 @@ SOUNDS = {
 } | {
     f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
     for what, (recipe, loudness) in {
-        "peg": (effects.struck, 0.5), "peg-bright": (effects.bright, 0.5),
+        "peg": (effects.struck, 0.5), "peg-deep": (effects.deep, 0.5), "peg-bright": (effects.bright, 0.5),
         "count": (effects.count, 0.4), "count-bright": (effects.count_bright, 0.4)}.items()
     for i, name in enumerate(SCALE, 1)
 } | {
@@ -87,9 +91,26 @@ SOUNDS = {
     f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()}
 
 
-def make_music(name):
-    import band, pieces  # noqa: they need numpy; no other sound does
+# How loud the loudest fifth of a second may be, in decibels. The first that fits counts.
+LEVELS = {
+    "board/peg-deep": (-20, -20), "board/peg-": (-17.5, -17.5), "board/count-": (-18.5, -18.5), "board/metal-": (-19, -19), "board/glass-": (-19, -19),
+    "monsters/tick": (-29, -28), "monsters/": (-20, -17.5), "voices/": (-20.5, -18), "skills/": (-19, -16), "garden/": (-21, -16.5),
+    "bosses/": (-20, -15.5), "visitors/fuse": (-30, -28), "visitors/": (-20, -16), "theatre/": (-27, -15.5), "ui/": (-26, -18), "board/": (-30, -14.5),
+}
 
+
+def levelled(name, sound, rate):
+    """As loud as others of its kind, and never above full scale."""
+    sound = np.array(sound)
+    heard = np.interp(np.arange(0, len(sound), rate / band.RATE), np.arange(len(sound)), sound)
+    size = band.RATE // 5
+    now = max(band.loudness(heard[i : i + size]) for i in range(0, max(1, len(heard) - size + 1), size // 4))
+    least, most = next(levels for kind, levels in LEVELS.items() if name.startswith(kind))
+    sound = sound * 10 ** ((min(max(now, least), most) - now) / 20)
+    return np.where(np.abs(sound) > 0.7, np.sign(sound) * (0.7 + 0.25 * np.tanh((np.abs(sound) - 0.7) / 0.25)), sound)
+
+
+def make_music(name):
     piece = pieces.render(name.removeprefix("music/"))
     file = FOLDER / f"{name}.ogg"
     file.parent.mkdir(parents=True, exist_ok=True)
@@ -101,15 +122,18 @@ def make_music(name):
 def make(name):
     if name.startswith("music/"):
         return make_music(name)
-    recipe, loudness = SOUNDS[name]
-    sound, rate = recipe()
-    if name not in LOOPS:
-        sound = synth.trimmed(sound)
-    synth.save(FOLDER / f"{name}.wav", sound, rate, loudness)
+    if name in creatures.SOUNDS:
+        sound, rate = creatures.SOUNDS[name](), band.RATE
+    else:
+        recipe, loudness = SOUNDS[name]
+        sound, rate = recipe()
+        sound = np.array(sound if name in LOOPS else synth.trimmed(sound))
+        sound *= loudness / np.abs(sound).max()
+    synth.save(FOLDER / f"{name}.wav", levelled(name, sound, rate), rate)
     return f"{name}: {len(sound) / rate:.2f} s"
 
 
 if __name__ == "__main__":
     with concurrent.futures.ProcessPoolExecutor() as workers:
-        for line in workers.map(make, sys.argv[1:] or [*(f"music/{name}" for name in MUSIC), *SOUNDS]):
+        for line in workers.map(make, sys.argv[1:] or [*(f"music/{name}" for name in MUSIC), *SOUNDS, *creatures.SOUNDS]):
             print(line)

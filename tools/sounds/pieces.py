@@ -237,7 +237,8 @@ def nearly(scale, leader):
 
 
 PIECES = {
-    "title": title, "walk": walk, "meadow": meadow, "cellar": cellar, "ruins": ruins, "backstage": backstage, "elite": elite,
+    "title": title, "title-snow": lambda: title("choir", "bells", "celesta"),
+    "title-lanterns": lambda: title("choir", "clock", "bassoon") | {"key": Key(D, PHRYGIAN), "beat": 0.62}, "walk": walk, "meadow": meadow, "cellar": cellar, "ruins": ruins, "backstage": backstage, "elite": elite,
     "chandelier": chandelier, "punchbowl": punchbowl, "curtain": curtain, "curtain-torn": torn, "other-ballista": other_ballista,
     "review": review, "triumph": triumph,
     "nearly-won": lambda: nearly(MAJOR, "celesta"), "nearly-lost": lambda: nearly(PHRYGIAN, "pizzicato"),

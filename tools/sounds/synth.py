@@ -193,10 +193,9 @@ def trimmed(sound):
     return sound[:end]
 
 
-def save(path, sound, rate, loudness=0.8):
-    """As 16-bit mono; the loudest sample gets `loudness`."""
-    scale = 32767 * loudness / max(map(abs, sound))
-    samples = array.array("h", (round(v * scale) for v in sound))
+def save(path, sound, rate):
+    """As 16-bit mono."""
+    samples = array.array("h", (round(v * 32767) for v in sound))
     if sys.byteorder == "big":
         samples.byteswap()
     path.parent.mkdir(parents=True, exist_ok=True)

@@ -16,12 +16,6 @@ def whimper(start, rise, seconds=0.26, rough=0):
     return shaped(low_pass(voice, 2600, RATE), RATE, 0.012, 0.08)
 
 
-def tin():
-    rattle = [(0.03 * i + 0.004 * (i % 3), note(0.12, RATE, 900 + 370 * ((i * 7) % 5), [(1, 0.5, 0.03), (1.73, 0.4, 0.02), (3.1, 0.2, 0.012)]), 0.6 / (1 + i * 0.35))
-              for i in range(7)]
-    return mix(0.4, (0, note(0.3, RATE, pitch("A3"), PIPE), 0.6), (0.02, whimper(360, 0.4, 0.22), 0.35), *rattle), RATE
-
-
 def cloth():
     sniff = shaped(high_pass(low_pass(noise(0.09, RATE, 41), 3800, RATE), 700, RATE), RATE, 0.03, 0.02)
     puff = shaped(low_pass(noise(0.14, RATE, 42), 900, RATE), RATE, 0.002, 0.11)
@@ -79,12 +73,6 @@ def gong():
     return mix(1.2, (0, shaped(swell, RATE, 0.004, 0.3), 0.9)), RATE
 
 
-def paper():
-    """Somebody creases it."""
-    crease = lambda seed, t: shaped(high_pass(low_pass(noise(t, RATE, seed), 5200, RATE), 1300, RATE), RATE, 0.008, 0.05)
-    return mix(0.4, (0, crease(51, 0.08), 0.9), (0.07, crease(52, 0.06), 0.6), (0.15, crease(53, 0.12), 0.5), (0.02, whimper(420, 0.5, 0.24), 0.45)), RATE
-
-
 def honk():
     """The horn of a clown who landed on it."""
     way = lambda t: pitch("B3") * FLAT * (1 + 0.3 * math.exp(-t * 25)) * (1 - 0.5 * max(0, t - 0.12))
@@ -103,12 +91,6 @@ def flap():
     """An umbrella, in either direction."""
     whoosh = shaped(low_pass(noise(0.18, RATE, 56), lambda p: 700 + 2200 * math.sin(math.pi * p), RATE), RATE, 0.05, 0.05)
     return mix(0.3, (0, whoosh, 1), (0.12, note(0.12, RATE, 440, WOOD), 0.6)), RATE
-
-
-def iron():
-    """It does not mind much."""
-    thud = tone(0.2, RATE, [(1, 1, 0.06)], lambda t: 62 + 90 * math.exp(-t * 40))
-    return mix(0.5, (0, shaped(thud, RATE, 0.001, 0.06), 1), (0, note(0.45, RATE, 310, PIPE), 0.35)), RATE
 
 
 def wind_up():
@@ -192,9 +174,9 @@ def trunk():
 VOICES = {
     "entrance": (entrance, 0.6), "dragon": (dragon, 0.55), "ratchet": (ratchet, 0.5), "diva": (diva, 0.4),
     "tock": (tock, 0.5), "tick": (tick, 0.12), "scratch": (scratch, 0.45), "trunk": (trunk, 0.55),
-    "tin": (tin, 0.45), "cloth": (cloth, 0.55), "wood": (wood, 0.5), "glass": (glass, 0.4), "horse": (horse, 0.5),
-    "cock": (cock, 0.45), "skin": (skin, 0.6), "drone": (drone, 0.45), "gong": (gong, 0.55), "iron": (iron, 0.6),
+    "cloth": (cloth, 0.55), "wood": (wood, 0.5), "glass": (glass, 0.4), "horse": (horse, 0.5),
+    "cock": (cock, 0.45), "skin": (skin, 0.6), "drone": (drone, 0.45), "gong": (gong, 0.55), 
     "static": (static, 0.45),
     "wind-up": (wind_up, 0.35), "strike": (strike, 0.55), "card": (card, 0.5), "shatter": (shatter, 0.4),
-    "paper": (paper, 0.45), "honk": (honk, 0.5), "fizz": (fizz, 0.55), "flap": (flap, 0.45),
+    "honk": (honk, 0.5), "fizz": (fizz, 0.55), "flap": (flap, 0.45),
 }

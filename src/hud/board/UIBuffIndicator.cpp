@@ -43,9 +43,10 @@ void UIBuffIndicator::initialize(BoardActor* buffTarget, int stackCount) {
 // The hero's own sound lower.
 void UIBuffIndicator::playSound() const {
   AudioMan* audio = AudioMan::singleton();
-  if (!audio || !_statusEffectOn) return;
+  if (!audio) return;
   const bool isHeros = _targetActor->hero();
-  audio->playSFXClip(_statusEffectOn, isHeros ? 1.1f : 1.6f, isHeros ? 1.15f : 1.7f, 1);
+  audio->playSFXClip(_statusEffectOn ? _statusEffectOn : audio->statusEffectOnClip(),
+                     isHeros ? 1.1f : 1.6f, isHeros ? 1.15f : 1.7f, 1);
 }
 
 void UIBuffIndicator::updateStackCount(int stackCount) {

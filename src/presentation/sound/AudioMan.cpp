@@ -207,7 +207,7 @@ void AudioMan::startVictoryMusicLoop() {
 }
 
 void AudioMan::startAnticipation(bool isVictory) {
-  if (_inFinaleAnticipation) return;
+  if (_inFinaleAnticipation || GameParams::disableFinalShotAnticipationMusic()) return;
   _inFinaleAnticipation = true;
   goTo(_mixerSnapshotVictoryAnticipation, 0.2f);
   _musicVictoryLoopingAudioSource->playClip(isVictory ? _victoryMusicAnticipation

@@ -24,6 +24,9 @@ class GameParams {
   static bool disableDebugCheats() { return test().disableDebugCheats; }
   static bool disableCursor() { return test().disableCursor; }
   static bool disableMusic() { return test().disableMusic; }
+  static bool disableFinalShotAnticipationMusic() {
+    return test().disableFinalShotAnticipationMusic;
+  }
   static bool disableCallouts() { return test().disableCallouts; }
   static bool disableUIHeroCallouts() { return test().disableUIHeroCallouts; }
   static bool disableHoverText() { return test().disableHoverText; }

@@ -16,6 +16,7 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("disableDebugCheats", &Self::disableDebugCheats)
       .field("disableCursor", &Self::disableCursor)
       .field("disableMusic", &Self::disableMusic)
+      .field("disableFinalShotAnticipationMusic", &Self::disableFinalShotAnticipationMusic)
       .field("disableTutorials", &Self::disableTutorials)
       .field("disableCallouts", &Self::disableCallouts)
       .field("disableUIHeroCallouts", &Self::disableUIHeroCallouts)

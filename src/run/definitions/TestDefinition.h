@@ -15,6 +15,7 @@ class TestDefinition final : public engine::Asset {
   bool disableDebugCheats = false;
   bool disableCursor = false;
   bool disableMusic = false;
+  bool disableFinalShotAnticipationMusic = false;
   bool disableTutorials = false;
   bool disableCallouts = false;
   bool disableUIHeroCallouts = false;

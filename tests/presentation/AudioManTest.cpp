@@ -1,0 +1,117 @@
+#include "app/flow/board/StatePlaying.h"
+#include "board/BoardActor.h"
+#include "board/LittleBoard.h"
+#include "board/events/StageEvents.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundGroup.h"
+#include "physics/world/SimulationTime.h"
+#include "play/Player.h"
+#include "presentation/sound/AudioMan.h"
+
+using namespace N_game;
+
+namespace {
+
+// Each snapshot turns the whole mix down by so many decibels: that tells which one counts.
+class Audio : public LittleBoard {
+ protected:
+  Audio() {
+    const std::filesystem::path sounds = std::filesystem::path(CONTENT_FOLDER) / "sounds/board";
+    std::filesystem::create_directories(folder.path() / "sounds");
+    for (const char* name : {"bell", "wall", "gale"}) {
+      std::filesystem::copy(sounds / (std::string(name) + ".wav"), folder.path() / "sounds");
+    }
+    std::string definitions = R"({ "All": { "SoundGroup": { "parameter": "MasterVolume" } }, "Plain": { "SoundSnapshot": {} })";
+    for (const auto& [name, volume] : std::vector<std::pair<std::string, int>>{
+             {"Slow", -10}, {"Nearly", -20}, {"Won", -30}, {"Out", -40}, {"Weak", -50}}) {
+      definitions += ", \"" + name + R"(": { "SoundSnapshot": { "changes": [{ "group": "All", "volume": )" +
+                     std::to_string(volume) + " }] } }";
+    }
+    folder.add("definitions/sound.json", definitions + " }")
+        .add("templates/audio.json", R"({ "components": [{ "AudioMan": {
+          "musicMixer": "All", "musicVictoryMixer": "All", "sfxMixer": "All", "sfxNoSlowMoMixer": "All",
+          "mixerSnapshotNormal": "Plain", "mixerSnapshotSlowMo": "Slow",
+          "mixerSnapshotVictoryAnticipation": "Nearly", "mixerSnapshotVictory": "Won",
+          "mixerSnapshotVictoryOut": "Out", "mixerSnapshotDeathPending": "Weak",
+          "startingMusic": "gale", "victoryMusicInto": "wall", "victoryMusicLoop": "gale",
+          "maxAudioSources": 3 } }] })");
+    open();
+    bed->engine->instantiate(*bed->content.find<engine::Template>("audio"));
+    audio = AudioMan::singleton();
+    bed->frames();
+  }
+  ~Audio() override { SimulationTime::reset(); }
+
+  const engine::SoundClip* clip(const char* name) { return bed->content.find<engine::SoundClip>(name); }
+
+  int decibels() {
+    bed->frames(30);  // every change but that to the map is done by then
+    const auto* all = bed->content.find<engine::SoundGroup>("All");
+    return static_cast<int>(std::lround(20 * std::log10(bed->sound.mixer().toneOf(all).gain)));
+  }
+
+  AudioMan* audio = nullptr;
+};
+
+}  // namespace
+
+TEST_F(Audio, StartsTheSameClipTwiceAtMostAndThenCutsWhatIsNearlyOver) {
+  engine::SoundSource* first = audio->playSFXClip(clip("bell"));
+  engine::SoundSource* second = audio->playSFXClip(clip("bell"));
+  EXPECT_NE(first, second);
+  EXPECT_EQ(audio->playSFXClip(clip("bell")), second);
+  EXPECT_EQ(audio->playSFXClip(clip("bell")), second);
+
+  engine::SoundSource* shortest = audio->playSFXClip(clip("wall"));
+  EXPECT_NE(shortest, first);
+  EXPECT_NE(shortest, second);
+  EXPECT_EQ(audio->playSFXClip(clip("gale")), shortest) << "all three are taken";
+}
+
+TEST_F(Audio, MixesForTheTensionOnTheBoard) {
+  EXPECT_EQ(decibels(), 0);
+  SimulationTime::addTimeScaleModifier("test", 0.5f);
+  EXPECT_EQ(decibels(), -10);
+  SimulationTime::removeTimeScaleModifier("test");
+  EXPECT_EQ(decibels(), 0);
+
+  audio->startAnticipation(true);
+  SimulationTime::addTimeScaleModifier("test", 0.5f);
+  EXPECT_EQ(decibels(), -20) << "the last shot counts for more than slow motion";
+  SimulationTime::removeTimeScaleModifier("test");
+  audio->cancelVictoryAnticipation();
+  EXPECT_EQ(decibels(), 0);
+
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted,
+                                 FinaleStartedData{.isTreasureRoom = true});
+  EXPECT_EQ(decibels(), 0);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted, FinaleStartedData{});
+  EXPECT_EQ(decibels(), -30);
+  audio->playMusicClip(clip("bell"));
+  EXPECT_EQ(decibels(), 0);
+}
+
+TEST_F(Audio, IsMuteInTheBackgroundAndComesBackAsLoudAsItWas) {
+  audio->setMasterVolume(0.5f);
+  bed->engine->setFocus(false);
+  EXPECT_EQ(decibels(), -60);
+  bed->engine->setFocus(true);
+  EXPECT_EQ(decibels(), -6);
+  audio->setMuteInBackground(false);
+  bed->engine->setFocus(false);
+  EXPECT_EQ(decibels(), -6);
+}
+
+TEST(AudioOnABoard, SoundsMuffledWhileTheHeroHasNoHealth) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto treble = [&] {
+    player.bed->frames(30);
+    const auto* music = player.bed->content.find<engine::SoundGroup>("Score");
+    return player.bed->sound.mixer().toneOf(music).treble;
+  };
+  EXPECT_FLOAT_EQ(treble(), 1);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  hero.modifyOwnHealth(E_HealthModificationReason::Impact, -9999);
+  EXPECT_LT(treble(), 0.1f);
+}

@@ -47,9 +47,11 @@ bool isOfType(const ItemDefinition& item) {
 const GameDefinition* GameParams::_gameDefinition = nullptr;
 const TestDefinition* GameParams::_testDefinition = nullptr;
 const TestDefinition* GameParams::_chosenTestDefinition = nullptr;
+std::optional<bool> GameParams::_areUIHeroCalloutsDisabled;
 
 void GameParams::init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition) {
   _gameDefinition = gameDefinition;
+  _areUIHeroCalloutsDisabled.reset();
   _testDefinition = _chosenTestDefinition ? _chosenTestDefinition : testDefinition;
 }
 

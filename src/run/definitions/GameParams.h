@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "heroes/E_Hero.h"
@@ -28,7 +29,10 @@ class GameParams {
     return test().disableFinalShotAnticipationMusic;
   }
   static bool disableCallouts() { return test().disableCallouts; }
-  static bool disableUIHeroCallouts() { return test().disableUIHeroCallouts; }
+  static bool disableUIHeroCallouts() {
+    return _areUIHeroCalloutsDisabled.value_or(test().disableUIHeroCallouts);
+  }
+  static void DEBUG_toggleUIHeroCallouts(bool disabled) { _areUIHeroCalloutsDisabled = disabled; }
   static bool disableHoverText() { return test().disableHoverText; }
   static bool disableHealthBars() { return test().disableHealthBars; }
   static bool disableSidePanelShakeOnHit() { return test().disableSidePanelShakeOnHit; }
@@ -101,6 +105,7 @@ class GameParams {
   static const GameDefinition* _gameDefinition;
   static const TestDefinition* _testDefinition;
   static const TestDefinition* _chosenTestDefinition;
+  static std::optional<bool> _areUIHeroCalloutsDisabled;
 };
 
 }  // namespace N_game

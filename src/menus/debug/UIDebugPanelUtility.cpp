@@ -1,0 +1,75 @@
+#include "menus/debug/DebugKeys.h"
+#include "menus/debug/DialogTestHelper.h"
+#include "menus/debug/EquipmentTestHelper.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+using Objects = std::vector<engine::Ref<engine::SceneObject>>;
+
+void toggle(engine::SceneObject& object) { object.setActive(!object.isActive()); }
+
+// Opens the developers' menus, and hides what is in the way.
+class UIDebugPanelUtility final : public engine::Component {
+ public:
+  using Self = UIDebugPanelUtility;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .field("thingsToHide", &Self::_thingsToHide)
+        .required("equipmentScript", &Self::_equipmentScript)
+        .required("equipmentMenu", &Self::_equipmentMenu)
+        .required("dialogScript", &Self::_dialogScript)
+        .required("dialogMenu", &Self::_dialogMenu)
+        .method("unlockAllRelics", &Self::unlockAllRelics);
+  }
+
+ protected:
+  void onFrame(float) override {
+    if (isDebugKeyPressed(engine::Key::Q)) {
+      toggle(*_dialogMenu);
+      _dialogScript->initializeDialogDB();
+    }
+    if (isDebugKeyPressed(engine::Key::A)) {
+      toggle(*_equipmentMenu);
+      _equipmentScript->toggleMenu();
+    }
+    if (isDebugKeyPressed(engine::Key::Z)) {
+      for (const auto& thing : _thingsToHide) toggle(*thing);
+    }
+  }
+
+ private:
+  void unlockAllRelics() { Profile::singleton()->unlockAllRelics(); }
+
+  Objects _thingsToHide;
+  engine::Ref<EquipmentTestHelper> _equipmentScript;
+  engine::Ref<engine::SceneObject> _equipmentMenu;
+  engine::Ref<DialogTestHelper> _dialogScript;
+  engine::Ref<engine::SceneObject> _dialogMenu;
+};
+const engine::Registered<UIDebugPanelUtility> registeredUtility{"UIDebugPanelUtility"};
+
+// Clears the view of the board for a trailer. Once it has been cleared, the hero's callouts beside
+// it come only while it is clear.
+class Trailer_UISidePanelHider final : public engine::Component {
+ public:
+  static void describe(engine::Describe<Trailer_UISidePanelHider>& type) {
+    type.base<engine::Component>().required("GOsToHide", &Trailer_UISidePanelHider::GOsToHide);
+  }
+
+ protected:
+  void onFrame(float) override {
+    if (GOsToHide.empty() || !isDebugKeyPressed(engine::Key::I)) return;
+    for (const auto& panel : GOsToHide) toggle(*panel);
+    GameParams::DEBUG_toggleUIHeroCallouts(GOsToHide.front()->isActive());
+  }
+
+ private:
+  Objects GOsToHide;
+};
+const engine::Registered<Trailer_UISidePanelHider> registeredHider{"Trailer_UISidePanelHider"};
+
+}  // namespace
+}  // namespace N_game

@@ -29,9 +29,7 @@ class SaveSlots : public testing::TestWithParam<Way> {
     }));
   }
 
-  UISaveSlotsMenu& menu() const {
-    return *player->bed->engine->findAll<UISaveSlotsMenu>().front();
-  }
+  UISaveSlotsMenu& menu() const { return *player->bed->engine->findAll<UISaveSlotsMenu>().front(); }
   engine::SceneObject* find(const std::string& name) const {
     for (auto* widget : player->bed->engine->findAll<engine::Widget>()) {
       if (widget->canBeChosen() && widget->object().name() == name) return &widget->object();
@@ -40,7 +38,8 @@ class SaveSlots : public testing::TestWithParam<Way> {
   }
   bool comesToTitle(int slot) {
     player->bed->frames(60);
-    return player->wait([&] { return find("Play") && Profile::singleton()->getProfileSlot() == slot; });
+    return player->wait(
+        [&] { return find("Play") && Profile::singleton()->getProfileSlot() == slot; });
   }
   static bool isFresh() { return !Profile::singleton()->hasUnlockedScarab(); }
 
@@ -83,8 +82,30 @@ TEST_P(SaveSlots, AreDeletedOnPurposeOnly) {
   EXPECT_EQ(Meta::singleton()->getTopScore(0), 0u);
 }
 
-INSTANTIATE_TEST_SUITE_P(By, SaveSlots, testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
+INSTANTIATE_TEST_SUITE_P(By, SaveSlots,
+                         testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
                          [](const auto& info) { return engine::enumName(info.param); });
+
+// Names are typed by keys, which must not choose anything meanwhile.
+TEST(PlayerName, IsTypedAndKept) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  player.tap(engine::Key::LeftControl);
+  ASSERT_TRUE(player.choose("Change"));
+  player.bed->hands.press(engine::Key::Backspace);
+  player.bed->frames(200);
+  player.bed->hands.release(engine::Key::Backspace);
+  player.bed->hands.type("Io");
+  player.tap(engine::Key::Enter);
+  EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Stranger") << "too short";
+  player.bed->hands.type("<q=x>");
+  player.tap(engine::Key::W);
+  player.tap(engine::Key::Escape);
+  EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Io<q=x>");
+  player.restart();
+  ASSERT_TRUE(player.choose("Play"));
+  EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Io<q=x>");
+}
 
 TEST(SaveSlotsWindow, StaysAsItIsForANewProfile) {
   Player player;

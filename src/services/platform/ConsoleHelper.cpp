@@ -1,7 +1,9 @@
 #include "services/platform/ConsoleHelper.h"
 
+#include "app/input/Control.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "engine/system/Display.h"
 #include "engine/system/Log.h"
 #include "engine/system/Machine.h"
 #include "save/ConsoleSaveUtilities.h"
@@ -12,6 +14,8 @@ namespace N_game {
 namespace {
 
 using Saves = ConsoleSaveUtilities;
+
+int previousWidth = 0;  // of the screen
 
 void upload() {
   if (!Saves::MayUpload()) {
@@ -56,8 +60,26 @@ void ConsoleHelper::OnSaveLeaderboardsData(engine::Bytes data, int slot) {
   keep(Saves::LastLeaderboardsRead, std::move(data), slot);
 }
 
-void ConsoleHelper::OnGameStart() { GPGHelper::authenticate(); }
-void ConsoleHelper::OnUpdate() { GPGHelper::update(); }
+void ConsoleHelper::OnGameStart() {
+  previousWidth = engine::services().display.pixels().x;
+  IsCurrentlyOnTitleScreen = true;
+  GPGHelper::authenticate();
+}
+
+void ConsoleHelper::OnUpdate() {
+  GPGHelper::update();
+  const int width = engine::services().display.pixels().x;
+  if (std::exchange(previousWidth, width) != width) OnResolutionChange();
+}
+
+void ConsoleHelper::OnForcePause() { Control::simulateAction("PauseOpen"); }
+void ConsoleHelper::OnForceClearGameCache() { Saves::ClearLocalSaveData(); }
+
+void ConsoleHelper::LaunchVirtualKeyboard(const std::string& text, const std::string&,
+                                          const std::string&) {
+  OnVirtualKeyboardClosed(text);
+}
+
 void ConsoleHelper::OnGameEnd() {}
 
 bool ConsoleHelper::IsOnlineMode() { return GamesLeaderboards::service; }

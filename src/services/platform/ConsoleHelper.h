@@ -1,9 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/objects/Listeners.h"
 #include "engine/system/Files.h"
 #include "services/platform/PlatformProperties.h"
 
@@ -16,6 +18,12 @@ ENGINE_ENUM(HeroStatisticType, int, Runs, Elites, MonstersDefeated, Trinkets, Vi
 ENGINE_ENUM(AchievementType, int, INVALID = -1, COLLECT_ALL_RELICS = 43, MASTER_ALL_RELICS,
             COLLECT_ALL_UPDATE1_RELICS = 53, MASTER_ALL_UPDATE1_RELICS)
 
+// Which slot was loaded by the platform; none: all of them.
+struct SlotEventArgs {
+  std::optional<int> Slot;
+  bool HasSlotSet() const { return Slot.has_value(); }
+};
+
 // The platform's services as the game sees them. What the machine at hand does not have answers
 // with what the game does without it.
 class ConsoleHelper {
@@ -24,7 +32,20 @@ class ConsoleHelper {
   static N_platform::PlatformProperties PlatformSpecificProperties;
 
   static bool IsCurrentlyResettingGameToPressAScreen;
+  static inline bool IsCurrentlyOnTitleScreen = true;  // or on the way there from the start
+
+  // What the platform tells the game
   static std::function<void()> OnForceReturnToTitleScreen;
+  static inline engine::Listeners<const SlotEventArgs&> GameLoaded;  // saves came from elsewhere
+  static inline engine::Listeners<> ActiveUserReplaced;
+  static inline engine::Listeners<bool> OnlineModeChanged;
+  static inline engine::Listeners<> OnResolutionChange;
+  static inline engine::Listeners<const std::string&> OnVirtualKeyboardClosed;
+  static inline std::function<void()> OnAllowContinuingPastPressAScreen;
+  static inline std::function<void()> OnTitleScreenPlayButtonActionCanceled;
+  static void OnForcePause();
+  static void OnForceClearGameCache();
+  static void OnGameLoaded(const SlotEventArgs& slot) { GameLoaded(slot); }
 
   static void OnGameStart();
   static void OnUpdate();
@@ -41,12 +62,23 @@ class ConsoleHelper {
 
   static bool IsOnlineMode();  // with leaderboards of a games service
 
+  // What the game tells the platform. Nobody listens on the machines that this game is built for.
   static void LoadCloudSaveFromSlot(int) {}  // the games service loads all slots at once
+  static void ResolveSaveConflict(int) {}    // 0: the save that is here was kept
+  static void OnAccountPickerButtonPressed() {}
+  static void OnTitleScreenPlayButtonPressed() {}
+  static void ShowPlatformProfileUI(const std::string&) {}  // of the player with this name
   static void OnRichPresenceChange(RichPresenceType) {}
   static void OnAchievementProgressMade(AchievementType, float) {}  // 0 to 100
   static void OnHeroStatisticIncrementInteger(HeroStatisticType, int) {}
   static void OnHeroStatisticIncrementFloat(HeroStatisticType, float) {}
+
+  static std::string ActiveUserName() { return {}; }
   static std::string ActiveIdAsLeaderboardName() { return {}; }
+  static bool ContainsPressAButtonOnTitleScreen() { return false; }
+  // Text comes in through OnVirtualKeyboardClosed: without such a keyboard it stays as it was.
+  static void LaunchVirtualKeyboard(const std::string& text, const std::string& title,
+                                    const std::string& description);
   static void SetControllerVibration(float leftMotor, float rightMotor);  // 0 to 1; until changed
   static std::string GetSystemLanguage();  // as the system names it: "en_GB"
 };

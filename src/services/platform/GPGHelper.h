@@ -2,23 +2,33 @@
 
 #include <string>
 
+#include "services/platform/GamesService.h"
+
 namespace N_game {
 
-// Signing in to the platform's games service. No such service is at hand: an attempt fails, and
-// says so a frame later, so that nobody waits for it in vain.
+// The player's account with the platform's games service: signed in silently when the game starts,
+// or when the player asks for it.
 class GPGHelper {
  public:
   static bool isSignedIn;
-  static bool authenticationCheckComplete;
+  static bool authenticationCheckComplete;  // the first attempt has come to an end
 
-  static void authenticate();
-  static void update();  // once a frame
+  static void authenticate();  // when the game starts
+  static void update();        // once a frame
+  static void tryManualSignIn();
 
   static std::string getUserName();
-  static void requestReview() {}  // nobody to show the prompt
+  static void showAchievementUI();
+  static void showLeaderboardUI();
+  static void requestReview();
 
  private:
-  static bool _isAuthenticating;
+  static void ask(bool mayAskPlayer);
+  static void ProcessAuthentication(GamesService::Status status);
+
+  static int _attempt;     // the last one; others are over
+  static double _askedAt;  // seconds since the start
+  static bool _isUnanswered;
 };
 
 }  // namespace N_game

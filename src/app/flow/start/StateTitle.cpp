@@ -33,7 +33,7 @@ void updateDisplayName() {
   Profile& profile = *Profile::singleton();
   if (platform.MustUseActiveUserName || platform.IsApple) {
     profile.updatePlayerDisplayName("", ConsoleHelper::ActiveIdAsLeaderboardName());
-  } else {
+  } else if (platform.HasAccount) {
     const std::string name = PlatformMan::singleton().getAccountDisplayName();
     profile.updatePlayerDisplayName(name, name);
   }
@@ -48,6 +48,7 @@ bool hasNothingFor(E_RunType runType) {
 
 void StateTitle::onEnter(const EventArgs& args) {
   fire(E_UIEvent::TitleScreenEnter);
+  ConsoleHelper::IsCurrentlyOnTitleScreen = true;
   Control::setActionSet("Menu");
   const TitleScreenSetupInfo* info = args.find<TitleScreenSetupInfo>();
   _setupInfo = info ? *info : TitleScreenSetupInfo{};
@@ -107,6 +108,7 @@ bool StateTitle::onApplicationEvent(E_ApplicationEvent event, const EventArgs& a
 
 void StateTitle::choose(E_TitleChoice choice, E_RunType runType) {
   fire(E_UIEvent::TitleScreenFinished);
+  ConsoleHelper::IsCurrentlyOnTitleScreen = false;
   Control::setActionSet("NoInput");
   switch (choice) {
     case E_TitleChoice::Exit:

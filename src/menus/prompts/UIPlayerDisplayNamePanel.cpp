@@ -1,0 +1,123 @@
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
+#include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
+#include "app/texts/DKStringTable.h"
+#include "engine/text/Letters.h"
+#include "engine/text/TextRenderer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextField.h"
+#include "run/profile/Profile.h"
+#include "save/DuskbannerStorage.h"
+
+namespace N_game {
+namespace {
+
+constexpr int shortestName = 3;  // as the name is stored: some letters count twice
+constexpr auto typingActionSet = "LaunchOnly";
+
+int lengthOf(const std::string& name) {
+  int length = 0;
+  for (char32_t letter : engine::readUtf8(name)) length += letter > 0xFFFF ? 2 : 1;
+  return length;
+}
+
+// Shows the player's name, and takes another one. While it is typed, its keys mean nothing else.
+class UIPlayerDisplayNamePanel final : public engine::Component {
+ public:
+  using Self = UIPlayerDisplayNamePanel;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .required("nameInput", &Self::_nameInput)
+        .required("button", &Self::_button)
+        .required("buttonLabel", &Self::_buttonLabel)
+        .required("errorLabel", &Self::_errorLabel)
+        .field("startInEditingMode", &Self::_startInEditingMode)
+        .method("onButtonClicked", &Self::onButtonClicked);
+  }
+
+ protected:
+  void onStart() override {
+    _events.join<&Self::show>(E_UIEvent::SaveSlotMenuOpened, this);
+    _events.join<&Self::show>(E_UIEvent::SaveSlotMenuClosed, this);
+    show();
+    if (_startInEditingMode) onButtonClicked();
+  }
+  void onDisabled() override { stopEditing(); }
+
+  // Whoever leaves the line by a key or by a press elsewhere is done with it, too.
+  void onFrame(float) override {
+    const bool isPadDone = Control::getLastActiveDevice() == E_Device::Controller &&
+                           Control::getActionStarted("Launch");
+    if (isPadDone) _nameInput->deactivate();
+    if (_isEditing && !_nameInput->isEditing() && !_button->isHeld()) onButtonClicked();
+  }
+
+ private:
+  void show() {
+    stopEditing();
+    _nameInput->setText(Profile::singleton()->playerDisplayName());
+    setLabel("s_name_change");
+    showError("");
+  }
+
+  static std::string textOf(const std::string& id) {
+    return DKStringTable::getEntry(E_StringTable::Scene, id);
+  }
+  void setLabel(const std::string& id) { _buttonLabel->setText(textOf(id)); }
+  void showError(const std::string& text) {
+    _errorLabel->setText(text);
+    _errorLabel->object().setActive(!text.empty());
+  }
+
+  void onButtonClicked() {
+    if (!_isEditing) return startEditing();
+    if (lengthOf(_nameInput->text()) < shortestName) {
+      showError(textOf("s_name_too_short"));
+      return _nameInput->activate();
+    }
+    stopEditing();
+    setLabel(_startInEditingMode ? "s_name_done" : "s_name_change");
+    _button->setInteractable(!_startInEditingMode);
+    showError("");
+    take(_nameInput->text());
+  }
+
+  void take(const std::string& name) {
+    Profile& profile = *Profile::singleton();
+    profile.updatePlayerDisplayName(name, name);
+    // A run that waits to be continued takes the name along when it is saved next.
+    if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ProfileDisplayNameConfirmed);
+  }
+
+  void startEditing() {
+    _isEditing = true;
+    Control::pushActionSet(typingActionSet);
+    setLabel("s_name_confirm");
+    _nameInput->setInteractable(true);
+    _nameInput->activate();
+  }
+
+  void stopEditing() {
+    if (std::exchange(_isEditing, false)) Control::removeActionSet(typingActionSet);
+    _nameInput->deactivate();
+    _nameInput->setInteractable(false);
+  }
+
+  // Authored
+  engine::Ref<engine::TextField> _nameInput;
+  engine::Ref<engine::Button> _button;
+  engine::Ref<engine::TextRenderer> _buttonLabel;
+  engine::Ref<engine::TextRenderer> _errorLabel;
+  bool _startInEditingMode = false;
+
+  // Running
+  bool _isEditing = false;
+  Subscriptions _events;
+};
+const engine::Registered<UIPlayerDisplayNamePanel> registered{"UIPlayerDisplayNamePanel"};
+
+}  // namespace
+}  // namespace N_game

@@ -123,4 +123,24 @@ TEST(TitleMenu, TellsWhatIsNewOnceAndOnlyThoseWhoHavePlayed) {
   }
 }
 
+// Some machines ask who plays, and look for their data, before the title.
+TEST(TitleMenu, WaitsForThePlatformWhereAPressTellsWhoPlays) {
+  Player player;
+  ConsoleHelper::PlatformSpecificProperties.ShouldShowPressAScreen = true;
+  ConsoleHelper::PlatformSpecificProperties.HaltAfterPressingAOnTitle = true;
+  const auto isShown = [&](const char* text) -> bool {
+    engine::SceneObject* start = player.bed->engine->findRoot("Start");
+    return start && start->findPath(text)->isActive();
+  };
+  ASSERT_TRUE(player.wait([&] { return isShown("Text"); }));
+  player.bed->frames(60);
+  player.tap(engine::Key::Enter);
+  EXPECT_TRUE(isShown("Checking"));
+  ConsoleHelper::OnTitleScreenPlayButtonActionCanceled();
+  EXPECT_TRUE(isShown("Text"));
+  player.tap(engine::Key::Enter);
+  ConsoleHelper::OnAllowContinuingPastPressAScreen();
+  EXPECT_TRUE(player.wait([&] { return selectedIn(player) == "Play"; }));
+}
+
 }  // namespace

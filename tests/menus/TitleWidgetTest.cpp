@@ -41,3 +41,23 @@ TEST(TitleWidgets, TakeTheLargerLayoutWhereItIsNeeded) {
   }
   ConsoleHelper::PlatformSpecificProperties = N_platform::phone;
 }
+
+TEST(TitleWidgets, TellForAMomentThatTheConnectionIsGone) {
+  ContentFolder folder;
+  folder.add("templates/toast.json", R"({ "components": [
+      { "OfflineToastController": { "messageGO": "Message", "displayTime": 1 } }],
+    "children": [{ "name": "Message", "active": false }] })");
+  TestBed bed(folder.path());
+  const auto& toast = bed.engine->instantiate(*bed.content.find<engine::Template>("toast"));
+  const engine::SceneObject& message = *toast.children().front();
+  bed.frames();
+  ConsoleHelper::OnlineModeChanged(true);
+  EXPECT_FALSE(message.isActive());
+  ConsoleHelper::OnlineModeChanged(false);
+  bed.frames(45);
+  ConsoleHelper::OnlineModeChanged(false);
+  bed.frames(45);
+  EXPECT_TRUE(message.isActive()) << "it is told twice";
+  bed.frames(20);
+  EXPECT_FALSE(message.isActive());
+}

@@ -5,6 +5,7 @@
 #include "app/input/Control.h"
 #include "menus/front/UIListMenuEntry.h"
 #include "physics/world/SimulationTime.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
@@ -64,6 +65,8 @@ void UIListMenu::onEnabled() {
   using Self = UIListMenu;
   _events.join<&Self::onProfileSlotChanged>(E_GameEvent::EGE_ProfileSlotChanged, this);
   _events.join<&Self::initializeMenu>(E_GameEvent::EGE_SaveReconciledFromCloud, this);
+  ConsoleHelper::GameLoaded.add(
+      engine::Delegate<const SlotEventArgs&>::to<&Self::onGameLoaded>(this));
   if (_isPrompt) return;
   for (const auto& [opened, closed] : covers) {
     _events.join<&Self::onMenuOpened>(opened, this);
@@ -71,6 +74,12 @@ void UIListMenu::onEnabled() {
   }
   _events.join<&Self::onDialogStarted>(E_GameEvent::EGE_DialogSequenceStarted, this);
   _events.join<&Self::onDialogComplete>(E_GameEvent::EGE_DialogSequenceComplete, this);
+}
+
+void UIListMenu::onDisabled() {
+  ConsoleHelper::GameLoaded.remove(
+      engine::Delegate<const SlotEventArgs&>::to<&UIListMenu::onGameLoaded>(this));
+  _events.leave();
 }
 
 void UIListMenu::onMenuOpened() {

@@ -7,6 +7,7 @@
 
 namespace N_game {
 class UIListMenuEntry;
+struct SlotEventArgs;
 
 // A panel with choices. They take the player's hands from the end of its entrance to the beginning
 // of its exit. Entries form a column; those that make no sense now are left out.
@@ -25,7 +26,7 @@ class UIListMenu final : public engine::Component {
  protected:
   void onCreated() override;
   void onEnabled() override;
-  void onDisabled() override { _events.leave(); }
+  void onDisabled() override;
 
  private:
   void initializeMenu();
@@ -37,6 +38,7 @@ class UIListMenu final : public engine::Component {
   void setClickAwayAreaActive(bool isActive);
   void onOpenMenuComplete();
   void onCloseMenuComplete();
+  void onGameLoaded(const SlotEventArgs&) { initializeMenu(); }
   void hide();
   void onMenuOpened();
   void onMenuClosed();

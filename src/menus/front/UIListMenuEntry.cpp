@@ -20,7 +20,9 @@ void UIListMenuEntry::describe(engine::Describe<UIListMenuEntry>& type) {
       .field("isHalf", &UIListMenuEntry::_isHalf)
       .field("ignoreForConsoles", &UIListMenuEntry::_ignoreForConsoles)
       .field("ignoreForIOSandTVOS", &UIListMenuEntry::_ignoreForIOSandTVOS)
-      .field("ignoreWithoutActiveRun", &UIListMenuEntry::_ignoreWithoutActiveRun);
+      .field("ignoreWithoutActiveRun", &UIListMenuEntry::_ignoreWithoutActiveRun)
+      .field("ignoreIfPlatformHasNoAchievements",
+             &UIListMenuEntry::_ignoreIfPlatformHasNoAchievements);
 }
 
 bool UIListMenuEntry::ShouldIgnore() const {
@@ -28,6 +30,8 @@ bool UIListMenuEntry::ShouldIgnore() const {
   const Profile* profile = Profile::singleton();
   return (_ignoreForConsoles && isOneOf({XboxOne, Switch, PS4})) ||
          (_ignoreForIOSandTVOS && isOneOf({iOS, tvOS, Android})) ||
+         (_ignoreIfPlatformHasNoAchievements &&
+          !ConsoleHelper::PlatformSpecificProperties.CanShowAchievementSystemUI) ||
          (_ignoreWithoutActiveRun && !(profile && profile->hasActiveRun()));
 }
 

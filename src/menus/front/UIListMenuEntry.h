@@ -17,6 +17,7 @@ class UIListMenuEntry final : public engine::Component {
   bool _ignoreForConsoles = false;
   bool _ignoreForIOSandTVOS = false;  // and all else that is held in the hand
   bool _ignoreWithoutActiveRun = false;
+  bool _ignoreIfPlatformHasNoAchievements = false;
 };
 
 }  // namespace N_game

@@ -1,4 +1,7 @@
-#include "TestBed.h"
+#include "app/flow/board/StatePlaying.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextField.h"
+#include "play/Player.h"
 #include "services/kiosk/DatabaseFileConnection.h"
 #include "services/kiosk/DatabaseFileMessage.h"
 #include "services/kiosk/Socket.h"
@@ -119,4 +122,25 @@ TEST_F(Kiosk, AStrangerWhoTalksNonsenseIsHungUpOn) {
   });
   EXPECT_THAT(complaint.value_or(""), HasSubstr("too long for a table"));
   EXPECT_FALSE(station.read());
+}
+
+TEST(PlayerInfoPanel, TakesANameForTheWallAndAnAddress) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  auto& panel = player.bed->engine->instantiate(
+      *player.bed->content.find<engine::Template>("prompts/player-info"));
+  player.bed->frames(2);
+  const auto* ok = panel.findChild("Confirm")->get<engine::Button>();
+  const auto type = [&](const std::string& text) {
+    player.bed->hands.type(text);
+    player.bed->frames(2);
+  };
+  type("Ida-<3");
+  EXPECT_EQ(panel.findChild("Handle")->get<engine::TextField>()->text(), "Ida<3");
+  player.tap(engine::Key::Tab);
+  type("ida.oak@hill");
+  EXPECT_EQ(panel.findChild("Email")->get<engine::TextField>()->text(), "ida.oak@hill");
+  EXPECT_FALSE(ok->isInteractable());
+  type(".org");
+  EXPECT_TRUE(ok->isInteractable());
 }

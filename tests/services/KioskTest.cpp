@@ -1,3 +1,6 @@
+#include <unistd.h>
+
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
@@ -5,13 +8,14 @@
 #include "services/kiosk/DatabaseFileConnection.h"
 #include "services/kiosk/DatabaseFileMessage.h"
 #include "services/kiosk/Socket.h"
+#include "services/leaderboards/PlayerInfoDatabase.h"
 
 using namespace N_game;
 using testing::HasSubstr;
 
 namespace {
 
-constexpr int testPort = 17779;
+const int testPort = 20000 + getpid() % 10000;  // several tests may run at once
 
 DatabaseFile tableOf(const std::string& player, int score) {
   DatabaseFile file;
@@ -143,4 +147,25 @@ TEST(PlayerInfoPanel, TakesANameForTheWallAndAnAddress) {
   EXPECT_FALSE(ok->isInteractable());
   type(".org");
   EXPECT_TRUE(ok->isInteractable());
+}
+
+TEST(PlayerInfoDatabase, SharesItsRecordsWithTheStationThatItWasTold) {
+  DatabaseFileConnection station(testPort);
+  station.start();
+  PlayerInfoClient::station = {"127.0.0.1", testPort};
+  Player player{Player::OnBoard{"Meadow"}};
+  PlayerInfoClient::station.reset();
+  PlayerInfoSnapshot run;
+  run.email = run.handle = "Ida";
+  run.score = 70;
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, run);
+  const auto sent = waitFor([&] { return station.read(); });
+  ASSERT_TRUE(sent);
+  EXPECT_EQ(recordOf(*sent, "Ida").score, 70);
+
+  station.write(tableOf("Otto", 80));
+  EXPECT_TRUE(waitFor([&] {
+    player.bed->frames();
+    return recordOf(PlayerInfoDatabase::singleton()->dbFile(), "Otto").score == 80;
+  }));
 }

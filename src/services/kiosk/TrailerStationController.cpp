@@ -44,7 +44,9 @@ class TrailerStationController final : public engine::Component {
 
  protected:
   void onStart() override {
-    engine::current().load("splashscreens");
+    if (ConsoleHelper::PlatformSpecificProperties.CanAccessPersistentDataPath) {
+      engine::current().load("splashscreens");
+    }
   }
 
   void onFrame(float time) override {

@@ -70,7 +70,8 @@ class TrailerStationController final : public engine::Component {
     const auto* application = ApplicationStateMachine::singleton();
     if (!application || !application->states().isStateTypeActive<StateTitle>()) return;
     _screen->setActive(true);
-    if (_file.exists()) read();
+    _file.emplace(engine::services().files, "", FILE_NAME, isTable);
+    if (_file->exists()) read();
     _playerInfoServer = std::make_unique<PlayerInfoServer>();
     _playerInfoServer->start();
     _leaderboardPanel->enter();
@@ -85,18 +86,18 @@ class TrailerStationController final : public engine::Component {
   }
 
   void read() {
-    const engine::Bytes bytes = _file.read();
+    const engine::Bytes bytes = _file->read();
     try {
       _databaseFile = DatabaseFileMessage::read(bytes);
     } catch (const std::exception& error) {
       engine::log().error("Failed to read db " + std::string(error.what()));
-      _file.setAside(bytes);
+      _file->setAside(bytes);
     }
   }
 
   void persist() {
     try {
-      _file.write(DatabaseFileMessage::write(_databaseFile));
+      _file->write(DatabaseFileMessage::write(_databaseFile));
     } catch (const std::exception& error) {
       engine::log().error("Failed to write db " + std::string(error.what()));
     }
@@ -143,7 +144,7 @@ class TrailerStationController final : public engine::Component {
   engine::Ref<UIAnimatedPanel> _leaderboardPanel;
 
   // Running
-  SaveFile _file{engine::services().files, "", FILE_NAME, isTable};
+  std::optional<SaveFile> _file;
   DatabaseFile _databaseFile;
   std::unique_ptr<PlayerInfoServer> _playerInfoServer;  // none until the title is there
   bool _needsPersistToDisk = false;

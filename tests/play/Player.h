@@ -3,6 +3,7 @@
 #include "TestBed.h"
 #include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
@@ -124,10 +125,15 @@ class Player {
     });
   }
 
-  // Twice a second while somebody talks.
+  // Twice a second while somebody talks, or there is news.
   void readOn() {
     const auto* dialogs = N_game::DialogSequencer::singleton();
-    if (dialogs && dialogs->isPlaying() && ++_framesOfTalk % 30 == 0) goOn();
+    const bool isAddressed = (dialogs && dialogs->isPlaying()) || hasNews();
+    if (isAddressed && ++_framesOfTalk % 30 == 0) goOn();
+  }
+  static bool hasNews() {
+    const auto& sets = N_game::Control::actionSets();
+    return !sets.empty() && sets.back() == "PopupMenu";
   }
 
   // To a dialog, a hero or a chest; or lets go the hero in the ballista.
@@ -148,7 +154,7 @@ class Player {
       const bool isThere = wait([&] {  // until it rests
         readOn();
         const std::optional<engine::Vec2> last = std::exchange(before, find(name));
-        return before && before == last;
+        return before && before == last && !hasNews();
       });
       if (isThere) {
         ++presses;
@@ -210,6 +216,7 @@ class Player {
 
   // The widget that the keys are on, in the menu that is open; none while menus move.
   engine::Widget* selected() const {
+    if (hasNews()) return nullptr;
     for (auto* menu : bed->engine->findAll<engine::WidgetSelection>()) {
       if (menu->isRunning() && menu->selected()) return menu->selected();
     }

@@ -95,6 +95,7 @@ TEST_P(WalkBy, FromTheFirstPictureThroughATutorialAndARunBackToTheTitle) {
   winBoard(player);
   EXPECT_NE(profile().mapState()->currentPosition(), firstRoom);
 
+  Profile::singleton()->setDailyUnlockPromptAlreadyViewed();  // what is new is told once
   dieOnBoard(player);
   EXPECT_FALSE(profile().hasActiveRun());
   player.presses = 0;

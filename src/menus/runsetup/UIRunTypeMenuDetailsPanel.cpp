@@ -1,9 +1,12 @@
+#include "menus/runsetup/UIRunTypeMenuDetailsPanel.h"
+
+#include "app/ListEx.h"
+#include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
-#include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/texts/DKStringTable.h"
-#include "app/texts/StringProcessor.h"
-#include "engine/text/TextRenderer.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/items/ItemDefinition.h"
 #include "menus/runsetup/TimeLeft.h"
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/profile/Profile.h"
@@ -13,113 +16,154 @@
 namespace N_game {
 namespace {
 
+const engine::Registered<UIRunTypeMenuDetailsPanel> registeredDetails{"UIRunTypeMenuDetailsPanel"};
+
+using N_extensions::ListEx;
+
 std::string sceneText(const std::string& id) {
   return DKStringTable::getEntry(E_StringTable::Scene, id);
 }
 
-std::string stars(int difficulty) {
-  std::string text;
-  for (int star = 1; star <= 3; ++star) {
-    text += star <= difficulty ? "<q=star>" : "<q=star-empty>";
-  }
+bool isOneOf(std::initializer_list<E_AppLanguage> languages) {
+  const auto own = Settings::singleton()->currentLanguage();
+  return std::find(languages.begin(), languages.end(), own) != languages.end();
+}
+
+std::string bullet() {
+  using enum E_AppLanguage;
+  const std::vector<std::string>& tags = Profile::singleton()->seasonalEventTags();
+  const std::string mark = ListEx::Contains(tags, std::string("halloween")) ? "<q=pumpkin>"
+                           : ListEx::Contains(tags, std::string("winter"))  ? "<q=snowflake>"
+                                                                            : "•";
+  return isOneOf({Japanese, Chinese_Simplified, Chinese_Traditional}) ? mark : mark + " ";
+}
+
+std::string describeRules(const RunParameters& run) {
+  using enum E_AppLanguage;
+  std::string text = isOneOf({Japanese, Russian, Korean}) ? "<s=.9>" : "";
+  for (const std::string& rule : run.getRuleStrings()) text += bullet() + rule + "<br>";
   return text;
 }
 
-// What today's puzzle or this week's challenge is, how long it is to be had, and what the player
-// has made of it.
-class UIRunTypeMenuDetailsPanel final : public engine::Component {
- public:
-  using Self = UIRunTypeMenuDetailsPanel;
-
-  static void describe(engine::Describe<Self>& type) {
-    type.base<engine::Component>()
-        .required("runType", &Self::_runType)
-        .required("textTitle", &Self::_textTitle)
-        .required("textDescription", &Self::_textDescription)
-        .required("textCountdown", &Self::_textCountdown)
-        .required("textDifficultyStars", &Self::_textDifficultyStars)
-        .required("heroStickers", &Self::_heroStickers)
-        .required("doneSticker", &Self::_doneSticker)
-        .field("failedSticker", &Self::_failedSticker)
-        .field("weekly1TitleID", &Self::_weekly1TitleID)
-        .field("weekly2TitleID", &Self::_weekly2TitleID);
-  }
-
- protected:
-  void onEnabled() override {
-    _events.join<&Self::initializeDetails>(E_GameEvent::EGE_StringTablesLoaded, this);
-    initializeDetails();
-  }
-  void onDisabled() override { _events.leave(); }
-
-  void onFrame(float) override {
-    if (currentIndex() != _runIndex) initializeDetails();  // midnight
-    _textCountdown->setText(timeLeft(isWeekly() ? WeeklyChallengeMan::getSecondsToNextChallenge()
-                                                : DailyPuzzleMan::getSecondsToNextChallenge()));
-  }
-
- private:
-  bool isWeekly() const { return _runType == E_RunType::WeeklyChallenge; }
-  int currentIndex() const {
-    return isWeekly() ? WeeklyChallengeMan::getCurrentWeeklyCount()
-                      : DailyPuzzleMan::getCurrentDailyCount();
-  }
-
-  void initializeDetails() {
-    if (!isWeekly()) ApplicationStateMachine::singleton()->initializeDailyPuzzles();
-    _runIndex = currentIndex();
-    showResult();
-    const RunParameters* run = isWeekly() ? WeeklyChallengeMan::getCurrentRunParams()
-                                          : DailyPuzzleMan::getCurrentRunParams();
-    if (!run) return;
-    _textTitle->setText(title());
-    _textDifficultyStars->setText(stars(run->difficultyLevel));
-    for (int hero = 0; hero < std::ssize(_heroStickers); ++hero) {
-      _heroStickers[hero]->setActive(hero == static_cast<int>(run->startingHero));
-    }
-    _textDescription->setText(describeRules(*run));
-  }
-
-  std::string title() const {
-    if (!isWeekly()) return sceneText("S_title_runtype_DailyPuzzle_entry_name");
-    const auto kind = WeeklyChallengeMan::getChallengeTypeFromCount(_runIndex);
-    const bool isChaos = kind == WeeklyChallengeMan::E_WeeklyChallengeType::Chaos;
-    return sceneText(isChaos ? _weekly1TitleID : _weekly2TitleID);
-  }
-
-  void showResult() {
-    const Profile& profile = *Profile::singleton();
-    const bool isDone = isWeekly() ? profile.isWeeklyCompletedByID(_runIndex)
-                                   : profile.isDailyCompleteByID(_runIndex);
-    _doneSticker->setActive(isDone);
-    if (_failedSticker) {
-      _failedSticker->setActive(!isDone && profile.isWeeklyAlreadyFailedByID(_runIndex));
-    }
-  }
-
-  // The first line is its name.
-  static std::string describeRules(const RunParameters& run) {
-    std::string text;
-    for (const std::string& rule : run.getRuleStrings()) {
-      text += text.empty() ? "<c=ember>" + rule + "</c>" : "\n" + rule;
-    }
-    return text;
-  }
-
-  E_RunType _runType = E_RunType::DailyPuzzle;
-  engine::Ref<engine::TextRenderer> _textTitle;
-  engine::Ref<engine::TextRenderer> _textDescription;
-  engine::Ref<engine::TextRenderer> _textCountdown;
-  engine::Ref<engine::TextRenderer> _textDifficultyStars;
-  std::vector<engine::Ref<engine::SceneObject>> _heroStickers;  // by E_Hero
-  engine::Ref<engine::SceneObject> _doneSticker;
-  engine::Ref<engine::SceneObject> _failedSticker;
-  TextId _weekly1TitleID;  // of chaos
-  TextId _weekly2TitleID;
-  int _runIndex = 0;  // the day or week that is shown
-  Subscriptions _events;
-};
-const engine::Registered<UIRunTypeMenuDetailsPanel> registered{"UIRunTypeMenuDetailsPanel"};
+void show(const std::vector<engine::Ref<engine::SceneObject>>& objects, bool areShown) {
+  for (const auto& object : objects) object->setActive(areShown);
+}
 
 }  // namespace
+
+void UIRunTypeMenuDetailsPanel::describe(engine::Describe<UIRunTypeMenuDetailsPanel>& type) {
+  using Self = UIRunTypeMenuDetailsPanel;
+  type.base<engine::Component>()
+      .required("runType", &Self::_runType)
+      .required("textTitle", &Self::_textTitle)
+      .required("textDescription", &Self::_textDescription)
+      .required("textCountdown", &Self::_textCountdown)
+      .required("textLoadoutDetails", &Self::_textLoadoutDetails)
+      .required("textDifficultyStars", &Self::_textDifficultyStars)
+      .required("puzzleDisplay", &Self::_puzzleDisplay)
+      .required("lockedDescriptionID", &Self::_lockedDescriptionID)
+      .field("weekly1TitleID", &Self::_weekly1TitleID)
+      .field("weekly2TitleID", &Self::_weekly2TitleID)
+      .required("heroStickers", &Self::_heroStickers)
+      .required("puzzlePieceStickers", &Self::_puzzlePieceStickers)
+      .field("itemsToIgnoreForStartingLoadoutDisplay",
+             &Self::_itemsToIgnoreForStartingLoadoutDisplay)
+      .field("leaderboardButtons", &Self::_leaderboardButtons)
+      .field("startButtons", &Self::_startButtons);
+}
+
+void UIRunTypeMenuDetailsPanel::onEnabled() {
+  _events.join<&UIRunTypeMenuDetailsPanel::refresh>(E_GameEvent::EGE_StringTablesLoaded, this);
+  refresh();
+}
+
+void UIRunTypeMenuDetailsPanel::setLocked(bool isLocked) {
+  if (std::exchange(_modeLocked, isLocked) != isLocked && isRunning()) refresh();
+}
+
+void UIRunTypeMenuDetailsPanel::onFrame(float) {
+  if (currentIndex() != _runIndex) refresh();  // midnight
+  _textCountdown->setText(timeLeft(isWeekly() ? WeeklyChallengeMan::getSecondsToNextChallenge()
+                                              : DailyPuzzleMan::getSecondsToNextChallenge()));
+}
+
+int UIRunTypeMenuDetailsPanel::currentIndex() const {
+  return isWeekly() ? WeeklyChallengeMan::getCurrentWeeklyCount()
+                    : DailyPuzzleMan::getCurrentDailyCount();
+}
+
+void UIRunTypeMenuDetailsPanel::refresh() {
+  initializeDetails();
+  if (!_modeLocked) return;
+  _textDescription->setText(sceneText(_lockedDescriptionID));
+  _textLoadoutDetails->setText("");
+  show(_startButtons, false);
+}
+
+void UIRunTypeMenuDetailsPanel::initializeDetails() {
+  _puzzleDisplay->openPuzzleBanner();
+  _runIndex = currentIndex();
+  const RunParameters* run = nullptr;
+  if (isWeekly()) {
+    using enum WeeklyChallengeMan::E_WeeklyChallengeType;
+    run = WeeklyChallengeMan::getCurrentRunParams();
+    const bool isChaos = WeeklyChallengeMan::getChallengeTypeFromCount(_runIndex) == Chaos;
+    _textTitle->setText(sceneText(isChaos ? _weekly1TitleID : _weekly2TitleID));
+  } else {
+    ApplicationStateMachine::singleton()->initializeDailyPuzzles();
+    run = DailyPuzzleMan::getCurrentRunParams();
+    _textTitle->setText(sceneText("S_title_runtype_DailyPuzzle_entry_name"));
+  }
+  setPuzzlePieceStickers();
+  show(_leaderboardButtons, isWeekly());
+  show(_startButtons, true);
+  if (!run) return;
+  setDifficultyStars(run->difficultyLevel);
+  setHeroStickers(static_cast<int>(run->startingHero));
+  _textDescription->setText(describeRules(*run));
+  _textLoadoutDetails->setText(loadoutOf(*run));
+}
+
+// Who wins a challenge gets all pieces, who tries it gets one.
+void UIRunTypeMenuDetailsPanel::setPuzzlePieceStickers() const {
+  const Profile& profile = *Profile::singleton();
+  const bool hasAll = isWeekly() ? profile.isWeeklyCompletedByID(_runIndex)
+                                 : profile.isDailyCompleteByID(_runIndex);
+  const bool hasFirst = isWeekly() && profile.isWeeklyAlreadyFailedByID(_runIndex);
+  for (std::size_t i = 0; i < _puzzlePieceStickers.size(); ++i) {
+    _puzzlePieceStickers[i]->setBool("Unlocked", hasAll || (hasFirst && i == 0));
+  }
+}
+
+void UIRunTypeMenuDetailsPanel::setDifficultyStars(int difficultyLevel) {
+  if (difficultyLevel < 1 || difficultyLevel > 3) return;
+  std::string text;
+  for (int star = 1; star <= 3; ++star) {
+    text += star <= difficultyLevel ? "<q=star>" : "<q=star-empty>";
+  }
+  _textDifficultyStars->setText(text);
+}
+
+void UIRunTypeMenuDetailsPanel::setHeroStickers(int runHeroIndex) {
+  for (int hero = 0; hero < std::ssize(_heroStickers); ++hero) {
+    _heroStickers[hero]->setActive(hero == runHeroIndex);
+  }
+}
+
+std::string UIRunTypeMenuDetailsPanel::loadoutOf(const RunParameters& run) const {
+  std::string text;
+  const auto add = [&](const std::string& name) { text += (text.empty() ? "" : ", ") + name; };
+  const StartingHeroLoadout& loadout = run.startingHeroLoadout;
+  for (const ItemDefinition* item : {loadout.weapon, loadout.armor}) {
+    const bool isPlain = ListEx::Contains(_itemsToIgnoreForStartingLoadoutDisplay, item);
+    if (item && !isPlain) add(item->playerFacingName());
+  }
+  for (const Ability* ability : {loadout.ability1, loadout.ability2}) {
+    const bool isEmptySlot = ability && ability->name().find("Twiddle") != std::string::npos;
+    if (ability && !isEmptySlot) add(ability->playerFacingName());
+  }
+  if (loadout.trinket) add(loadout.trinket->playerFacingName());
+  return text.empty() ? sceneText("s_relics_screen_unknown_description") : text;
+}
+
 }  // namespace N_game

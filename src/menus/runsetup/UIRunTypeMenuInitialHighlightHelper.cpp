@@ -1,6 +1,7 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "menus/front/UIListMenu.h"
+#include "menus/runsetup/UIPuzzleDisplay.h"
 #include "run/profile/E_RunType.h"
 
 namespace N_game {
@@ -14,6 +15,7 @@ class UIRunTypeMenuInitialHighlightHelper final : public engine::Component {
   static void describe(engine::Describe<Self>& type) {
     type.base<engine::Component>()
         .required("listMenu", &Self::_listMenu)
+        .required("puzzleDisplay", &Self::_puzzleDisplay)
         .method("setInitialHighlight", &Self::setInitialHighlight);
   }
 
@@ -36,9 +38,11 @@ class UIRunTypeMenuInitialHighlightHelper final : public engine::Component {
     const bool isPuzzle =
         _runType == E_RunType::DailyPuzzle || _runType == E_RunType::WeeklyChallenge;
     _listMenu->setIndexOfCurrentEntry(isPuzzle ? static_cast<int>(_runType) : 0);
+    if (isPuzzle) _puzzleDisplay->openPuzzleBanner();
   }
 
   engine::Ref<UIListMenu> _listMenu;
+  engine::Ref<UIPuzzleDisplay> _puzzleDisplay;
   E_RunType _runType = E_RunType::Normal;
   Subscriptions _events;
 };

@@ -18,7 +18,6 @@
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/ScoreEvents.h"
-#include "run/profile/UnlockableRewardListDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "save/Meta.h"
 #include "services/achievements/GameAchievements.h"
@@ -249,7 +248,6 @@ void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
     _lastRunSnapshot = snapshot;
     if (snapshot.runType == LeaderboardProvider::E_LeaderboardRunType::Normal) keepScore(snapshot);
   }
-  UnlockableRewardListDefinition::unlockReachedRelics();
   _run.details.reset();
 }
 

@@ -4,8 +4,6 @@
 #include "engine/objects/Engine.h"
 #include "heroes/items/BonusProperty.h"
 #include "run/definitions/GameParams.h"
-#include "run/profile/Profile.h"
-#include "save/Meta.h"
 
 namespace N_game {
 namespace {
@@ -15,7 +13,7 @@ const engine::Registered<UnlockableRewardListDefinition> registeredRewards{
 
 template <class Visitor>
 void forEachReward(const Visitor& visitor) {
-  for (const char* name : {"RelicsForGold", "RelicsForPuzzles"}) {
+  for (const char* name : {"RelicsForGold", "RewardsForPuzzles"}) {
     const auto* list = engine::current().content().find<UnlockableRewardListDefinition>(name);
     if (!list) continue;
     for (const UnlockableRewardData& reward : list->unlockableRewards) visitor(reward);
@@ -45,22 +43,6 @@ int UnlockableRewardListDefinition::thresholdOf(const RelicDefinition& relic) {
     threshold = std::max(reward.scoreThreshold, reward.puzzlePieceThreshold);
   });
   return threshold;
-}
-
-void UnlockableRewardListDefinition::unlockReachedRelics() {
-  Profile& profile = *Profile::singleton();
-  const Meta& meta = *Meta::singleton();
-  const int slot = profile.getProfileSlot();
-  const int score = meta.hasSlotData(slot) ? static_cast<int>(meta.getTopScore(slot)) : 0;
-  const auto isReached = [](int threshold, int value) {
-    return threshold > 0 && value >= threshold;
-  };
-  forEachReward([&](const UnlockableRewardData& reward) {
-    if (isReached(reward.scoreThreshold, score) ||
-        isReached(reward.puzzlePieceThreshold, profile.totalPuzzlePoints())) {
-      profile.unlockRelic(reward.relicToUnlock);
-    }
-  });
 }
 
 }  // namespace N_game

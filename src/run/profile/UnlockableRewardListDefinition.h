@@ -25,7 +25,6 @@ class UnlockableRewardListDefinition final : public engine::Asset {
 
   // What has to be reached for a relic; 0: no list has it.
   static int thresholdOf(const RelicDefinition& relic);
-  static void unlockReachedRelics();  // of the profile
 
   std::vector<UnlockableRewardData> unlockableRewards;
 };

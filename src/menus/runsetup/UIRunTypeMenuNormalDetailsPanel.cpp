@@ -1,0 +1,102 @@
+#include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
+#include "engine/animation/Animator.h"
+#include "menus/runsetup/UIPuzzleDisplay.h"
+#include "menus/runsetup/UIRunTypeMenuTopScoreUnlockHelper.h"
+#include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
+
+namespace N_game {
+namespace {
+
+// How far the player has come: what has joined the play, relics, encores and the best run.
+class UIRunTypeMenuNormalDetailsPanel final : public engine::Component {
+ public:
+  using Self = UIRunTypeMenuNormalDetailsPanel;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .required("scarabSticker", &Self::_scarabSticker)
+        .required("unstablePotionSticker", &Self::_unstablePotionSticker)
+        .required("chaosRoomSticker", &Self::_chaosRoomSticker)
+        .required("unlockedRelicsSticker", &Self::_unlockedRelicsSticker)
+        .required("masteredRelicsSticker", &Self::_masteredRelicsSticker)
+        .required("encoreSticker", &Self::_encoreSticker)
+        .required("puzzleDisplay", &Self::_puzzleDisplay)
+        .required("textUnlockedRelics", &Self::_textUnlockedRelics)
+        .required("textMasteredRelics", &Self::_textMasteredRelics)
+        .required("textEncoreRanksComplete", &Self::_textEncoreRanksComplete)
+        .required("scoreUnlockHelper", &Self::_scoreUnlockHelper)
+        .field("leaderboardButtons", &Self::_leaderboardButtons)
+        .field("startButtons", &Self::_startButtons);
+  }
+
+ protected:
+  void onEnabled() override {
+    _events.join<&Self::onUnlockPromptClosed>(E_UIEvent::UnlockPromptClosed, this);
+    initializeDetails();
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  using Sticker = engine::Ref<engine::Animator>;
+  using Text = engine::Ref<engine::TextRenderer>;
+
+  void initializeDetails() {
+    const Profile& profile = *Profile::singleton();
+    _puzzleDisplay->closePuzzleBanner();
+    _scarabSticker->setBool("Unlocked", profile.hasUnlockedScarab());
+    _unstablePotionSticker->setBool("Unlocked", profile.hasUnlockedRandomPotions());
+    _chaosRoomSticker->setBool("Unlocked", profile.hasUnlockedChaosRooms());
+    initializeEncoreInfo();
+    initializeRelicCountStrings();
+    _scoreUnlockHelper->initializeScoreBar();
+    for (const auto* buttons : {&_leaderboardButtons, &_startButtons}) {
+      for (const auto& button : *buttons) button->setActive(true);
+    }
+  }
+
+  static void showCount(const Sticker& sticker, const Text& text, bool isShown, int count,
+                        int all) {
+    if (isShown) sticker->setBool("Unlocked", true);
+    text->setText(isShown ? std::to_string(count) + "/" + std::to_string(all) : "");
+  }
+
+  void initializeEncoreInfo() {
+    constexpr int allRanks = 24;
+    const Profile& profile = *Profile::singleton();
+    showCount(_encoreSticker, _textEncoreRanksComplete,
+              profile.getRelicsUnlockedCountByPool(E_RelicPool::Shipping) >= 2,
+              profile.getTotalEncoreRanksCompleted(), allRanks);
+  }
+
+  void initializeRelicCountStrings() {
+    const Profile& profile = *Profile::singleton();
+    const int all = profile.getRelicCount();
+    const int mastered = profile.getRelicsMasteredCount();
+    showCount(_unlockedRelicsSticker, _textUnlockedRelics, true, profile.getRelicsUnlockedCount(),
+              all);
+    showCount(_masteredRelicsSticker, _textMasteredRelics, mastered > 0, mastered, all);
+  }
+
+  void onUnlockPromptClosed() {
+    initializeRelicCountStrings();
+    initializeEncoreInfo();
+  }
+
+  // Authored
+  Sticker _scarabSticker, _unstablePotionSticker, _chaosRoomSticker;
+  Sticker _unlockedRelicsSticker, _masteredRelicsSticker, _encoreSticker;
+  engine::Ref<UIPuzzleDisplay> _puzzleDisplay;
+  Text _textUnlockedRelics, _textMasteredRelics, _textEncoreRanksComplete;
+  engine::Ref<UIRunTypeMenuTopScoreUnlockHelper> _scoreUnlockHelper;
+  std::vector<engine::Ref<engine::SceneObject>> _leaderboardButtons;
+  std::vector<engine::Ref<engine::SceneObject>> _startButtons;
+
+  Subscriptions _events;
+};
+const engine::Registered<UIRunTypeMenuNormalDetailsPanel> registeredNormalDetails{
+    "UIRunTypeMenuNormalDetailsPanel"};
+
+}  // namespace
+}  // namespace N_game

@@ -7,6 +7,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/actions/Action.h"
 #include "presentation/sound/AudioMan.h"
+#include "services/ScriptedGamesService.h"
 #include "services/achievements/AchievementTracker.h"
 
 using namespace N_game;
@@ -147,10 +148,11 @@ TEST_F(Actions, AnimateWhateverTheyAreAimedAt) {
 TEST_F(Actions, TellOfRareDeeds) {
   open(R"("Steal": { "PostAchievementAction": { "actionAchievement": "InterceptOrcShamanMagic" } },
           "Pop": { "PostAchievementAction": { "actionAchievement": "Bubbles" } })");
+  ScriptedGamesService service;
   engine::SceneObject::make("Achievements").add<AchievementTracker>();
-  bed->messages.clear();
   act("Steal", heroActor);
   act("Pop", heroActor);
-  EXPECT_THAT(bed->messages, ElementsAre("achievement event ach_ShamanHealSteal",
-                                         "achievement event ach_BubbleFrog"));
+  EXPECT_THAT(service.achievements,
+              UnorderedElementsAre(GPGAchievementProvider::getGPGId("ach_ShamanHealSteal"),
+                                   GPGAchievementProvider::getGPGId("ach_BubbleFrog")));
 }

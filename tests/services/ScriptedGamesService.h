@@ -25,6 +25,7 @@ class ScriptedGamesService final : public N_game::GamesService {
   }
   bool isAuthenticated() const override { return isSignedIn; }
   std::string localUserName() const override { return "<b>Mia"; }
+  void unlockAchievement(const std::string& id) override { achievements.insert(id); }
   void showAchievementsUI() override {}
   void showLeaderboardsUI() override {}
 
@@ -60,6 +61,7 @@ class ScriptedGamesService final : public N_game::GamesService {
   bool isSignedIn = false;
   std::vector<std::function<void(Status)>> signIns;
   std::vector<std::function<void()>> requests;
+  std::set<std::string> achievements;
   int commits = 0;
   SavedGame game;
   engine::Bytes data;

@@ -8,7 +8,7 @@ namespace N_game {
 namespace {
 
 void post(std::string_view achievement) {
-  if (AchievementTracker* tracker = AchievementTracker::singleton()) tracker->post(achievement);
+  if (AchievementTracker* tracker = AchievementTracker::singleton()) tracker->tryPostAchievementEvent(achievement);
 }
 
 void postOf(E_Hero hero, const std::string& deed) {

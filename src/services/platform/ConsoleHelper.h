@@ -69,6 +69,8 @@ class ConsoleHelper {
   static void OnTitleScreenPlayButtonPressed() {}
   static void ShowPlatformProfileUI(const std::string&) {}  // of the player with this name
   static void OnRichPresenceChange(RichPresenceType) {}
+  static void OnAchievementUnlocked(AchievementType) {}
+  static void ShowAchievementsSystemUI() {}
   static void OnAchievementProgressMade(AchievementType, float) {}  // 0 to 100
   static void OnHeroStatisticIncrementInteger(HeroStatisticType, int) {}
   static void OnHeroStatisticIncrementFloat(HeroStatisticType, float) {}

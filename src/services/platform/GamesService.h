@@ -24,6 +24,7 @@ class GamesService {
   virtual void authenticate(bool mayAskPlayer, std::function<void(Status)> answer) = 0;
   virtual bool isAuthenticated() const = 0;
   virtual std::string localUserName() const = 0;
+  virtual void unlockAchievement(const std::string& id) = 0;  // it may be unlocked already
   virtual void showAchievementsUI() = 0;
   virtual void showLeaderboardsUI() = 0;
 

@@ -1,7 +1,13 @@
+#include "app/events/UIEventDispatcher.h"
+#include "app/texts/StringProcessor.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
 #include "menus/debug/DebugKeys.h"
 #include "menus/debug/DialogTestHelper.h"
 #include "menus/debug/EquipmentTestHelper.h"
+#include "menus/saves/SaveReconciliationRequestedData.h"
 #include "run/profile/Profile.h"
+#include "services/achievements/AchievementTracker.h"
 
 namespace N_game {
 namespace {
@@ -22,7 +28,8 @@ class UIDebugPanelUtility final : public engine::Component {
         .required("equipmentMenu", &Self::_equipmentMenu)
         .required("dialogScript", &Self::_dialogScript)
         .required("dialogMenu", &Self::_dialogMenu)
-        .method("unlockAllRelics", &Self::unlockAllRelics);
+        .method("unlockAllRelics", &Self::unlockAllRelics)
+        .method("dumpAchievements", &Self::dumpAchievements);
   }
 
  protected:
@@ -38,9 +45,21 @@ class UIDebugPanelUtility final : public engine::Component {
     if (isDebugKeyPressed(engine::Key::Z)) {
       for (const auto& thing : _thingsToHide) toggle(*thing);
     }
+    if (isDebugKeyPressed(engine::Key::U)) askWhichSave();
   }
 
  private:
+  // As after playing on two devices
+  static void askWhichSave() {
+    const std::string now = StringProcessor::moment(engine::services().clock.localNow());
+    UIEventDispatcher::fireEvent(E_UIEvent::SaveReconciliationPromptRequested,
+                                 SaveReconciliationRequestedData{.entry1DeviceName = "PC",
+                                                                 .entry1LastPlayedTime = now,
+                                                                 .entry2DeviceName = "iPad",
+                                                                 .entry2LastPlayedTime = now,
+                                                                 .entry2RelicsUnlocked = "11"});
+  }
+  void dumpAchievements() { AchievementTracker::DEBUGdumpToLog(); }
   void unlockAllRelics() { Profile::singleton()->unlockAllRelics(); }
 
   Objects _thingsToHide;

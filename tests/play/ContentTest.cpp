@@ -42,7 +42,22 @@ TEST(Content, NamesTheFileOfAMistake) {
            "templates/inner.json:2: the template \"outer\" holds itself"},
           {"templates/plain.json",
            R"({ "components": [{ "StringTableUITextHelper": { "table": "Scene", "stringId": "s_imp" } }] })",
-           "templates/plain.json:1: there is no text \"s_imp\" in the table Scene"}}) {
+           "templates/plain.json:1: there is no text \"s_imp\" in the table Scene"},
+          // What would stop a player much later
+          {"definitions/game.json",
+           R"({ "Game": { "GameDefinition": { "heroDefinitions": [], "tutorialNodeDef": null,
+             "biomeNodeLists": [], "eliteRoomsAll": [], "eliteRoomsFallback": [], "monsterPointsPerRoom": [] } } })",
+           "definitions/game.json:1: there are four heroes"},
+          {"definitions/rewards.json",
+           R"({ "ForGold": { "UnlockableRewardListDefinition": { "unlockableRewards": [
+             { "scoreThreshold": 900, "relicToUnlock": "EasyMode" }, { "scoreThreshold": 500, "relicToUnlock": "QuickShot" }] } } })",
+           "definitions/rewards.json:1: the thresholds must rise, from above 0"},
+          {"templates/plain.json",
+           R"({ "components": [{ "RunReviewPanel": { "panelTiers": [".", ".", "."] } }, { "RunReviewWheel": { "wiggler": ".", "panels": [".", "."],
+             "wigglerStartRotationTriggerAngle": 0, "wigglerEndRotationTriggerAngle": 180,
+             "wigglerRotationLerpCurve": [[0, -1], [1, -1]] } }] })",
+           "templates/plain.json:1: would never settle: the \"wigglerRotationLerpCurve\" lets the "
+           "wiggler never hang"}}) {
     ContentFolder folder;
     folder.add("strings/EN/Scene.txt", "s_play\nPlay\n;")
         .add("templates/plain.json", "{}")

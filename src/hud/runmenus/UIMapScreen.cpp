@@ -71,7 +71,15 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .required("actTitleAnimators", &Self::_actTitleAnimators)
       .required("dailyPuzzleTitleAnimator", &Self::_dailyPuzzleTitleAnimator)
       .required("actTransitionLerpTime", &Self::_actTransitionLerpTime)
-      .field("newActMusic", &Self::_newActMusic);
+      .field("newActMusic", &Self::_newActMusic)
+      .check<&Self::check>();
+}
+
+void UIMapScreen::check(const engine::Value& where) const {
+  const auto isEmpty = [](const UIRoomVisualizationData& data) { return data.roomPrefabs.empty(); };
+  if (_roomVisualizationDatas.empty() || std::ranges::any_of(_roomVisualizationDatas, isEmpty)) {
+    where.fail("every kind of room needs its looks");
+  }
 }
 
 void UIMapScreen::onCreated() {

@@ -49,6 +49,7 @@ class UIMapScreen final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
+  void check(const engine::Value& where) const;
   struct Room {
     engine::Vec2 position;
     engine::Ref<UIMapRoom> graphic;

@@ -29,7 +29,8 @@ class UISkillEquipMenu final : public LootOffer {
         .required("slotInfos", &Self::_slotInfos)
         .method("confirmPressed", &Self::confirmPressed)
         .method("pressSlot", &Self::pressSlot)
-        .method("leaveNewSkill", &Self::leaveNewSkill);
+        .method("leaveNewSkill", &Self::leaveNewSkill)
+        .check<&Self::check>();
   }
 
  protected:
@@ -40,6 +41,10 @@ class UISkillEquipMenu final : public LootOffer {
   void initialize(const LootRecievedData& loot) override;
 
  private:
+  void check(const engine::Value& where) const {
+    if (_slotInfos.size() != slots) where.fail("each of the hero's two skills has a card");
+  }
+
   void tryOpenMenu();
   void onAbilityButtonsSwapped() { showSlots(); }
   void showSlots();

@@ -37,7 +37,8 @@ class UITrinketEquipMenu final : public LootOffer {
         .field("heroTrinketDoubleBuff", &Self::_heroTrinketDoubleBuff)
         .method("confirm", &Self::confirm)
         .method("dropTrinket", &Self::dropTrinket)
-        .method("replaceTrinket", &Self::replaceTrinket);
+        .method("replaceTrinket", &Self::replaceTrinket)
+        .check<&Self::check>();
   }
 
  protected:
@@ -54,6 +55,10 @@ class UITrinketEquipMenu final : public LootOffer {
   void onClosed() override;
 
  private:
+  void check(const engine::Value& where) const {
+    if (_replacementDetailsInfos.empty()) where.fail("needs a card for what can be given away");
+  }
+
   void onTrinketChallengePresentationStarted();
   void tryDisplay();
   void displayTrinketUI();

@@ -60,12 +60,22 @@ void UILeaderboard::describe(engine::Describe<UILeaderboard>& type) {
       .field("stick", &Self::_stick)
       .field("showThisRunEntry", &Self::_showThisRunEntry)
       .field("entryHighlightAudioClip", &Self::_entryHighlightAudioClip)
-      .method("leaderboardOpen", &Self::leaderboardOpen)
       .method("cancel", &Self::cancel)
       .method("cycleScopeFilter", &Self::cycleScopeFilter)
       .method("cycleLeaderboardScoreType", &Self::cycleLeaderboardScoreType)
       .method("toggleRankFilter", &Self::toggleRankFilter)
-      .method("setIndexOfCurrentEntry", &Self::setIndexOfCurrentEntry);
+      .method("setIndexOfCurrentEntry", &Self::setIndexOfCurrentEntry)
+      .check<&Self::check>();
+}
+
+void UILeaderboard::check(const engine::Value& where) const {
+  const std::size_t rows = _showThisRunEntry ? 11 : 10;
+  if (_entries.size() < rows) where.fail("needs " + std::to_string(rows) + " entries");
+}
+
+void UILeaderboard::onCreated() {
+  _panel->enterCompletedListeners().add(
+      engine::Delegate<>::to<&UILeaderboard::leaderboardOpen>(this));
 }
 
 void UILeaderboard::onEnabled() {

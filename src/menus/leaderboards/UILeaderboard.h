@@ -31,12 +31,14 @@ class UILeaderboard final : public engine::Component {
   void populateLocal(const DatabaseFile& table);
 
  protected:
+  void onCreated() override;
   void onEnabled() override;
   void onDisabled() override { _events.leave(); }
   void onStart() override { initializeLeaderboardUI(); }
   void onFrame(float time) override;
 
  private:
+  void check(const engine::Value& where) const;
   void onTitleLeaderboardRequested(const EventArgs& args);
   void initializeLeaderboardUI();
   void leaderboardOpen();

@@ -36,7 +36,19 @@ void UICharacterSelectMenu::describe(engine::Describe<UICharacterSelectMenu>& ty
       .method("setNextOption", &Self::setNextOption)
       .method("setCurrentOption", &Self::setCurrentOption)
       .method("confirm", &Self::confirm)
-      .method("cancel", &Self::cancel);
+      .method("cancel", &Self::cancel)
+      .check<&Self::check>();
+}
+
+void UICharacterSelectMenu::check(const engine::Value& where) const {
+  constexpr auto heroes = static_cast<std::size_t>(E_Hero::EH_COUNT);
+  if (_charDescriptions.size() != heroes || _charTabs.size() != heroes ||
+      _charHeroVisuals.size() != heroes) {
+    where.fail("each hero has a description, a tab and its looks");
+  }
+  if (_encoreCounters.size() >= PerEncoreRank<bool>().size()) {
+    where.fail("there are more encoreCounters than ranks");
+  }
 }
 
 void UICharacterSelectMenu::onCreated() {

@@ -30,6 +30,7 @@ class UICharacterSelectMenu final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
+  void check(const engine::Value& where) const;
   void open();
   void onMenuOpened() { ++_menusOver; }
   void onMenuClosed() { _menusOver = std::max(0, _menusOver - 1); }

@@ -45,7 +45,15 @@ void UIEncoreMenu::describe(engine::Describe<UIEncoreMenu>& type) {
       .method("setNextOption", &Self::setNextOption)
       .method("setCurrentOption", &Self::setCurrentOption)
       .method("confirm", &Self::confirm)
-      .method("cancel", &Self::cancel);
+      .method("cancel", &Self::cancel)
+      .check<&Self::check>();
+}
+
+void UIEncoreMenu::check(const engine::Value& where) const {
+  if (_menuItems.empty()) where.fail("there is no rank to choose");
+  if (_charHeroVisuals.size() != static_cast<std::size_t>(E_Hero::EH_COUNT)) {
+    where.fail("each hero has its looks");
+  }
 }
 
 void UIEncoreMenu::onCreated() {

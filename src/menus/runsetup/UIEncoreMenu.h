@@ -35,6 +35,7 @@ class UIEncoreMenu final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  void check(const engine::Value& where) const;
   void onEncoreOpenRequested(const EncoreMenuOpenRequestedData& request);
   void setOutAtOnce();
   void tryFirstTimeProfileDataInitChecks() const;

@@ -35,7 +35,12 @@ void UISaveSlotsMenu::describe(engine::Describe<UISaveSlotsMenu>& type) {
       .method("closeMenu", &Self::closeMenu)
       .method("confirmEntry", &Self::confirmEntry)
       .method("deleteEntry", &Self::deleteEntry)
-      .method("resolveConfirmationPrompt", &Self::resolveConfirmationPrompt);
+      .method("resolveConfirmationPrompt", &Self::resolveConfirmationPrompt)
+      .check<&Self::check>();
+}
+
+void UISaveSlotsMenu::check(const engine::Value& where) const {
+  if (_menuEntries.empty()) where.fail("there is no profile to choose");
 }
 
 void UISaveSlotsMenu::onCreated() {

@@ -7,7 +7,8 @@
 
 namespace N_game {
 
-// Where the player chooses among three profiles. One is deleted only after a question that names it.
+// Where the player chooses among three profiles. One is deleted only after a question that names
+// it.
 class UISaveSlotsMenu final : public engine::Component {
  public:
   static void describe(engine::Describe<UISaveSlotsMenu>&);
@@ -26,6 +27,7 @@ class UISaveSlotsMenu final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  void check(const engine::Value& where) const;
   bool isListening() const { return _menuOpen && !_blocked; }
   const UISaveSlotMenuEntry* currentEntry() const;
   void reloadProfile();

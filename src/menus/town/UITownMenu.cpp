@@ -36,7 +36,12 @@ void UITownMenu::describe(engine::Describe<UITownMenu>& type) {
       .required("rightBounds", &Self::_rightBounds)
       .field("enteringLerpTime", &Self::_enteringLerpTime)
       .method("select", &Self::select)
-      .method("walk", static_cast<void (Self::*)(float)>(&Self::walk));
+      .method("walk", static_cast<void (Self::*)(float)>(&Self::walk))
+      .check<&Self::check>();
+}
+
+void UITownMenu::check(const engine::Value& where) const {
+  if (_shopXPosTargets.size() != _shops.size()) where.fail("each shop has its place in the street");
 }
 
 void UITownMenu::onCreated() {

@@ -29,6 +29,7 @@ class UITownMenu final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  void check(const engine::Value& where) const;
   void refreshGoldDisplay();
   void bringInTheHero() { setHeroTrigger("TownArrive"); }
   bool walk(float way, float time);

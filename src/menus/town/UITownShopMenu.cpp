@@ -42,7 +42,12 @@ void UITownShopMenu::describe(engine::Describe<UITownShopMenu>& type) {
       .method("press", &Self::press)
       .method("tryBuyItem", &Self::tryBuyItem)
       .method("tryUpgrade", &Self::tryUpgrade)
-      .method("exitShop", &Self::exitShop);
+      .method("exitShop", &Self::exitShop)
+      .check<&Self::check>();
+}
+
+void UITownShopMenu::check(const engine::Value& where) const {
+  if (_slots.empty()) where.fail("the shelf needs a place");
 }
 
 // --- The shop

@@ -39,6 +39,7 @@ class UITownShopMenu final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  void check(const engine::Value& where) const;
   bool isListening() const { return _hasFocus && _focusDelayTimer > _focusDelayTime; }
   void press(int index);  // to look at it
   ShopUnlockData& unlockData() const;

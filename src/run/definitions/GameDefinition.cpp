@@ -8,6 +8,7 @@
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/Challenge.h"
+#include "run/map/MapGenerationParameters.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/RunParameters.h"
@@ -76,7 +77,51 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
              &Self::endRoundMonsterEffectPresentationDuration)
       .field("cheatDeathData", &Self::cheatDeathData)
       .field("uiFritzBuff", &Self::uiFritzBuff)
-      .field("uiFritzTag", &Self::uiFritzTag);
+      .field("uiFritzTag", &Self::uiFritzTag)
+      .check<&Self::check>();
+}
+
+// What every run counts on. Without it one would stop, or break off, long after its start.
+void GameDefinition::check(const engine::Value& where) const {
+  const auto want = [&](bool isSound, const std::string& mistake) {
+    if (!isSound) where.fail(mistake);
+  };
+  const auto isFull = [](const auto& list, int count) {
+    return std::ssize(list) == count && !std::ranges::count(list, nullptr);
+  };
+  want(isFull(heroDefinitions, static_cast<int>(E_Hero::EH_COUNT)), "there are four heroes");
+  for (const HeroDefinition* hero : heroDefinitions) {
+    const bool hasThings = hero->items.size() >= 2 && hero->items[0] && hero->items[1];
+    want(hasThings, "\"" + hero->name() + "\" needs an armor and a weapon to begin with");
+    want(!hero->ability1Options.empty() && !hero->ability2Options.empty(),
+         "\"" + hero->name() + "\" needs two skills to begin with");
+  }
+  want(isFull(relicDefinitions, static_cast<int>(E_Relic::COUNT)), "there are 24 relics");
+  want(!monsterPointsPerRoom.empty() && std::ranges::min(monsterPointsPerRoom) > 0,
+       "every room needs \"monsterPointsPerRoom\"");
+  want(monsterPointsPerChaosRoom > 0, "\"monsterPointsPerChaosRoom\" must be above 0");
+  want(!eliteRoomsFallback.empty(), "\"eliteRoomsFallback\" needs a room");
+  constexpr int worldCount = MapGenerationParameters::C_NUM_WORLDS;
+  want(std::ranges::all_of(biomeNodeLists,
+                           [&](const auto& worlds) { return isFull(worlds, worldCount); }),
+       "every land needs its room for each world");
+
+  constexpr int potionsOfARun = 4;
+  const auto potionsOfGrade = [&](PegDefinition::E_RandomPotionGrade grade) {
+    return std::ranges::count(randomPotionDefinitions, grade, &PegDefinition::randomPotionGrade);
+  };
+  using Grade = PegDefinition::E_RandomPotionGrade;
+  want(potionsOfGrade(Grade::Good) >= 2 && potionsOfGrade(Grade::Bad) >= 2,
+       "a run draws two good and two bad of \"randomPotionDefinitions\"");
+  want(randomPotionsPerGame == potionsOfARun &&
+           std::ssize(randomPotionModelPrefabs) >= potionsOfARun,
+       "a run has four potions, in bottles of their own");
+
+  constexpr int kindsOfWoes = 4;
+  const auto isEmpty = [](const WoeTrinketCategory& kind) { return kind.woeTrinkets.empty(); };
+  want(std::ssize(woeTrinketsByCategory) == kindsOfWoes &&
+           std::ranges::none_of(woeTrinketsByCategory, isEmpty),
+       "there are four kinds of woes, and trinkets of each");
 }
 
 }  // namespace N_game

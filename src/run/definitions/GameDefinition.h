@@ -86,6 +86,9 @@ class GameDefinition final : public engine::Asset {
   std::optional<CheatDeathData> cheatDeathData;
   const BuffDefinition* uiFritzBuff = nullptr;  // while the hero has it, the HUD's texts go wild
   std::string uiFritzTag;
+
+ private:
+  void check(const engine::Value& where) const;
 };
 
 }  // namespace N_game

@@ -32,8 +32,25 @@ void UnlockableRewardData::describe(engine::Describe<UnlockableRewardData>& type
 
 void UnlockableRewardListDefinition::describe(
     engine::Describe<UnlockableRewardListDefinition>& type) {
-  type.base<engine::Asset>().required("unlockableRewards",
-                                      &UnlockableRewardListDefinition::unlockableRewards);
+  using Self = UnlockableRewardListDefinition;
+  type.base<engine::Asset>()
+      .required("unlockableRewards", &Self::unlockableRewards)
+      .check<&Self::check>();
+}
+
+// The last one is where the bar ends, and what comes next is the first that isn't reached.
+void UnlockableRewardListDefinition::check(const engine::Value& where) const {
+  if (unlockableRewards.empty()) where.fail("there is nothing to earn");
+  UnlockableRewardData last;
+  for (const UnlockableRewardData& reward : unlockableRewards) {
+    const bool isForGold = reward.scoreThreshold > last.scoreThreshold;
+    const bool isForPuzzles = reward.puzzlePieceThreshold > last.puzzlePieceThreshold;
+    if (!isForGold && !isForPuzzles) where.fail("the thresholds must rise, from above 0");
+    if (reward.relicToUnlock == E_Relic::INVALID && !reward.bonusPropertyToUnlock) {
+      where.fail("a threshold has no reward");
+    }
+    last = reward;
+  }
 }
 
 int UnlockableRewardListDefinition::thresholdOf(const RelicDefinition& relic) {

@@ -27,6 +27,9 @@ class UnlockableRewardListDefinition final : public engine::Asset {
   static int thresholdOf(const RelicDefinition& relic);
 
   std::vector<UnlockableRewardData> unlockableRewards;
+
+ private:
+  void check(const engine::Value& where) const;
 };
 
 }  // namespace N_game

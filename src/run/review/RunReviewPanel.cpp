@@ -25,7 +25,12 @@ void RunReviewPanel::describe(engine::Describe<RunReviewPanel>& type) {
       .field("impulseAmountVertical", &Self::_impulseAmountVertical)
       .field("impulseVerticalVariance", &Self::_impulseVerticalVariance)
       .field("torqueAmountMax", &Self::_torqueAmountMax)
-      .field("gravity", &Self::_gravity);
+      .field("gravity", &Self::_gravity)
+      .check<&Self::check>();
+}
+
+void RunReviewPanel::check(const engine::Value& where) const {
+  if (_panelTiers.size() != 3) where.fail("a panel has three tiers");
 }
 
 void RunReviewPanel::upgradePanel() {

@@ -20,6 +20,7 @@ class RunReviewPanel final : public engine::Component {
   void initializeQuality(int quality);
 
  private:
+  void check(const engine::Value& where) const;
   struct Fall {
     engine::Ref<engine::SceneObject> tier;
     engine::Vec2 speed{0};  // units a second

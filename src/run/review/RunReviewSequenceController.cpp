@@ -156,6 +156,10 @@ void RunReviewSequenceController::check(const engine::Value& where) const {
       _scoreAmountBadPerWorld.empty() || _scoreAmountMediumPerWorld.empty()) {
     where.fail("needs thresholds and amounts");
   }
+  if (!std::ranges::is_sorted(_scoreThresholds) ||
+      !std::ranges::is_sorted(_scoreThresholdsEndless)) {
+    where.fail("the thresholds must rise");
+  }
 }
 
 // --- Behind the curtain

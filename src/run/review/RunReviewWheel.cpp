@@ -19,6 +19,7 @@ namespace {
 const engine::Registered<RunReviewWheel> registeredWheel{"RunReviewWheel"};
 
 constexpr int bestQuality = 3;
+constexpr float hangsStill = 15;  // degrees of the wiggler, or nearly
 
 float inCircle(float degrees) {
   const float rest = std::fmod(degrees, 360.0f);
@@ -64,6 +65,10 @@ void RunReviewWheel::describe(engine::Describe<RunReviewWheel>& type) {
 void RunReviewWheel::check(const engine::Value& where) const {
   if (_panels.size() < 2) where.fail("needs two panels at least");
   if (_settleSpeed == 0) where.fail("would never settle");
+  for (int degrees = 0; degrees < 360; ++degrees) {
+    if (inCircle(wigglerAngleAt(static_cast<float>(degrees))) <= hangsStill) return;
+  }
+  where.fail("would never settle: the \"wigglerRotationLerpCurve\" lets the wiggler never hang");
 }
 
 // --- Before it turns
@@ -78,7 +83,6 @@ void RunReviewWheel::initialize() {
     initializeReview();
   }
   _spinAudioAngleCounter = 6;
-  _panelAngleIncriment = static_cast<float>(360 / static_cast<int>(_panels.size()));
 }
 
 float RunReviewWheel::hurry() {
@@ -182,7 +186,6 @@ void RunReviewWheel::spinUpdate() {
     _settling = true;
     _finalAngle = angle();
   } else if (_settling) {
-    constexpr float hangsStill = 15;  // or nearly
     _spinSpeed = _settleSpeed;
     if (wigglerAngle() > hangsStill) {
       rotateWheel();
@@ -196,7 +199,7 @@ void RunReviewWheel::rotateWheel() {
   const float turn = _spinSpeed * engine::services().clock.frameTime();
   _spinAudioAngleCounter += std::abs(turn);
   object().setAngle(object().angle() + turn);
-  if (_spinAudioAngleCounter > _panelAngleIncriment) {
+  if (_spinAudioAngleCounter > panelAngleIncriment()) {
     if (AudioMan* audio = AudioMan::singleton()) audio->playSFXClip(_rotateTickSound, 0.9f, 1.1f);
     _spinAudioAngleCounter = 0;
   }
@@ -204,32 +207,39 @@ void RunReviewWheel::rotateWheel() {
 }
 
 void RunReviewWheel::wiggle() {
-  const auto inPanel = [&](float degrees) {
-    return std::abs(std::fmod(degrees, _panelAngleIncriment));
-  };
   if (_settling && wigglerAngle() <= 1) return;
+  _wiggler->setAngle(wigglerAngleAt(angle()));
+}
+
+float RunReviewWheel::wigglerAngleAt(float wheelAngle) const {
+  const auto inPanel = [size = panelAngleIncriment()](float degrees) {
+    return std::abs(std::fmod(degrees, size));
+  };
   const float start = inPanel(_wigglerStartRotationTriggerAngle);
   const float end = inPanel(_wigglerEndRotationTriggerAngle);
   const float part =
-      end == start ? 0 : std::clamp((inPanel(angle()) - start) / (end - start), -1.0f, 1.0f);
-  _wiggler->setAngle(_wigglerRotationLerpCurve.at(part < 0 ? 0 : 1 - part));
+      end == start ? 0 : std::clamp((inPanel(wheelAngle) - start) / (end - start), -1.0f, 1.0f);
+  return _wigglerRotationLerpCurve.at(part < 0 ? 0 : 1 - part);
 }
 
 void RunReviewWheel::completeSpinImmediate() {
   const int panels = _rng->Range(0, static_cast<int>(_panels.size()) - 1);
-  object().setAngle(static_cast<float>(panels) * _panelAngleIncriment);
+  object().setAngle(static_cast<float>(panels) * panelAngleIncriment());
   _wiggler->setAngle(0);
   _finalAngle = angle();
   _spinning = false;
   _spinComplete = true;
 }
 
+float RunReviewWheel::panelAngleIncriment() const {
+  return static_cast<float>(360 / static_cast<int>(_panels.size()));
+}
 float RunReviewWheel::angle() const { return inCircle(object().angle()); }
 float RunReviewWheel::wigglerAngle() const { return inCircle(_wiggler->angle()); }
 
 int RunReviewWheel::getFinalPanelQuality() const {
   const int index =
-      static_cast<int>(std::floor((_finalAngle + _angleOffset) / _panelAngleIncriment));
+      static_cast<int>(std::floor((_finalAngle + _angleOffset) / panelAngleIncriment()));
   const bool isOne = index >= 0 && index < static_cast<int>(_panels.size());
   return _panels[isOne ? index : 0]->getCurrentQuality();
 }

@@ -42,6 +42,8 @@ class RunReviewWheel final : public engine::Component {
   void chooseSpeeds();
   void rotateWheel();
   void wiggle();
+  float wigglerAngleAt(float wheelAngle) const;
+  float panelAngleIncriment() const;
   float angle() const;         // 0 to 360
   float wigglerAngle() const;  // likewise
 
@@ -68,7 +70,6 @@ class RunReviewWheel final : public engine::Component {
   bool _slowDownMode = false;
   float _spinSpeed = 0, _spinMaxSpeedInternal = 0;
   float _finalAngle = 0;
-  float _panelAngleIncriment = 0;
   bool _spinning = false, _settling = false, _spinComplete = false;
   std::vector<int> _validPanelIndicesForUpgrade;
   std::vector<int> _validPanelindicesForUpgradeFirstPriority;  // those that nothing lies in yet

@@ -5,6 +5,7 @@
 #include <ctime>
 #include <stdexcept>
 
+#include "autoplay/LayoutSurvey.h"
 #include "autoplay/MapSurvey.h"
 #include "autoplay/ScreenSurvey.h"
 #include "autoplay/Simulation.h"
@@ -197,6 +198,9 @@ int main(int count, char** words) {
       }
       if (!options.surveyedScreen.empty()) {
         return N_game::surveyScreens(content, options.surveyedScreen) ? 0 : 1;
+      }
+      if (options.laidOutLanguage) {
+        return N_game::surveyLayouts(content, *options.laidOutLanguage, options.picture) ? 0 : 1;
       }
       if (options.roundsToMeet > 0) {
         return N_game::meetEverybody(content, options.roundsToMeet, options.seed, options.board)

@@ -24,7 +24,7 @@ class GameForOneRun {
  public:
   GameForOneRun(const engine::Content& content, std::uint32_t seed)
       : _random(seed),
-        _engine({_clock, _random, _files, _preferences, _display, _machine, hands, _sound},
+        _engine({_clock, _random, _files, _preferences, display, _machine, hands, _sound},
                 content) {
     _clock.local += engine::Ticks(seed);  // a run takes its seed from the time
   }
@@ -54,6 +54,7 @@ class GameForOneRun {
   }
 
   engine::ScriptedHands hands;
+  engine::StillDisplay display;
 
  private:
   struct Forget {  // the next run finds nothing of this one
@@ -71,7 +72,6 @@ class GameForOneRun {
   engine::RealRandom _random;
   engine::StillFiles _files;
   engine::Preferences _preferences{_files};
-  engine::StillDisplay _display;
   engine::StillMachine _machine;
   engine::SilentSound _sound;
   engine::Engine _engine;

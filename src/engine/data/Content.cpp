@@ -189,9 +189,14 @@ std::string Content::read(const std::filesystem::path& file) const {
 }
 
 std::optional<std::string> Content::text(std::string_view path) const {
+  if (const auto found = _texts.find(path); found != _texts.end()) return found->second;
   const std::filesystem::path file = _folder / (std::string(path) + ".txt");
   if (!std::filesystem::exists(file)) return std::nullopt;
   return read(file);
+}
+
+void Content::setText(const std::string& path, std::string text) {
+  _texts[path] = std::move(text);
 }
 
 std::shared_ptr<const Document> Content::readScene(std::string_view name) const {

@@ -66,6 +66,7 @@ class Content {
 
   // A text file by its path without ending ("strings/EN/Game"); none when there is no such file.
   std::optional<std::string> text(std::string_view path) const;
+  void setText(const std::string& path, std::string text);  // in place of the file's
 
   std::shared_ptr<const Document> readScene(std::string_view name) const;
   std::vector<std::string> sceneNames() const;
@@ -96,6 +97,7 @@ class Content {
   mutable std::unordered_map<const void*, const Asset*> _inPlace;  // by the id of their place
   mutable std::unordered_map<std::string, std::shared_ptr<const Document>> _scenes;
   std::unordered_map<std::string, Color> _palette;
+  std::unordered_map<std::string, std::string, TextHash, std::equal_to<>> _texts;  // without files
   std::vector<std::unique_ptr<Document>> _documents;
 };
 

@@ -33,6 +33,10 @@ Simulated players, a careless and a careful one, can play by themselves and tell
                       pairs with one: PauseMenu, Map, Gear, ModifiersMenu, Armor, Skill, Trinket,
                       Dialog
 
+  --layouts [DE]      open every screen in windows from 480x800 to 3440x1440, and tell which texts
+                      of this language are cut, too small or on top of others; without one, of an
+                      English that is a third longer than ours; --picture FOLDER shows them
+
 At a show, devices share their records with a station on this network, and only then:
   --scene trailer_station    be the station
   -ip ADDRESS -port 7777     play here and share; the station has room on the ports 7777 to 7780
@@ -106,6 +110,10 @@ RunOptions::RunOptions(int count, char** words) {
     }
     if (option == "--classes") {
       classes = i + 1 < count ? words[++i] : "";
+      continue;
+    }
+    if (option == "--layouts") {
+      laidOutLanguage = i + 1 < count && words[i + 1][0] != '-' ? words[++i] : "";
       continue;
     }
     const auto found = options.find(option);

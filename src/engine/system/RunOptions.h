@@ -25,6 +25,7 @@ struct RunOptions {
   std::string saves;
   int surveyedMaps = 0;
   std::string surveyedScreen;
+  std::optional<std::string> laidOutLanguage;  // empty: English, a third longer
   int simulatedRuns = 0;  // of every hero and player
   int roundsToMeet = 0;   // with every monster
   int seed = 1;
@@ -37,7 +38,8 @@ struct RunOptions {
   int stationPort = 7777;
 
   bool playsByItself() const {
-    return simulatedRuns + roundsToMeet + surveyedMaps > 0 || !surveyedScreen.empty();
+    return simulatedRuns + roundsToMeet + surveyedMaps > 0 || !surveyedScreen.empty() ||
+           laidOutLanguage;
   }
   // Played by a script or by nobody, at a fixed pace, away from the player's files.
   bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty(); }

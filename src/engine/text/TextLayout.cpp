@@ -141,6 +141,7 @@ float TextLayout::height(float lineSpacing) const {
 
 void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& setting, float size) {
   _placed.clear();
+  _size = size;
   const float width = widest() * size;
   const float height = this->height(setting.lineSpacing) * size;
   constexpr float raised[] = {0, 0.5f, 1};   // by the anchor: top, middle, bottom

@@ -42,6 +42,8 @@ class TextLayout {
   const std::vector<Placed>& placed() const { return _placed; }
   int lineCount() const { return static_cast<int>(_lines.size()); }
   const Rect& bounds() const { return _bounds; }
+  float size() const { return _size; }  // after it was made smaller to fit
+  bool splitsWords() const { return _splitsWords; }
 
  private:
   struct Line {
@@ -66,6 +68,7 @@ class TextLayout {
   bool _splitsWords = false;
   std::vector<Placed> _placed;
   Rect _bounds;
+  float _size = 0;
 };
 
 }  // namespace engine

@@ -93,6 +93,10 @@ std::size_t TextRenderer::lettersRead() const {
 
 int TextRenderer::lineCount() const { return layout().lineCount(); }
 Vec2 TextRenderer::measure() const { return layout().bounds().size(); }
+bool TextRenderer::fits() const {
+  constexpr float rounding = 1.01f;
+  return !layout().splitsWords() && (_height <= 0 || measure().y <= _height * rounding);
+}
 Rect TextRenderer::bounds() const { return layout().bounds(); }
 
 TextSetting TextRenderer::setting() const {

@@ -28,6 +28,9 @@ class TextRenderer final : public Drawable {
 
   int lineCount() const;
   Vec2 measure() const;  // width and height in the space of its object
+  float shownSize() const { return layout().size(); }  // what was left of it to fit
+  // Whether what is shown is whole: no word is broken, and all lines are in their place.
+  bool fits() const;
 
   void draw(Painter& painter) const override;
   Rect bounds() const override;

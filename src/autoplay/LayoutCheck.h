@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace N_game {
+
+// What a player could not read, or would take for a mistake, on the screen as it stands: texts that
+// are cut or tiny, that leave the window or their board, or that lie over one another.
+std::vector<std::string> layoutFaults();
+
+}  // namespace N_game

@@ -1,0 +1,283 @@
+#include "autoplay/LayoutSurvey.h"
+
+#include <cstdio>
+#include <map>
+
+#include "app/events/UIEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
+#include "app/flow/start/StateCharacterSelect.h"
+#include "app/flow/start/StateTitle.h"
+#include "app/texts/Language.h"
+#include "app/texts/StringTableSerializer.h"
+#include "autoplay/GameForOneRun.h"
+#include "autoplay/LayoutCheck.h"
+#include "engine/data/Content.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/OffscreenScreen.h"
+#include "engine/draw/Renderer.h"
+#include "engine/system/Log.h"
+#include "engine/ui/Widget.h"
+#include "menus/runsetup/RunSetupEvents.h"
+#include "run/definitions/TestInfo.h"
+#include "run/map/NodeDefinition.h"
+#include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
+
+namespace N_game {
+namespace {
+
+using engine::Key;
+
+constexpr glm::ivec2 windows[] = {{480, 800}, {1024, 768}, {1280, 720}, {3440, 1440}};
+
+// Every third letter of a text twice, but for its tags and the names of actions.
+std::string lengthened(const std::string& text) {
+  std::string longer;
+  int letters = 0;
+  bool isTag = false, isAction = false;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    isTag = text[i] == '<' || (isTag && i > 0 && text[i - 1] != '>');
+    if (text.compare(i, 2, "##") == 0 && (i == 0 || text[i - 1] != '#')) isAction = !isAction;
+    longer += text[i];
+    const bool isLetter = std::isalpha(static_cast<unsigned char>(text[i]));
+    if (isLetter && !isTag && !isAction && ++letters % 3 == 2) longer += text[i];
+  }
+  return longer;
+}
+
+void lengthenEnglish(engine::Content& content) {
+  for (const E_StringTable table :
+       {E_StringTable::Game, E_StringTable::Dialog, E_StringTable::Scene}) {
+    const std::string path =
+        StringTableSerializer::GetStringTableResourcesPath(E_AppLanguage::English_American, table);
+    std::string longer;
+    for (const auto& [id, text] : StringTableSerializer::parse(content.text(path).value())) {
+      const bool isPattern = id.starts_with("p_");
+      longer += id + "\n" + (isPattern ? text : lengthened(text)) + "\n;\n";
+    }
+    content.setText(path, longer);
+  }
+}
+
+int languageOf(const std::string& folder) {
+  for (int i = 0; i < static_cast<int>(E_AppLanguage::COUNT); ++i) {
+    if (Language::GetShortNameForLanguage(static_cast<E_AppLanguage>(i)) == folder) return i;
+  }
+  throw std::runtime_error("there is no language \"" + folder + "\"");
+}
+
+// Somebody who opens one screen after the other and holds a ruler to it.
+class Usher {
+ public:
+  Usher(const engine::Content& content, int language, const std::string& pictures)
+      : _content(content), _language(language), _pictures(pictures) {
+    if (pictures.empty()) return;
+    engine::useOffscreenScreen({3440, 1440});
+    _renderer.emplace();
+  }
+
+  std::vector<std::string> tour() {
+    seeTheFront();
+    seeAHeroSetOut();
+    seeABoard();
+    seeTheShowsBetween();
+    _game.reset();
+    std::vector<std::string> lines;
+    for (const auto& [fault, where] : _faults) lines.push_back(fault + "  (" + where + ")");
+    return lines;
+  }
+
+ private:
+  void seeTheFront() {
+    beginAtTheTitle();
+    look("title");
+    choose("Community");
+    look("community");
+    choose("Back");
+    choose("Records");
+    look("records");
+    press(Key::Escape);
+    choose("Settings");
+    for (const char* tab : {"sound", "play", "picture", "more"}) {
+      look(std::string("settings, ") + tab);
+      press(Key::E);
+    }
+    press(Key::Escape);
+    press(Key::LeftControl);
+    look("slots");
+    choose("Delete");
+    look("question");
+    choose("No");
+    press(Key::Escape);
+    for (const UnlockPromptRequestedData& news :
+         {UnlockPromptRequestedData{.modesUnlocked_Daily = true, .modesUnlocked_Encore = true},
+          UnlockPromptRequestedData{
+              .relicDefinition = GameParams::getRelicDefinition(E_Relic::Update1_02),
+             .scoreToDisplay = 250000}}) {
+      UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptRequested, news);
+      look("news");
+      press(Key::Enter);
+    }
+  }
+
+  void seeAHeroSetOut() {
+    beginAtTheTitle();
+    choose("Play");
+    look("run types");
+    choose("Normal");
+    waitFor<StateCharacterSelect>();
+    for (const char* hero : {"warrior", "rogue", "wizard", "dryad"}) {
+      look(hero);
+      press(Key::Right);
+    }
+    press(Key::G);
+    look("gear");
+    press(Key::Escape);
+    press(Key::R);
+    for (int relic = 0; relic < 24; ++relic) {
+      look("relics");
+      press(Key::Right);
+    }
+    press(Key::Escape);
+    press(Key::Enter);
+    for (int rank = 0; rank < 7; ++rank) {
+      look("encore");
+      press(Key::Right);
+    }
+  }
+
+  void seeABoard() {
+    begin("Meadow");
+    look("board");
+    for (const auto& [key, name] : {std::pair(Key::Escape, "pause"), std::pair(Key::M, "map"),
+                                    std::pair(Key::I, "gear"), std::pair(Key::R, "woes")}) {
+      press(key);
+      look(name);
+      press(Key::Escape);
+    }
+  }
+
+  void seeTheShowsBetween() {}
+
+  void beginAtTheTitle() {
+    _game.reset();
+    _game.emplace(_content, 1);
+    _game->open("splashscreens");
+    _game->goOnTo<StateTitle>();
+    setLanguage();
+    Profile& profile = *Profile::singleton();
+    profile.DEBUG_skipAllTutorials();
+    profile.unlockAllRelics();
+    profile.unlockScarab();
+    profile.unlockRandomPotions();
+    profile.unlockChaosRooms();
+    wait(120);
+  }
+
+  void begin(const char* node) {
+    _game.reset();
+    _game.emplace(_content, 1);
+    static TestInfo test;  // the profile keeps to it
+    test.node = _content.find<NodeDefinition>(node);
+    _game->open("transition_curtains");
+    Profile::TESTinstantiateNewSingleton(test);
+    _game->open("app");
+    setLanguage();
+    static TestDefinition withoutTutorials;
+    withoutTutorials.disableTutorials = true;
+    GameParams::init(&GameParams::definition(), &withoutTutorials);
+    _game->goOnTo<StatePlaying>();
+  }
+
+  void setLanguage() const {
+    Settings::singleton()->updateValue(Settings::E_Setting::Language, _language);
+  }
+
+  template <class State>
+  void waitFor() {
+    for (int i = 0; i < 1200; ++i) {
+      if (ApplicationStateMachine::singleton()->states().isStateTypeActive<State>()) break;
+      _game->frame();
+    }
+    wait(180);
+  }
+  void press(Key key) {
+    _game->hands.tap(key);
+    wait(60);
+  }
+
+  void wait(int frames) {
+    for (int i = 0; i < frames; ++i) _game->frame();
+  }
+
+  void look(const std::string& screen) {
+    wait(60);
+    const glm::ivec2 before = _game->display.size;
+    for (const glm::ivec2& window : windows) {
+      _game->display.size = window;
+      wait(20);
+      const std::string name =
+          screen + " " + std::to_string(window.x) + "x" + std::to_string(window.y);
+      savePicture(name);
+      for (const std::string& fault : layoutFaults()) {
+        std::string& where = _faults[fault];
+        where += (where.empty() ? "" : ", ") + name;
+      }
+    }
+    _game->display.size = before;
+    wait(20);
+  }
+
+  void savePicture(const std::string& name) {
+    if (!_renderer) return;
+    _renderer->draw(engine::current(), _game->display.size);
+    std::string file = _pictures + "/" + std::to_string(100 + _pictureCount++) + " " + name;
+    _renderer->savePicture(file + ".png");
+  }
+
+  void choose(const std::string& name) {
+    for (int frame = 0; frame < 600; ++frame) {
+      for (const auto* widget : engine::current().findAll<engine::Widget>()) {
+        if (widget->object().name() != name || !widget->canBeChosen()) continue;
+        const engine::Camera* camera = engine::Camera::showing(widget->object());
+        if (!camera) continue;
+        _game->hands.click(camera->toPixels(widget->object().worldPosition()));
+        return wait(90);
+      }
+      _game->frame();
+    }
+    std::string there;
+    for (const auto* widget : engine::current().findAll<engine::Widget>()) {
+      if (widget->canBeChosen()) there += " " + widget->object().name();
+    }
+    throw std::runtime_error("nobody can choose \"" + name + "\", only" + there);
+  }
+
+  const engine::Content& _content;
+  int _language;
+  std::string _pictures;  // a folder, or none
+  int _pictureCount = 0;
+  std::optional<engine::Renderer> _renderer;
+  std::optional<GameForOneRun> _game;
+  std::map<std::string, std::string> _faults;  // and the screens and windows that have them
+};
+
+}  // namespace
+
+std::vector<std::string> tryLayouts(engine::Content& content, const std::string& language,
+                                    const std::string& pictures) {
+  if (language.empty()) lengthenEnglish(content);
+  return Usher(content, languageOf(language.empty() ? "EN" : language), pictures).tour();
+}
+
+bool surveyLayouts(engine::Content& content, const std::string& language,
+                   const std::string& pictures) {
+  engine::log().setPrinting(false);
+  const std::vector<std::string> faults = tryLayouts(content, language, pictures);
+  for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
+  std::printf("%zu texts don't fit\n", faults.size());
+  engine::log().setPrinting(true);
+  return faults.empty();
+}
+
+}  // namespace N_game

@@ -9,6 +9,7 @@
 #include "autoplay/MapSurvey.h"
 #include "autoplay/ScreenSurvey.h"
 #include "autoplay/Simulation.h"
+#include "autoplay/Wanderer.h"
 #include "engine/data/ClassList.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Renderer.h"
@@ -201,6 +202,9 @@ int main(int count, char** words) {
       }
       if (options.laidOutLanguage) {
         return N_game::surveyLayouts(content, *options.laidOutLanguage, options.picture) ? 0 : 1;
+      }
+      if (options.presses > 0) {
+        return N_game::surveyWandering(content, options.presses, options.seed) ? 0 : 1;
       }
       if (options.roundsToMeet > 0) {
         return N_game::meetEverybody(content, options.roundsToMeet, options.seed, options.board)

@@ -46,6 +46,8 @@ class StateMachine {
                        [](const State* state) { return dynamic_cast<const T*>(state); });
   }
 
+  const std::vector<State*>& activeStates() const { return _activeStates; }  // the root first
+
   static bool IsChildOf(const State& parent, const State& test);  // or the same
 
   // For good: no state is called any more, not even by the update that is under way.

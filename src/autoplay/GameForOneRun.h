@@ -24,7 +24,7 @@ class GameForOneRun {
  public:
   GameForOneRun(const engine::Content& content, std::uint32_t seed)
       : _random(seed),
-        _engine({_clock, _random, _files, _preferences, display, _machine, hands, _sound},
+        _engine({_clock, _random, files, _preferences, display, _machine, hands, _sound},
                 content) {
     _clock.local += engine::Ticks(seed);  // a run takes its seed from the time
   }
@@ -55,6 +55,7 @@ class GameForOneRun {
 
   engine::ScriptedHands hands;
   engine::StillDisplay display;
+  engine::StillFiles files;
 
  private:
   struct Forget {  // the next run finds nothing of this one
@@ -70,8 +71,7 @@ class GameForOneRun {
   Forget _forget;
   engine::StillClock _clock;
   engine::RealRandom _random;
-  engine::StillFiles _files;
-  engine::Preferences _preferences{_files};
+  engine::Preferences _preferences{files};
   engine::StillMachine _machine;
   engine::SilentSound _sound;
   engine::Engine _engine;

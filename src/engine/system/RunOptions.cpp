@@ -33,6 +33,9 @@ Simulated players, a careless and a careful one, can play by themselves and tell
                       pairs with one: PauseMenu, Map, Gear, ModifiersMenu, Armor, Skill, Trinket,
                       Dialog
 
+  --wander N          press anything N times on all devices, from the first picture on, and tell
+                      where there was no way on or a run was lost unasked; with --seed
+
   --layouts [DE]      open every screen in windows from 480x800 to 3440x1440, and tell which texts
                       of this language are cut, too small or on top of others; without one, of an
                       English that is a third longer than ours; --picture FOLDER shows them
@@ -76,6 +79,7 @@ RunOptions::RunOptions(int count, char** words) {
       {"--screens", [&](const std::string& value) { surveyedScreen = value; }},
       {"--simulate", [&](const std::string& value) { simulatedRuns = wholeNumber(value); }},
       {"--meet", [&](const std::string& value) { roundsToMeet = wholeNumber(value); }},
+      {"--wander", [&](const std::string& value) { presses = wholeNumber(value); }},
       {"--seed", [&](const std::string& value) { seed = wholeNumber(value); }},
       {"--board", [&](const std::string& value) { board = value; }},
       {"-ip",

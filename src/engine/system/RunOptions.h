@@ -26,8 +26,9 @@ struct RunOptions {
   int surveyedMaps = 0;
   std::string surveyedScreen;
   std::optional<std::string> laidOutLanguage;  // empty: English, a third longer
-  int simulatedRuns = 0;  // of every hero and player
-  int roundsToMeet = 0;   // with every monster
+  int simulatedRuns = 0;                       // of every hero and player
+  int roundsToMeet = 0;                        // with every monster
+  int presses = 0;                             // of somebody who presses anything
   int seed = 1;
   std::string board;  // simulated alone
   int world = 1;      // that it stands in
@@ -38,7 +39,7 @@ struct RunOptions {
   int stationPort = 7777;
 
   bool playsByItself() const {
-    return simulatedRuns + roundsToMeet + surveyedMaps > 0 || !surveyedScreen.empty() ||
+    return presses + simulatedRuns + roundsToMeet + surveyedMaps > 0 || !surveyedScreen.empty() ||
            laidOutLanguage;
   }
   // Played by a script or by nobody, at a fixed pace, away from the player's files.

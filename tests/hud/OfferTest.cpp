@@ -3,6 +3,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "board/Game.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "play/Player.h"
@@ -128,6 +129,28 @@ void continueRun(Player& player) {
 }
 
 }  // namespace
+
+// The skill that the hero has stays, whichever button the new one is meant for.
+TEST(Offers, ASkillFillsTheSlotThatIsEmpty) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto skill = [](const char* name) {
+    return std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(name),
+                                                 Owned::BonusProperties(), 0, 0);
+  };
+  HeroState& hero = *ObjectMan::getHeroState();
+  hero.setAbility(0, skill("ShieldWall"));
+  hero.setAbility(1, skill("TwiddleWarrior"));
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_LootRecieved,
+      LootRecievedData{.ability = skill("Anvil"),
+                       .source = E_LootReceivedSources::GrantItemAction});
+  player.bed->frames(90);
+  ASSERT_TRUE(player.choose("Slot1"));
+  ASSERT_TRUE(player.choose("Slot1"));
+  EXPECT_EQ(hero.getAbility(0)->definition()->name(), "Anvil");
+  EXPECT_EQ(hero.getAbility(1)->definition()->name(), "ShieldWall");
+}
 
 // Whenever the program ends on the way from the last shot to the exits, the player has that shot
 // once more, and the same chest behind it.

@@ -35,15 +35,18 @@ TEST(Tutorial, ComesOnTheBoardAtItsMomentAndOnlyOnce) {
   EXPECT_EQ(std::count(all.begin(), all.end(), "TUTORIAL_AIM"), 1);
 }
 
-// A tutorial without a dialog, and one that switches itself off before a part that isn't there.
+// A tutorial without a dialog, and two that go on with a part that isn't there: one switches itself
+// off before, the other would follow itself for ever.
 TEST(Tutorial, WithoutWordsHoldsUpNothing) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
   folder.add("definitions/dialogs.json", R"({ "_MasterDialogSequenceDatabase": {
     "DialogSequenceDatabase": { "dialogSequences": [{ "Id": "OFF", "dialogEntries": [
-      { "speakerIndex": 1, "dialog": "button_1", "eventString": "off" }] }] } } })");
+      { "speakerIndex": 1, "dialog": "button_1", "eventString": "off" }] },
+      { "Id": "STAYS", "dialogEntries": [{ "speakerIndex": 1, "dialog": "button_1" }] }] } } })");
   for (const char* fields :
-       {R"("dialogID": "ON")", R"("dialogID": "OFF", "checkForContinuation": true)"}) {
+       {R"("dialogID": "ON")", R"("dialogID": "OFF", "checkForContinuation": true)",
+        R"("dialogID": "STAYS", "checkForContinuation": true)"}) {
     folder.add("templates/tutorials.json", std::string(R"({
                  "components": [{ "TutorialController": { "tutorials": ["Tutorial"] } }],
                  "children": [{ "name": "Tutorial", "components": [

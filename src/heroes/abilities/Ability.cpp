@@ -74,6 +74,8 @@ void Ability::describe(engine::Describe<Ability>& type) {
       .field("rotationSceneObjectContextKey", &Self::rotationSceneObjectContextKey);
 }
 
+bool Ability::isEmptySlot() const { return name().find("Twiddle") != std::string::npos; }
+
 std::string Ability::playerFacingName() const { return textOf(_playerFacingName); }
 std::string Ability::playerFacingDescription() const { return textOf(_playerFacingDescription); }
 std::string Ability::playerFacingFlavorText() const { return textOf(_playerFacingFlavorText); }

@@ -41,6 +41,7 @@ class Ability final : public engine::Asset {
   std::string playerFacingName() const;
   std::string playerFacingDescription() const;
   std::string playerFacingFlavorText() const;
+  bool isEmptySlot() const;                              // stands where a hero has no skill yet
   void getStats(std::vector<const Stat*>& stats) const;  // the amounts that its actions work with
 
   E_Hero heroType = E_Hero::EH_INVALID;

@@ -64,7 +64,14 @@ void EntangleAbilityHelper::describe(engine::Describe<EntangleAbilityHelper>& ty
       .field("bonusMaxChainBuff", &Self::_bonusMaxChainBuff)
       .field("bonusMaxChainBuffTrinket", &Self::_bonusMaxChainBuffTrinket)
       .field("skullTargetsBuff", &Self::_skullTargetsBuff)
-      .field("targetPegConditionSkulls", &Self::_targetPegConditionSkulls);
+      .field("targetPegConditionSkulls", &Self::_targetPegConditionSkulls)
+      .check<&Self::check>();
+}
+
+void EntangleAbilityHelper::check(const engine::Value& where) const {
+  if (_testTimeBetweenConnections <= 0) {
+    where.fail("testTimeBetweenConnections must be above 0");
+  }
 }
 
 void EntangleAbilityHelper::onCreated() {

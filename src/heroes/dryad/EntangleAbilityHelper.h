@@ -41,6 +41,7 @@ class EntangleAbilityHelper final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  void check(const engine::Value& where) const;
   using Pots = std::vector<engine::Ref<PegState>>;
 
   struct EntangleSequenceInfo {

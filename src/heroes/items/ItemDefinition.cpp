@@ -68,6 +68,12 @@ void ItemDefinition::check(const engine::Value& where) const {
   if (type <= E_Type::INVALID || type >= E_Type::COUNT)
     where.fail("an item is armor, weapon or trinket");
   if (isWoeTrinket && type != E_Type::Trinket) where.fail("only trinkets are woes");
+  for (const Stat::E_Type stat : {Stat::E_Type::MaxHealth, Stat::E_Type::MaxMana}) {
+    const StatModifier* change =
+        addStatModifierAction ? addStatModifierAction->getModifierForStat(stat) : nullptr;
+    if (!change || change->shouldSkipEventTriggering()) continue;
+    where.fail("whoever puts it on tells of its health and mana: set shouldSkipEventTriggering");
+  }
 }
 
 std::string ItemDefinition::playerFacingName() const { return itemText(_playerFacingName); }

@@ -27,6 +27,7 @@ class UIEnemyPanelInfo final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelInfo>&);
 
+  int index() const { return _index; }
   // While the player looks at a kind, those on the board show their health in numbers.
   void broadcastHover(bool active);
   void ensureModelVisibility();

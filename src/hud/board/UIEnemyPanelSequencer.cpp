@@ -17,7 +17,8 @@ class UIEnemyPanelSequencer final : public engine::Component {
   static void describe(engine::Describe<UIEnemyPanelSequencer>& type) {
     type.base<engine::Component>()
         .required("panels", &UIEnemyPanelSequencer::_panels)
-        .method("callEnemyPanelEnters", &UIEnemyPanelSequencer::callEnemyPanelEnters);
+        .method("callEnemyPanelEnters", &UIEnemyPanelSequencer::callEnemyPanelEnters)
+        .check<&UIEnemyPanelSequencer::check>();
   }
 
  protected:
@@ -28,6 +29,15 @@ class UIEnemyPanelSequencer final : public engine::Component {
   }
 
  private:
+  void check(const engine::Value& where) const {
+    for (int i = 0; i < panelCount(); ++i) {
+      const auto* panel = _panels[i]->object().get<UIEnemyPanelInfo>();
+      if (!panel || panel->index() != i) {
+        where.fail("the panel " + std::to_string(i) + " needs a UIEnemyPanelInfo of this index");
+      }
+    }
+  }
+
   void onWallRequested() {
     setupMonsterIDs();
     _wallRequested = true;

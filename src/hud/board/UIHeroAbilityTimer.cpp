@@ -12,7 +12,14 @@ const engine::Registered<UIHeroAbilityTimer> registered{"UIHeroAbilityTimer"};
 }  // namespace
 
 void UIHeroAbilityTimer::describe(engine::Describe<UIHeroAbilityTimer>& type) {
-  type.base<engine::Component>().required("timerFill", &UIHeroAbilityTimer::_timerFill);
+  type.base<engine::Component>()
+      .required("timerFill", &UIHeroAbilityTimer::_timerFill)
+      .check<&UIHeroAbilityTimer::check>();
+}
+
+void UIHeroAbilityTimer::check(const engine::Value& where) const {
+  const engine::AnimationClip* fill = _timerFill->definition()->states.front().clip;
+  if (!fill || fill->length != 1) where.fail("the timerFill needs a clip of one second");
 }
 
 void UIHeroAbilityTimer::onEnabled() {

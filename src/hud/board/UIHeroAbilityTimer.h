@@ -22,6 +22,7 @@ class UIHeroAbilityTimer final : public engine::Component {
   void onFrame(float) override;
 
  private:
+  void check(const engine::Value& where) const;
   void onPresentationStarted() { _isHalted = true; }
   void onPresentationCompleted() { _isHalted = false; }
 

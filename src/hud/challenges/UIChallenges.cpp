@@ -16,7 +16,13 @@ void UIChallenges::describe(engine::Describe<UIChallenges>& type) {
   type.base<engine::Component>()
       .required("elements", &UIChallenges::_elements)
       .required("wall", &UIChallenges::_wall)
-      .field("outcomeTime", &UIChallenges::_outcomeTime);
+      .field("outcomeTime", &UIChallenges::_outcomeTime)
+      .check<&UIChallenges::check>();
+}
+
+void UIChallenges::check(const engine::Value& where) const {
+  if (_elements.size() < ChallengeMan::maxChallengeCount)
+    where.fail("there can be three challenges");
 }
 
 void UIChallenges::onEnabled() {

@@ -24,6 +24,7 @@ class UIChallenges final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  void check(const engine::Value& where) const;
   void onChallengeTracked() { setChallengeText(true); }
   void onChallengesDeserialized() { setChallengeText(false); }
   void showCounts();

@@ -10,6 +10,7 @@
 #include "heroes/HeroEvents.h"
 #include "hud/frame/PanelPlace.h"
 #include "hud/hero/UIHeroResourceBar.h"
+#include "run/definitions/GameParams.h"
 
 namespace N_game {
 namespace {
@@ -88,7 +89,7 @@ class UIHeroResourceBarFlyFromWorldEffect final : public engine::Component {
 
   void spawnParticles(const BoardActor* source) {  // none: from the hero
     if (!source) source = ObjectMan::getHeroActor();
-    if (!source) return;
+    if (!source || GameParams::disableResourceBarParticles()) return;
     engine::SceneObject& copy =
         engine::current().instantiate(*_resourceFlyToBarParticles, &object());
     copy.setLayerOfAll(object().layer());

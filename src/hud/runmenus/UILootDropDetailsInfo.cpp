@@ -50,11 +50,6 @@ std::string coreStatOf(const ItemInstance& item) {
   }
 }
 
-// A slot that has no skill yet.
-bool isPlaceholder(const AbilityInstance& ability) {
-  return ability.definition()->name().find("Twiddle") != std::string::npos;
-}
-
 }  // namespace
 
 void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& type) {
@@ -98,11 +93,11 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   const Ability& definition = *ability.definition();
   const std::string extras = ability.getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), ability, extras);
-  const std::string text = isPlaceholder(ability) ? "" : ability.getDescription();
+  const std::string text = ability.definition()->isEmptySlot() ? "" : ability.getDescription();
   _description->setText((text.empty() ? "" : plainText + text + "\n") + marked(ability, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
-  if (_cost) _cost->setText(isPlaceholder(ability) ? "" : costTextOf(ability));
-  showLevel(isPlaceholder(ability) ? nullptr : &ability);
+  if (_cost) _cost->setText(ability.definition()->isEmptySlot() ? "" : costTextOf(ability));
+  showLevel(ability.definition()->isEmptySlot() ? nullptr : &ability);
   const engine::Template* icon = definition.iconPrefab;
   showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
               isNewAbility ? newAbilityScale : heldAbilityScale);

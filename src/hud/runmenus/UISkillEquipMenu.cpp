@@ -126,7 +126,7 @@ void UISkillEquipMenu::markCards() const {
 // --- Which slot
 
 bool UISkillEquipMenu::isEmpty(int slot) {
-  return held(slot) && held(slot)->definition()->name().find("Twiddle") != std::string::npos;
+  return held(slot) && held(slot)->definition()->isEmptySlot();
 }
 
 // A rule may name a skill that stays. Where both slots hold it, one of them may go.

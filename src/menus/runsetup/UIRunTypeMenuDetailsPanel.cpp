@@ -159,7 +159,7 @@ std::string UIRunTypeMenuDetailsPanel::loadoutOf(const RunParameters& run) const
     if (item && !isPlain) add(item->playerFacingName());
   }
   for (const Ability* ability : {loadout.ability1, loadout.ability2}) {
-    const bool isEmptySlot = ability && ability->name().find("Twiddle") != std::string::npos;
+    const bool isEmptySlot = ability && ability->isEmptySlot();
     if (ability && !isEmptySlot) add(ability->playerFacingName());
   }
   if (loadout.trinket) add(loadout.trinket->playerFacingName());

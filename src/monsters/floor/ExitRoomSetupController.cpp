@@ -53,7 +53,8 @@ void ExitRoomSetupController::describe(engine::Describe<ExitRoomSetupController>
 
 // The player could never leave the board.
 void ExitRoomSetupController::check(const engine::Value& where) const {
-  for (const char* method : {"bringInExitBucket", "completePresentation"}) {
+  for (const char* method :
+       {"bringInExitBucket", "bringInNextFloorCushion", "completePresentation"}) {
     if (_revealClip->calls("ExitRoomSetupController", method)) continue;
     where.fail("the clip \"" + _revealClip->name() + "\" must call ExitRoomSetupController." +
                method);

@@ -24,7 +24,17 @@ void PerchingController::describe(engine::Describe<PerchingController>& type) {
   type.base<engine::Component>()
       .required("animator", &PerchingController::_animator)
       .required("speed", &PerchingController::_speed)
-      .field("flySound", &PerchingController::_flySound);
+      .field("flySound", &PerchingController::_flySound)
+      .check<&PerchingController::check>();
+}
+
+// The next round waits for its flight.
+void PerchingController::check(const engine::Value& where) const {
+  if (_speed <= 0) where.fail("it would never arrive: the speed must be above 0");
+  if (_animator && !_animator->definition()->clipOf(agitated)) {
+    where.fail("it would never take off: its animator needs the state \"" + std::string(agitated) +
+               "\"");
+  }
 }
 
 void PerchingController::onStart() {

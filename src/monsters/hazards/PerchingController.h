@@ -57,6 +57,7 @@ class PerchingController : public engine::Component {
   E_State _state = E_State::ES_GetToInitialPeg;
 
  private:
+  void check(const engine::Value& where) const;
   void appear();
   void fly(float deltaTime);
   void sit();

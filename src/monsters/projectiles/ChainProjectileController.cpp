@@ -68,6 +68,7 @@ class ChainProjectileController final : public ProjectileController {
 
  private:
   void check(const engine::Value& where) const {
+    if (_onFailedToFindTarget.empty()) where.fail("without a target left it would stay for ever");
     const auto* physics = object().get<EnginePhysicsObject>();
     if (physics && !physics->isKinematic()) {
       where.fail("a chain projectile moves by itself: its body has to be kinematic");

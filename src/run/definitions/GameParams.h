@@ -35,6 +35,7 @@ class GameParams {
   static void DEBUG_toggleUIHeroCallouts(bool disabled) { _areUIHeroCalloutsDisabled = disabled; }
   static bool disableHoverText() { return test().disableHoverText; }
   static bool disableHealthBars() { return test().disableHealthBars; }
+  static bool disableResourceBarParticles() { return test().disableResourceBarParticles; }
   static bool disableSidePanelShakeOnHit() { return test().disableSidePanelShakeOnHit; }
   static bool displayAllEnemyAbilities() { return test().displayAllEnemyAbilities; }
   static bool testBigUIMode() { return test().testBigUIMode; }

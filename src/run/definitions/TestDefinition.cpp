@@ -22,6 +22,7 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("disableUIHeroCallouts", &Self::disableUIHeroCallouts)
       .field("disableHoverText", &Self::disableHoverText)
       .field("disableHealthBars", &Self::disableHealthBars)
+      .field("disableResourceBarParticles", &Self::disableResourceBarParticles)
       .field("disableSidePanelShakeOnHit", &Self::disableSidePanelShakeOnHit)
       .field("displayAllEnemyAbilities", &Self::displayAllEnemyAbilities)
       .field("testBigUIMode", &Self::testBigUIMode)

@@ -21,6 +21,7 @@ class TestDefinition final : public engine::Asset {
   bool disableUIHeroCallouts = false;
   bool disableHoverText = false;
   bool disableHealthBars = false;
+  bool disableResourceBarParticles = false;
   bool disableSidePanelShakeOnHit = false;
   bool displayAllEnemyAbilities = false;
   bool testBigUIMode = false;  // as on a small screen

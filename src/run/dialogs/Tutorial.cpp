@@ -64,8 +64,9 @@ bool Tutorial::answers(const TutorialRequestedData& request, E_Hero hero) const 
     return !request.ignoreHasWitnessedCheck &&
            Profile::singleton()->hasWitnessedTutorial(object().name());
   };
-  return object().isActiveInScene() && _type == request.type && isItsRun() && !isWitnessed() &&
-         isItsMoment() && (_heroConstraint == E_Hero::EH_INVALID || _heroConstraint == hero) &&
+  return request.previous != this && object().isActiveInScene() && _type == request.type &&
+         isItsRun() && !isWitnessed() && isItsMoment() &&
+         (_heroConstraint == E_Hero::EH_INVALID || _heroConstraint == hero) &&
          (_buffDefs.empty() || ListEx::Contains(_buffDefs, request.buffDef)) &&
          (request.buffOnHero || !_requiresBuffOnHero);
 }
@@ -122,10 +123,11 @@ void Tutorial::onDialogCompleted() {
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TutorialCompletedDemoOver);
   }
   if (_checkForContinuation) {
-    GameEventDispatcher::fireEvent(
-        E_GameEvent::EGE_TutorialRequested,
-        TutorialRequestedData{
-            .type = _type, .buffDef = _triggeringBuffDef, .ignoreHasWitnessedCheck = true});
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_TutorialRequested,
+                                   TutorialRequestedData{.type = _type,
+                                                         .buffDef = _triggeringBuffDef,
+                                                         .ignoreHasWitnessedCheck = true,
+                                                         .previous = this});
     return;
   }
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TutorialCompleted);

@@ -7,6 +7,7 @@
 namespace N_game {
 
 class BuffDefinition;
+class Tutorial;
 
 ENGINE_ENUM(E_TutorialType, int, LevelStart, AfterLootReceived, RoundStart, BuffActive,
             AfterExitsPresented)
@@ -16,6 +17,7 @@ struct TutorialRequestedData {
   const BuffDefinition* buffDef = nullptr;
   bool buffOnHero = false;
   bool ignoreHasWitnessedCheck = false;
+  const Tutorial* previous = nullptr;  // goes on with another one
 };
 
 struct TutorialCompletedData {

@@ -80,7 +80,15 @@ void ApplicationStateMachine::describe(engine::Describe<ApplicationStateMachine>
       .field("saveMismatchUIPrefab", &Self::_saveMismatchUIPrefab)
       .field("menuBackPromptSharedPrefab", &Self::_menuBackPromptSharedPrefab)
       .required("perfManPrefab", &Self::_perfManPrefab)
-      .field("seasonalEvents", &Self::_seasonalEvents);
+      .field("seasonalEvents", &Self::_seasonalEvents)
+      .check<&Self::check>();
+}
+
+// The title asks for the run of the day and for that of the week.
+void ApplicationStateMachine::check(const engine::Value& where) const {
+  if (_dailyPuzzleRunParameters.empty() || _weeklyChallengeRunParameters.empty()) {
+    where.fail("there must be a daily puzzle and a weekly challenge");
+  }
 }
 
 void ApplicationStateMachine::onCreated() {

@@ -48,6 +48,7 @@ class ApplicationStateMachine final : public engine::Component {
   void onQuit() override;
 
  private:
+  void check(const engine::Value& where) const;
   void startServices();
   void startBoardManagers();
   void startRunParameters();

@@ -49,9 +49,12 @@ class ExitAttractor final : public engine::Component {
  private:
   // The hero could bounce for ever.
   void check(const engine::Value& where) const {
-    const auto& keys = _horizontalDistanceToHorizontalForceCurve.keys();
-    if (std::none_of(keys.begin(), keys.end(), [](const auto& key) { return key.value > 0; })) {
-      where.fail("\"horizontalDistanceToHorizontalForceCurve\" never draws the hero");
+    const auto draws = [](const engine::KeyedCurve& curve) {
+      return std::ranges::any_of(curve.keys(), [](const auto& key) { return key.value > 0; });
+    };
+    if (_scaleFactor <= 0 || !draws(_horizontalDistanceToHorizontalForceCurve) ||
+        !draws(_horizontalDistanceToVerticalForceCurve) || !draws(_verticalDistanceToForceCurve)) {
+      where.fail("it never draws the hero: its curves and scaleFactor must rise above 0");
     }
   }
 

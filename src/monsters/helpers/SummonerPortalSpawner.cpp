@@ -30,7 +30,8 @@ class SummonerPortalSpawner final : public engine::Component {
         .required("spawnCountInterval", &Self::_spawnCountInterval)
         .required("maxSpawnedCount", &Self::_maxSpawnedCount)
         .required("playSoundHelper", &Self::_playSoundHelper)
-        .required("spawnSoundPool", &Self::_spawnSoundPool);
+        .required("spawnSoundPool", &Self::_spawnSoundPool)
+        .check<&Self::check>();
   }
 
  protected:
@@ -50,6 +51,13 @@ class SummonerPortalSpawner final : public engine::Component {
   }
 
  private:
+  void check(const engine::Value& where) const {
+    const auto& states = _portalAnimator->definition()->states;
+    if (!std::ranges::count(states, _spawnOKClip, &engine::AnimatorState::clip)) {
+      where.fail("nobody would come out: the portalAnimator has no state with the spawnOKClip");
+    }
+  }
+
   int ownersCount(const ContextKey& key) const {
     const ContextEntry* entry = _owner ? _owner->findContextEntry(key) : nullptr;
     return entry ? entry->getIntValue() : 0;

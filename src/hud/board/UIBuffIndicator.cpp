@@ -4,7 +4,6 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
-#include "engine/draw/Drawable.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/text/TextRenderer.h"
 #include "hud/board/UIBuffIndicatorArena.h"
@@ -15,12 +14,6 @@ namespace N_game {
 namespace {
 
 const engine::Registered<UIBuffIndicator> registered{"UIBuffIndicator"};
-
-void showInFront(engine::SceneObject& icon) {
-  for (auto* part : icon.getAllInChildren<engine::Drawable>(true)) {
-    part->setSortingLayer("top-banner");
-  }
-}
 
 }  // namespace
 
@@ -34,7 +27,6 @@ void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
 void UIBuffIndicator::initialize(BoardActor* buffTarget, int stackCount) {
   _targetActor = buffTarget;
   if (!buffTarget) return;
-  if (buffTarget->hero()) showInFront(object());  // of the panel
   playSound();
   attach();
   updateStackCount(stackCount);

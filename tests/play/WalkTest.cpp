@@ -132,6 +132,18 @@ TEST(Walk, ABoardIsWonByAimingAtItsMonsters) {
   EXPECT_EQ(ObjectMan::getHeroState()->health(), ObjectMan::getHeroState()->maxHealth());
 }
 
+TEST(Walk, TheMapMayBeLookedAtBeforeTheFirstRunHasBegun) {
+  Player player;
+  chooseFirstHero(player);
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  for (const engine::Key key : {engine::Key::M, engine::Key::Escape}) {
+    player.tap(key);
+    player.bed->frames(90);
+  }
+  winBoard(player);
+  EXPECT_TRUE(player.reaches<StatePlaying>());
+}
+
 TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   Player player;
   chooseFirstHero(player);

@@ -96,6 +96,7 @@ void UIMapScreen::onEnabled() {
   _events.join<&Self::startNewAct>(E_UIEvent::MapNewWorldRequested, this);
   _events.join<&Self::startRun>(E_UIEvent::StartRunMapUIRequested, this);
   _events.join<&Self::showNextRoom>(E_UIEvent::MapUIRequested, this);
+  _events.join<&Self::onOpenedAsMenu>(E_UIEvent::MapMenuOpened, this);
   _events.join<&Self::onMapLoadFromSave>(E_GameEvent::EGE_MapLoadFromSave, this);
 }
 
@@ -111,9 +112,12 @@ void UIMapScreen::startNewAct() {
   initialize();
 }
 
+// Whoever looks at the map on the practice board has seen it before the run begins.
+void UIMapScreen::onOpenedAsMenu() { _mapPresentationState = E_MapPresentationState::PauseScreen; }
+
 // After the practice board no new world has been announced.
 void UIMapScreen::startRun() {
-  if (_rooms.empty()) startNewAct();
+  if (_mapPresentationState != E_MapPresentationState::NewAct || _rooms.empty()) startNewAct();
   _animatedPanel->enter();
 }
 

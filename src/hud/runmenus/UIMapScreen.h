@@ -58,6 +58,7 @@ class UIMapScreen final : public engine::Component {
   void onMapLoadFromSave();
   void retrace();  // builds the map with all of the way so far
   void startRun();
+  void onOpenedAsMenu();
   void showNextRoom();
   void startTransitions();
   void exitTransitionComplete();

@@ -3,6 +3,7 @@
 #include "autoplay/Meeting.h"
 #include "autoplay/ScreenSurvey.h"
 #include "autoplay/SimulatedRun.h"
+#include "autoplay/Wanderer.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "services/platform/ConsoleHelper.h"
@@ -30,6 +31,7 @@ class AtTheDesk {
 // ends, a hero outside the walls, things that pile up, a run that gets no further.
 class Simulation : public AtTheDesk, public testing::TestWithParam<RunPlan> {};
 class Screens : public AtTheDesk, public testing::Test {};
+class Wandering : public AtTheDesk, public testing::TestWithParam<std::uint32_t> {};
 class Meetings : public AtTheDesk, public testing::Test {};
 
 TEST_P(Simulation, PlayersGetOnByThemselves) {
@@ -49,6 +51,14 @@ TEST_F(Screens, OpenOverOneAnotherAndLetPlayGoOn) {
     EXPECT_EQ(tryScreens(content, pairs[i]), "");
   }
 }
+
+// A share of what --wander presses; the rest takes minutes.
+TEST_P(Wandering, NeverLeadsWhereThereIsNoWayOn) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  EXPECT_THAT(wander(content, 2500, GetParam()), testing::IsEmpty());
+}
+INSTANTIATE_TEST_SUITE_P(, Wandering, testing::Values(1u, 9u));
 
 // Each monster with the next one: `--meet` takes all of them, for longer.
 TEST_F(Meetings, GoOnWithoutTrouble) {

@@ -104,6 +104,7 @@ void DialogSequencer::onCreated() {
   _singleton = this;
   _events.join<&Self::onRequested>(E_GameEvent::EGE_DialogSequenceStartRequested, this);
   _events.join<&Self::onDemoRestart>(E_GameEvent::EGE_DemoRestart, this);
+  _events.join<&Self::onTitle>(E_UIEvent::TitleScreenEnter, this);
   for (const E_UIEvent event : {E_UIEvent::MapMenuOpened, E_UIEvent::EquipmentMenuOpened,
                                 E_UIEvent::PauseMenuOpened, E_UIEvent::UnlockPromptOpened}) {
     _events.join<&Self::onMenuOpened>(event, this);
@@ -264,6 +265,9 @@ void DialogSequencer::tellNothingSaid() {
 
 // Also the way to the title: it opens its own actions, and nobody there waits for a dialog. Menus
 // that close when one ends still have to hear of it.
+// A board's menus are gone with it, and may not have said so.
+void DialogSequencer::onTitle() { _menuOpen = 0; }
+
 void DialogSequencer::onDemoRestart() {
   const bool isHeldBack = std::exchange(_waitingToComplete, false);
   _waitingToPushActionSet = _isActionSetOpen = false;

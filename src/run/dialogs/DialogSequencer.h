@@ -65,6 +65,7 @@ class DialogSequencer final : public engine::Component {
   void tellComplete();
   void tellNothingSaid();
   void onDemoRestart();
+  void onTitle();
 
   // Speakers
   void enter(int slot, const DialogEntry& entry);

@@ -213,7 +213,9 @@ void CalloutMan::onActorHealthModified(const ActorHealthModifiedData& change) {
 }
 
 void CalloutMan::onActorManaModified(const ActorManaModifiedData& change) {
-  if (change.reason == E_ManaModificationReason::GameInit) return;
+  using Reason = E_ManaModificationReason;
+  const bool isFree = change.reason == Reason::AbilityUse && change.delta == 0;
+  if (change.reason == Reason::GameInit || isFree) return;
   spawnUIHeroCallout(change.delta > 0 ? _heroManaUpCallout : _heroManaDownCallout,
                      E_ResourceBarType::MANA, withPlus(change.delta));
 }

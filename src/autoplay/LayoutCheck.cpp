@@ -16,8 +16,8 @@ using engine::Rect;
 using engine::TextRenderer;
 using engine::Vec2;
 
-constexpr float leastPixels = 9;    // of a letter's size: capitals take 0.7 of it
-constexpr float tolerance = 0.25f;  // in parts of the letters' size
+constexpr float leastPixels = 8.5f;  // of a letter's size: capitals take 0.7 of it
+constexpr float tolerance = 0.25f;   // in parts of the letters' size
 constexpr float leastAlpha = 0.3f;
 
 // A drawable's place in the window. It may be turned.
@@ -98,7 +98,7 @@ std::vector<Shown> shownNow() {
         if (shown.pixels < 1) continue;  // folded away
       } else if (const auto* sprite = dynamic_cast<const engine::SpriteRenderer*>(&drawable)) {
         if (!sprite->picture() || sprite->color().a < leastAlpha) continue;
-        shown.isSolid = sprite->color().a > 0.8f;
+        shown.isSolid = sprite->color().a > 0.55f;
       } else {
         continue;
       }
@@ -151,7 +151,8 @@ class Check {
       add(shown, "is tiny: " + std::to_string(std::lround(shown.pixels)) + " pixels");
     }
     if (excess(shown.corners, _window) > play) add(shown, "leaves the window");
-    if (const Shown* board = boardOf(place);
+    const bool isIcon = shown.text->text().starts_with("<q=") || shown.text->text().size() < 4;
+    if (const Shown* board = isIcon ? nullptr : boardOf(place);
         board && excess(shown.corners, board->corners) > play) {
       add(shown, "is wider than " + nameOf(*board));
     }

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <map>
+#include <set>
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
@@ -27,16 +28,18 @@ namespace N_game {
 namespace {
 
 using engine::Key;
+using engine::Vec2;
 
 constexpr glm::ivec2 windows[] = {{480, 800}, {1024, 768}, {1280, 720}, {3440, 1440}};
 
-// Every third letter of a text twice, but for its tags and the names of actions.
+// Every third letter of a text twice, but for its tags, the names of actions and what
+// is put in for "[damage]".
 std::string lengthened(const std::string& text) {
   std::string longer;
   int letters = 0;
   bool isTag = false, isAction = false;
   for (std::size_t i = 0; i < text.size(); ++i) {
-    isTag = text[i] == '<' || (isTag && i > 0 && text[i - 1] != '>');
+    isTag = text[i] == '<' || text[i] == '[' || (isTag && text[i - 1] != '>' && text[i - 1] != ']');
     if (text.compare(i, 2, "##") == 0 && (i == 0 || text[i - 1] != '#')) isAction = !isAction;
     longer += text[i];
     const bool isLetter = std::isalpha(static_cast<unsigned char>(text[i]));
@@ -66,6 +69,12 @@ int languageOf(const std::string& folder) {
   throw std::runtime_error("there is no language \"" + folder + "\"");
 }
 
+std::string joined(const std::set<std::string>& names) {
+  std::string text;
+  for (const std::string& name : names) text += (text.empty() ? "" : ", ") + name;
+  return text;
+}
+
 // Somebody who opens one screen after the other and holds a ruler to it.
 class Usher {
  public:
@@ -80,10 +89,11 @@ class Usher {
     seeTheFront();
     seeAHeroSetOut();
     seeABoard();
-    seeTheShowsBetween();
     _game.reset();
     std::vector<std::string> lines;
-    for (const auto& [fault, where] : _faults) lines.push_back(fault + "  (" + where + ")");
+    for (const auto& [fault, places] : _faults) {
+      lines.push_back(fault + "  (" + joined(places.screens) + "; " + joined(places.windows) + ")");
+    }
     return lines;
   }
 
@@ -125,7 +135,8 @@ class Usher {
     choose("Play");
     look("run types");
     choose("Normal");
-    waitFor<StateCharacterSelect>();
+    _game->goOnTo<StateCharacterSelect>();
+    wait(120);
     for (const char* hero : {"warrior", "rogue", "wizard", "dryad"}) {
       look(hero);
       press(Key::Right);
@@ -133,16 +144,16 @@ class Usher {
     press(Key::G);
     look("gear");
     press(Key::Escape);
-    press(Key::R);
-    for (int relic = 0; relic < 24; ++relic) {
-      look("relics");
-      press(Key::Right);
-    }
-    press(Key::Escape);
     press(Key::Enter);
     for (int rank = 0; rank < 7; ++rank) {
       look("encore");
       press(Key::Right);
+    }
+    press(Key::Escape);
+    press(Key::R);
+    for (int relic = 0; relic < 24; ++relic) {
+      look("relics");
+      press(relic % 6 == 5 ? Key::Down : Key::Right);
     }
   }
 
@@ -156,8 +167,6 @@ class Usher {
       press(Key::Escape);
     }
   }
-
-  void seeTheShowsBetween() {}
 
   void beginAtTheTitle() {
     _game.reset();
@@ -185,6 +194,7 @@ class Usher {
     setLanguage();
     static TestDefinition withoutTutorials;
     withoutTutorials.disableTutorials = true;
+    withoutTutorials.useEnglishFallbackStringTables = true;
     GameParams::init(&GameParams::definition(), &withoutTutorials);
     _game->goOnTo<StatePlaying>();
   }
@@ -193,14 +203,6 @@ class Usher {
     Settings::singleton()->updateValue(Settings::E_Setting::Language, _language);
   }
 
-  template <class State>
-  void waitFor() {
-    for (int i = 0; i < 1200; ++i) {
-      if (ApplicationStateMachine::singleton()->states().isStateTypeActive<State>()) break;
-      _game->frame();
-    }
-    wait(180);
-  }
   void press(Key key) {
     _game->hands.tap(key);
     wait(60);
@@ -216,12 +218,12 @@ class Usher {
     for (const glm::ivec2& window : windows) {
       _game->display.size = window;
       wait(20);
-      const std::string name =
-          screen + " " + std::to_string(window.x) + "x" + std::to_string(window.y);
-      savePicture(name);
+      const std::string size = std::to_string(window.x) + "x" + std::to_string(window.y);
+      savePicture(screen + " " + size);
       for (const std::string& fault : layoutFaults()) {
-        std::string& where = _faults[fault];
-        where += (where.empty() ? "" : ", ") + name;
+        Places& places = _faults[fault];
+        places.screens.insert(screen);
+        places.windows.insert(size);
       }
     }
     _game->display.size = before;
@@ -240,7 +242,7 @@ class Usher {
       for (const auto* widget : engine::current().findAll<engine::Widget>()) {
         if (widget->object().name() != name || !widget->canBeChosen()) continue;
         const engine::Camera* camera = engine::Camera::showing(widget->object());
-        if (!camera) continue;
+        if (!camera || !camera->view().contains(Vec2(widget->object().worldPosition()))) continue;
         _game->hands.click(camera->toPixels(widget->object().worldPosition()));
         return wait(90);
       }
@@ -259,7 +261,10 @@ class Usher {
   int _pictureCount = 0;
   std::optional<engine::Renderer> _renderer;
   std::optional<GameForOneRun> _game;
-  std::map<std::string, std::string> _faults;  // and the screens and windows that have them
+  struct Places {
+    std::set<std::string> screens, windows;
+  };
+  std::map<std::string, Places> _faults;
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "autoplay/GameForOneRun.h"
 #include "engine/data/Content.h"
@@ -48,12 +49,15 @@ void talk() {
                                  DialogSequenceStartRequestedData{.dialogSequence = greeting});
 }
 
+void openSettings() { UIEventDispatcher::fireEvent(E_UIEvent::TitleScreenMenuRequestSettingsOpen); }
+
 // A player opens some screens; others come by themselves, but only while play goes on.
 struct Screen {
   const char* name;  // of its panel
   Key opens;
   void (*comes)();
   Key closes;
+  const char* within = nullptr;  // the screen whose button opens it
 };
 const Screen screens[] = {
     {"PauseMenu", Key::Escape, nullptr, Key::Escape},
@@ -64,6 +68,7 @@ const Screen screens[] = {
     {"Skill", Key::None, offerSkill, Key::Backspace},
     {"Trinket", Key::None, [] { offer("Thimble"); }, Key::Enter},
     {"Dialog", Key::None, talk, Key::Escape},
+    {"Settings", Key::None, openSettings, Key::Escape, "PauseMenu"},
 };
 
 const Screen& screenOf(const std::string& name) {
@@ -97,7 +102,11 @@ class Visitor : public engine::Living {
   }
 
   void open(const Screen& screen) {
-    if (!screen.comes) {
+    if (screen.within) {
+      open(screenOf(screen.within));
+      wait(60);
+      if (isUp(screenOf(screen.within))) screen.comes();
+    } else if (!screen.comes) {
       _game.hands.tap(screen.opens);
     } else if (SimulationTime::getSimulationSpeed() > 0) {
       screen.comes();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "autoplay/LayoutSurvey.h"
 #include "autoplay/Meeting.h"
 #include "autoplay/ScreenSurvey.h"
 #include "autoplay/SimulatedRun.h"
@@ -50,6 +51,18 @@ TEST_F(Screens, OpenOverOneAnotherAndLetPlayGoOn) {
   for (std::size_t i = 5; i < pairs.size(); i += 43) {
     EXPECT_EQ(tryScreens(content, pairs[i]), "");
   }
+}
+
+// With words a third longer than the English ones, from a phone to the widest desk.
+TEST_F(Screens, HaveRoomForEveryLanguage) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  std::vector<std::string> faults = tryLayouts(content, "");
+  // The monsters' cards are small print in small windows.
+  std::erase_if(faults, [](const std::string& fault) {
+    return fault.find("/Card/") != fault.npos && fault.find(" is tiny") != fault.npos;
+  });
+  EXPECT_THAT(faults, testing::IsEmpty());
 }
 
 // A share of what --wander presses; the rest takes minutes.

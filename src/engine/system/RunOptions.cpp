@@ -31,7 +31,7 @@ Simulated players, a careless and a careful one, can play by themselves and tell
   --screens all       open every screen of the board over every other, at several moments, and tell
                       which pairs leave the play frozen or the player without hands; or only the
                       pairs with one: PauseMenu, Map, Gear, ModifiersMenu, Armor, Skill, Trinket,
-                      Dialog
+                      Dialog, Settings
 
   --wander N          press anything N times on all devices, from the first picture on, and tell
                       where there was no way on or a run was lost unasked; with --seed

@@ -11,6 +11,7 @@
 #include "run/profile/Profile.h"
 #include "save/Meta.h"
 #include "services/platform/ConsoleHelper.h"
+#include "services/platform/GPGHelper.h"
 
 namespace N_game {
 namespace {
@@ -74,8 +75,9 @@ class UITitleProfileBanner final : public engine::Component {
   void populateData() {
     const Profile& profile = *Profile::singleton();
     _previousDisplayName = profile.playerDisplayName();
-    _name->setText(_previousDisplayName.empty() ? sceneText("S_title_Profile_playername_default")
-                                                : _previousDisplayName);
+    const bool isNamed = !_previousDisplayName.empty() && _previousDisplayName != GPGHelper::nobody;
+    _name->setText(isNamed ? _previousDisplayName
+                           : sceneText("S_title_Profile_playername_default"));
     const auto score = Meta::singleton()->getTopScore(profile.getProfileSlot());
     _score->setText(StringProcessor::fill(sceneText(_scoreStringID),
                                           StringProcessor::grouped(static_cast<int>(score))));

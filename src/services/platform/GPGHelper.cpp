@@ -80,7 +80,7 @@ void GPGHelper::ProcessAuthentication(GamesService::Status status) {
 }
 
 std::string GPGHelper::getUserName() {
-  return isSignedIn && GamesService::service ? GamesService::service->localUserName() : "Stranger";
+  return isSignedIn && GamesService::service ? GamesService::service->localUserName() : nobody;
 }
 
 void GPGHelper::showAchievementUI() {

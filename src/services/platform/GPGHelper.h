@@ -17,6 +17,7 @@ class GPGHelper {
   static void update();        // once a frame
   static void tryManualSignIn();
 
+  static constexpr auto nobody = "Stranger";  // until somebody signs in
   static std::string getUserName();
   static void showAchievementUI();
   static void showLeaderboardUI();

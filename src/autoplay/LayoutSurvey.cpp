@@ -6,18 +6,22 @@
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateRunReview.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/texts/Language.h"
 #include "app/texts/StringTableSerializer.h"
 #include "autoplay/GameForOneRun.h"
 #include "autoplay/LayoutCheck.h"
+#include "autoplay/ScreenSurvey.h"
+#include "board/ObjectMan.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/OffscreenScreen.h"
 #include "engine/draw/Renderer.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Widget.h"
+#include "heroes/HeroState.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/NodeDefinition.h"
@@ -89,6 +93,8 @@ class Usher {
     seeTheFront();
     seeAHeroSetOut();
     seeABoard();
+    seeWhatComes();
+    seeTheVerdict();
     _game.reset();
     std::vector<std::string> lines;
     for (const auto& [fault, places] : _faults) {
@@ -166,6 +172,44 @@ class Usher {
       look(name);
       press(Key::Escape);
     }
+  }
+
+  void seeWhatComes() {
+    for (const auto& [screen, closes] :
+         {std::pair("Armor", Key::Backspace), std::pair("Skill", Key::Backspace),
+          std::pair("Trinket", Key::Enter), std::pair("Dialog", Key::Escape)}) {
+      bringUpScreen(screen);
+      wait(60);
+      look(screen);
+      press(closes);
+      wait(60);
+    }
+  }
+
+  // The hero is out of strength, and whatever comes next is the end.
+  void seeTheVerdict() {
+    for (int i = 0; i < 400 && !isIn<StateRunReview>(); ++i) {
+      if (const HeroState* hero = ObjectMan::getHeroState(); hero && hero->health() > 0) {
+        _game->hands.press(Key::LeftControl);
+        for (int blow = 0; blow < 20; ++blow) {
+          _game->hands.tap(Key::D);
+          wait(3);
+        }
+        _game->hands.release(Key::LeftControl);
+      }
+      _game->hands.tap(Key::Space);
+      wait(30);
+    }
+    if (!isIn<StateRunReview>()) throw std::runtime_error("there is no verdict");
+    for (int moment = 0; moment < 6; ++moment) {
+      look("review");
+      press(Key::Space);
+    }
+  }
+
+  template <class State>
+  static bool isIn() {
+    return ApplicationStateMachine::singleton()->states().isStateTypeActive<State>();
   }
 
   void beginAtTheTitle() {

@@ -157,6 +157,8 @@ std::string tell(const ScreenPair& pair) {
 
 }  // namespace
 
+void bringUpScreen(const std::string& screen) { screenOf(screen).comes(); }
+
 std::string tryScreens(const engine::Content& content, const ScreenPair& pair) {
   Visitor player(content);
   if (pair.isInFlight) {

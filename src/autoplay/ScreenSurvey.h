@@ -18,6 +18,9 @@ struct ScreenPair {
 };
 std::string tryScreens(const engine::Content& content, const ScreenPair& pair);
 
+// What comes by itself in play: "Armor", "Skill", "Trinket", "Dialog".
+void bringUpScreen(const std::string& screen);
+
 // All pairs with this screen, or with any when there is none of that name.
 std::vector<ScreenPair> screenPairs(const std::string& screen);
 

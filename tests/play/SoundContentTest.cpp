@@ -97,7 +97,9 @@ TEST(SoundContent, IsEvenlyLoudWithoutClippingOrSeams) {
     const auto [least, most] = std::ranges::minmax(heard.samples);
     EXPECT_TRUE(least > -0.98f && most < 0.98f) << heard.name << " clips";
 
-    if (heard.isMusic) EXPECT_LT(heard.jumpNear(10), 0.06f) << heard.name << " has a seam";
+    if (heard.isMusic) {
+      EXPECT_LT(heard.jumpNear(10), 0.06f) << heard.name << " has a seam";
+    }
     heard.weigh();
     const float loudness = heard.loudest(heard.isMusic ? 30 : 0.2f);
     if (heard.isMusic) {

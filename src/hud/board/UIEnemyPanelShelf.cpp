@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 #include "hud/frame/PanelPlace.h"
+#include "hud/frame/UIAnimatedPanel.h"
 
 namespace N_game {
 namespace {
@@ -30,9 +31,9 @@ class UIEnemyPanelShelf final : public engine::Component {
   void placeIn(const engine::Rect& view) {
     const std::vector<engine::SceneObject*> panels = object().children();
     const engine::Vec2 seen = view.size();
-    const float count = static_cast<float>(panels.size());
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
     const bool isRow = room.y > room.x;
+    const float count = static_cast<float>(isRow ? usedPanels(panels) : panels.size());
     const float scale =
         isRow ? seen.x / count / _panelSize.x
               : std::min((seen.y - _top) / count / _panelSize.y, room.x / 2 / _panelSize.x);
@@ -45,6 +46,16 @@ class UIEnemyPanelShelf final : public engine::Component {
       panels[i]->setWorldPosition(engine::Vec3(at, 0));
       panels[i]->setScale(engine::Vec3(size / _panelSize, 1));
     }
+  }
+
+  // Three kinds at the most must fall; a fourth comes with what others bring.
+  static std::size_t usedPanels(const std::vector<engine::SceneObject*>& panels) {
+    std::size_t count = std::min<std::size_t>(panels.size(), 3);
+    for (std::size_t i = count; i < panels.size(); ++i) {
+      const auto* panel = panels[i]->getInChildren<UIAnimatedPanel>();
+      if (panel && (panel->isRevealed() || !panel->isFinishedAnimating())) count = i + 1;
+    }
+    return count;
   }
 
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts

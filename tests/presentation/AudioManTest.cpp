@@ -114,4 +114,6 @@ TEST(AudioOnABoard, SoundsMuffledWhileTheHeroHasNoHealth) {
   BoardActor& hero = *ObjectMan::getHeroActor();
   hero.modifyOwnHealth(E_HealthModificationReason::Impact, -9999);
   EXPECT_LT(treble(), 0.1f);
+  hero.modifyOwnHealth(E_HealthModificationReason::Impact, 50);
+  EXPECT_FLOAT_EQ(treble(), 1);
 }

@@ -95,6 +95,8 @@ void ApplicationStateMachine::onCreated() {
   if (_singleton) return object().destroyNow();
   _singleton = this;
   object().keepAcrossScenes();
+  object().add<GameEventDispatcher>();  // before anybody starts, and listens
+  object().add<UIEventDispatcher>();
   GameParams::init(_gameDefinition, _testDefinition);
   _stateMachine.setRoot<StateApplicationStart>();
 }
@@ -119,8 +121,6 @@ void ApplicationStateMachine::onStart() {
 void ApplicationStateMachine::startServices() {
   ConsoleHelper::OnGameStart();
   object().add<Control>().initialize(GetControlSource(), _controlDefinition);
-  object().add<GameEventDispatcher>();
-  object().add<UIEventDispatcher>();
   const Profile* profile = Profile::singleton();
   if (!profile || !profile->isTesting()) Profile::resetSingleton();
   engine::current().instantiate(*_perfManPrefab, &object());

@@ -75,12 +75,12 @@ class TrailerStationController final : public engine::Component {
     _playerInfoServer = std::make_unique<PlayerInfoServer>();
     _playerInfoServer->start();
     _leaderboardPanel->enter();
-    _leaderboard->populateLocal(_databaseFile);
     startState(E_State::Trailer);
   }
 
   void startState(E_State newState) {
     _trailer->object().setActive(newState == E_State::Trailer);  // it plays from its start
+    if (newState == E_State::Leaderboard) _leaderboard->populateLocal(_databaseFile);
     _state = newState;
     _timeInState = 0;
   }

@@ -1,4 +1,8 @@
+#include <cstdlib>
+#include <thread>
+
 #include "TestBed.h"
+#include "engine/sound/OpenAlSound.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundGroup.h"
 #include "engine/sound/SoundSource.h"
@@ -112,6 +116,22 @@ TEST(SoundStream, GoesOnInALoopAndEndsWithoutOne) {
   stream->seek(almostDone);
   EXPECT_EQ(stream->read(both, true), both.size());
   EXPECT_TRUE(std::equal(begin.begin(), begin.end(), both.begin() + static_cast<long>(size)));
+}
+
+// Nobody calls frame here: as while a board loads.
+TEST(OpenAlSound, MusicPlaysOnWhileTheGameIsBusy) {
+  setenv("ALSOFT_DRIVERS", "null", true);  // a machine without loudspeakers plays as well
+  const auto sound = OpenAlSound::open();
+  const SoundClip music{CONTENT_FOLDER "/sounds/music/title.ogg"};
+  const auto voice = sound->play(music, {.pitch = 16, .loops = true}, 0);
+  const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (sound->secondsOf(voice) < 10 && std::chrono::steady_clock::now() < patience) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  EXPECT_GE(sound->secondsOf(voice), 10);
+  EXPECT_TRUE(sound->isPlaying(voice));
+  sound->stop(voice);
+  EXPECT_FALSE(sound->isPlaying(voice));
 }
 
 TEST_F(SoundTest, AnUnreadableStreamIsSilentAndToldOnce) {

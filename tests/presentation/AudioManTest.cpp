@@ -117,3 +117,19 @@ TEST(AudioOnABoard, SoundsMuffledWhileTheHeroHasNoHealth) {
   hero.modifyOwnHealth(E_HealthModificationReason::Impact, 50);
   EXPECT_FLOAT_EQ(treble(), 1);
 }
+
+TEST(AudioAtTheTitle, PlaysTheSeasonsMusic) {
+  using namespace std::chrono;
+  for (const auto& [day, clip] : std::map<year_month_day, std::string>{
+           {2026y / July / 1, "music/title"},
+           {2026y / October / 25, "music/title-lanterns"},
+           {2026y / December / 24, "music/title-snow"}}) {
+    Player player;
+    player.bed->clock.local = local_days(day) + 12h;
+    EXPECT_TRUE(player.wait([&] {
+      return std::ranges::any_of(player.bed->sound.playing, [&](const auto& playing) {
+        return playing.second.clip->name() == clip;
+      });
+    })) << clip;
+  }
+}

@@ -16,9 +16,13 @@ namespace {
 
 constexpr int mostVoices = 32;  // more than these at once are only noise
 
-// A stream is read so far ahead that it outlives the pause while a scene is read.
-constexpr int buffersAhead = 10;
+// Four seconds, should the machine be so busy that nobody reads on for a while.
+constexpr int buffersAhead = 22;
 constexpr int framesOfBuffer = 8192;
+
+// Short ones between two parts, for the game waits while one is read.
+constexpr auto breath = std::chrono::milliseconds(2);
+constexpr auto rest = std::chrono::milliseconds(50);
 
 ALenum formatOf(int channels) { return channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 
@@ -67,9 +71,12 @@ OpenAlSound::OpenAlSound(ALCdevice* device, ALCcontext* context)
     }
     _speakers.push_back(std::move(speaker));
   }
+  _reader = std::jthread([this](const std::stop_token& stopped) { keepReading(stopped); });
 }
 
 OpenAlSound::~OpenAlSound() {
+  _reader.request_stop();
+  _reader.join();
   for (Speaker& speaker : _speakers) {
     empty(speaker);
     alDeleteSources(1, &speaker.source);
@@ -87,9 +94,11 @@ SoundDevice::Voice OpenAlSound::play(const SoundClip& clip, const VoiceTone& ton
     empty(speaker);
     speaker.voice = ++_lastVoice;
     if (clip.isStreamed()) {
-      speaker.ahead = lookAhead(clip, tone, from);
-      if (!speaker.ahead) return speaker.voice;  // and is over at once
-      readOn(speaker, 2);
+      std::unique_ptr<Ahead> ahead = lookAhead(clip, tone, from);
+      if (!ahead) return speaker.voice;  // and is over at once
+      const std::scoped_lock lock(_streams);
+      speaker.ahead = std::move(ahead);
+      readOn(speaker);
     } else {
       alSourcei(speaker.source, AL_BUFFER, static_cast<ALint>(bufferOf(clip)));
       alSourcef(speaker.source, AL_SEC_OFFSET, from);
@@ -131,6 +140,7 @@ float OpenAlSound::secondsOf(Voice voice) const {
   if (!speaker) return 0;
   ALfloat seconds = 0;
   alGetSourcef(speaker->source, AL_SEC_OFFSET, &seconds);
+  const std::scoped_lock lock(_streams);
   if (!speaker->ahead) return seconds;
   return std::fmod(speaker->ahead->begin + seconds, speaker->ahead->stream->length());
 }
@@ -145,13 +155,15 @@ OpenAlSound::Speaker* OpenAlSound::speakerOf(Voice voice) {
   return const_cast<Speaker*>(std::as_const(*this).speakerOf(voice));
 }
 
-bool OpenAlSound::isBusy(const Speaker& speaker) {
+bool OpenAlSound::isBusy(const Speaker& speaker) const {
+  const std::scoped_lock lock(_streams);
   return stateOf(speaker.source, AL_SOURCE_STATE) == AL_PLAYING ||
          (speaker.ahead && !speaker.ahead->isRead);
 }
 
 void OpenAlSound::empty(Speaker& speaker) {
-  alSourceStop(speaker.source);
+  const std::scoped_lock lock(_streams);
+  alSourceRewind(speaker.source);  // which, unlike one that has run dry, nobody sets going again
   alSourcei(speaker.source, AL_BUFFER, 0);
   if (!speaker.ahead) return;
   alDeleteBuffers(static_cast<ALsizei>(speaker.ahead->all.size()), speaker.ahead->all.data());
@@ -184,38 +196,50 @@ std::unique_ptr<OpenAlSound::Ahead> OpenAlSound::lookAhead(const SoundClip& clip
   return ahead;
 }
 
-void OpenAlSound::readOn(Speaker& speaker, int most) {
-  Ahead& ahead = *speaker.ahead;
-  const int channels = ahead.stream->channels();
-  std::vector<std::int16_t> samples(static_cast<std::size_t>(framesOfBuffer) * channels);
-  for (; most > 0 && !ahead.free.empty() && !ahead.isRead; --most) {
-    const std::size_t size = ahead.stream->read(samples, ahead.loops);
-    ahead.isRead = size < samples.size();
-    if (size == 0) return;
-    const ALuint buffer = ahead.free.back();
-    ahead.free.pop_back();
-    alBufferData(buffer, formatOf(channels), samples.data(),
-                 static_cast<ALsizei>(size * sizeof(std::int16_t)), ahead.stream->rate());
-    alSourceQueueBuffers(speaker.source, 1, &buffer);
-  }
+void OpenAlSound::keepReading(const std::stop_token& stopped) {
+  while (!stopped.stop_requested()) std::this_thread::sleep_for(readAhead() ? breath : rest);
 }
 
-void OpenAlSound::advance(float) {
+bool OpenAlSound::readAhead() {
+  bool hasRead = false;
   for (Speaker& speaker : _speakers) {
+    const std::scoped_lock lock(_streams);
     if (!speaker.ahead) continue;
-    Ahead& ahead = *speaker.ahead;
-    const ALint state = stateOf(speaker.source, AL_SOURCE_STATE);
-    for (ALint done = stateOf(speaker.source, AL_BUFFERS_PROCESSED); done > 0; --done) {
-      ALuint buffer = 0;
-      alSourceUnqueueBuffers(speaker.source, 1, &buffer);
-      ahead.free.push_back(buffer);
-      ahead.begin += static_cast<float>(framesOfBuffer) / static_cast<float>(ahead.stream->rate());
-    }
-    ahead.begin = std::fmod(ahead.begin, ahead.stream->length());
-    readOn(speaker, 1);
-    const bool hasRunDry = state == AL_STOPPED && stateOf(speaker.source, AL_BUFFERS_QUEUED) > 0;
+    const bool hasRunDry = stateOf(speaker.source, AL_SOURCE_STATE) == AL_STOPPED;
+    takeBack(speaker);
+    if (!readOn(speaker)) continue;
+    hasRead = true;
     if (hasRunDry) alSourcePlay(speaker.source);
   }
+  return hasRead;
+}
+
+// What has been heard is free for what comes.
+void OpenAlSound::takeBack(Speaker& speaker) {
+  Ahead& ahead = *speaker.ahead;
+  for (ALint done = stateOf(speaker.source, AL_BUFFERS_PROCESSED); done > 0; --done) {
+    ALuint buffer = 0;
+    alSourceUnqueueBuffers(speaker.source, 1, &buffer);
+    ahead.free.push_back(buffer);
+    ahead.begin += static_cast<float>(framesOfBuffer) / static_cast<float>(ahead.stream->rate());
+  }
+  ahead.begin = std::fmod(ahead.begin, ahead.stream->length());
+}
+
+bool OpenAlSound::readOn(Speaker& speaker) {
+  Ahead& ahead = *speaker.ahead;
+  if (ahead.free.empty() || ahead.isRead) return false;
+  const int channels = ahead.stream->channels();
+  std::vector<std::int16_t> samples(static_cast<std::size_t>(framesOfBuffer) * channels);
+  const std::size_t size = ahead.stream->read(samples, ahead.loops);
+  ahead.isRead = size < samples.size();
+  if (size == 0) return false;
+  const ALuint buffer = ahead.free.back();
+  ahead.free.pop_back();
+  alBufferData(buffer, formatOf(channels), samples.data(),
+               static_cast<ALsizei>(size * sizeof(std::int16_t)), ahead.stream->rate());
+  alSourceQueueBuffers(speaker.source, 1, &buffer);
+  return true;
 }
 
 }  // namespace engine

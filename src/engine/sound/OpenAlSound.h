@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
+#include <thread>
 #include <vector>
 
 #include "engine/sound/SoundDevice.h"
@@ -29,7 +31,7 @@ class OpenAlSound final : public SoundDevice {
  private:
   OpenAlSound(ALCdevice_struct* device, ALCcontext_struct* context);
 
-  // What a streamed clip will sound like in the next second or two.
+  // What a streamed clip will sound like in the next seconds.
   struct Ahead {
     std::unique_ptr<SoundStream> stream;
     std::vector<unsigned> free;
@@ -43,24 +45,31 @@ class OpenAlSound final : public SoundDevice {
     unsigned filter = 0;
     Voice voice = 0;
     float treble = 1;
-    std::unique_ptr<Ahead> ahead;  // none when its clip is in memory as a whole
+    std::unique_ptr<Ahead> ahead;  // none when its clip is in memory as a whole; see _streams
   };
   const Speaker* speakerOf(Voice voice) const;
   Speaker* speakerOf(Voice voice);
   unsigned bufferOf(const SoundClip& clip);
   void dull(Speaker& speaker, float treble);
 
-  void advance(float) override;
-  static bool isBusy(const Speaker& speaker);
-  static void empty(Speaker& speaker);
+  bool isBusy(const Speaker& speaker) const;
+  void empty(Speaker& speaker);
   static std::unique_ptr<Ahead> lookAhead(const SoundClip& clip, const VoiceTone& tone, float from);
-  static void readOn(Speaker& speaker, int most);
+  void keepReading(const std::stop_token& stopped);
+  bool readAhead();  // a little of every stream; false when all are far enough
+  static void takeBack(Speaker& speaker);
+  static bool readOn(Speaker& speaker);
 
   ALCdevice_struct* _device;
   ALCcontext_struct* _context;
   std::vector<Speaker> _speakers;
   std::map<const SoundClip*, unsigned> _buffers;
   Voice _lastVoice = 0;
+
+  // Streams are read beside the game, so that music plays on while a frame takes long. Whoever
+  // looks into what is ahead, or changes it, holds this.
+  mutable std::mutex _streams;
+  std::jthread _reader;
 };
 
 }  // namespace engine

@@ -92,13 +92,12 @@ void open(Engine& engine, const std::string& scene) {
   if (load->hasFailed()) throw std::runtime_error("the game can't start");
 }
 
-void frame(Engine& engine, Window& window, Renderer& renderer) {
+void frame(Engine& engine, Window& window) {
   const Services& services = engine.services();
   window.takeEvents(engine);
   services.input.nextFrame();
   engine.frame();
   services.sound.frame(services.clock.frameTime());
-  renderer.draw(engine, services.display.pixels());
 }
 
 bool play(const RunOptions& options, Files& files, const Content& content, Window& window,
@@ -112,7 +111,8 @@ bool play(const RunOptions& options, Files& files, const Content& content, Windo
   Engine engine({clock, random, files, preferences, window, machine, hands, *sound}, content);
   open(engine, options.scene);
   while (!engine.wantsToQuit()) {
-    frame(engine, window, renderer);
+    frame(engine, window);
+    renderer.draw(engine, window.pixels());
     window.show();
     window.waitForNextFrame();
   }
@@ -147,6 +147,11 @@ class Pace {
   std::clock_t _workBefore = std::clock();  // of all processors
 };
 
+// Somebody looks on, or measures. Otherwise only what is saved needs to be drawn.
+bool isWatched(const HandScript& script) {
+  return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" || script.tellsPace();
+}
+
 // Every run of the same script is the same.
 bool rehearse(const RunOptions& options, Files& files, const Content& content, Window& window,
               Renderer& renderer) {
@@ -168,9 +173,12 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
   Pace pace;
   for (int i = 1; i <= last && !engine.wantsToQuit(); ++i) {
     script.perform(i, hands);
-    frame(engine, window, renderer);
-    for (const std::string& file : script.picturesOf(i)) renderer.savePicture(file);
-    if (i == last && !options.picture.empty()) renderer.savePicture(options.picture);
+    frame(engine, window);
+    std::vector<std::string> pictures = script.picturesOf(i);
+    if (i == last && !options.picture.empty()) pictures.push_back(options.picture);
+    if (pictures.empty() && !isWatched(script)) continue;
+    renderer.draw(engine, display.pixels());
+    for (const std::string& file : pictures) renderer.savePicture(file);
     window.show();
     renderer.waitUntilDrawn();
     pace.frameEnds();

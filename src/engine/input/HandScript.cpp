@@ -168,6 +168,8 @@ bool HandScript::tellsPaceAt(int frame) const {
       _lines, [&](const Line& line) { return line.tellsPace && line.frame == frame; });
 }
 
+bool HandScript::tellsPace() const { return std::ranges::any_of(_lines, &Line::tellsPace); }
+
 std::vector<std::string> HandScript::picturesOf(int frame) const {
   std::vector<std::string> files;
   for (const Line& line : _lines) {

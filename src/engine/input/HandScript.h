@@ -26,6 +26,7 @@ class HandScript {
   void perform(int frame, ScriptedHands& hands) const;
   std::vector<std::string> picturesOf(int frame) const;  // files to save when it has been drawn
   bool tellsPaceAt(int frame) const;
+  bool tellsPace() const;  // ever
 
  private:
   struct Line {

@@ -1,3 +1,4 @@
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "engine/text/TextRenderer.h"
@@ -43,6 +44,31 @@ TEST(GearScreen, ShowsTheWoesAboveAllOtherTrinkets) {
   EXPECT_NE(shownOn(player, "Board"), skills) << "the skills change places";
   press(player, engine::Key::Escape);
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+TEST(GearScreen, ShowsWornRelicsOnlyWhereTheyCount) {
+  const struct {
+    E_RunType run;
+    bool isShown;
+  } cases[] = {{E_RunType::Normal, true},
+               {E_RunType::DailyPuzzle, false},
+               {E_RunType::WeeklyChallenge, false}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(engine::enumName(one.run));
+    Player player(
+        Player::OnBoard{.node = "Meadow", .relics = {E_Relic::QuickShot}, .runType = one.run});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    const engine::SceneObject* worn = nullptr;
+    for (const auto* text : player.bed->engine->findAll<engine::TextRenderer>(true)) {
+      const engine::SceneObject& object = text->object();
+      if (object.name() == "Worn" && object.parent()->name() == "Board") worn = &object;
+    }
+    ASSERT_TRUE(worn);
+    EXPECT_EQ(worn->isActive(), one.isShown);
+    EXPECT_FALSE(worn->get<engine::TextRenderer>()->text().empty());
+    UIEventDispatcher::fireEvent(E_UIEvent::CharacterSelectMenuEnterRequested);
+    EXPECT_TRUE(worn->isActive());
+  }
 }
 
 // Nobody sets out meanwhile.

@@ -144,7 +144,7 @@ class UICharacterSelectStringReplaceHelper final : public engine::Component {
         .required("type", &Self::_type)
         .required("textMesh", &Self::_textMesh)
         .field("optionalPrefixString", &Self::_optionalPrefixString)
-        .required("noneStringID", &Self::_noneStringID);
+        .field("noneStringID", &Self::_noneStringID);
   }
 
  protected:
@@ -153,6 +153,7 @@ class UICharacterSelectStringReplaceHelper final : public engine::Component {
     if (_type == E_StringReplaceType::ActiveRelics) {
       _events.join<&Self::refresh>(E_UIEvent::RelicActivationUpdated, this);
       _events.join<&Self::refresh>(E_GameEvent::EGE_LoadSaveGameIntoBoardComplete, this);
+      _events.join<&Self::refresh>(E_UIEvent::CharacterSelectMenuEnterRequested, this);
     }
     refresh();
   }
@@ -169,14 +170,14 @@ class UICharacterSelectStringReplaceHelper final : public engine::Component {
   }
 
   std::string relicText() const {
-    std::string text = _optionalPrefixString.empty() ? "" : sceneText(_optionalPrefixString);
+    std::string text = sceneText(_optionalPrefixString);
     RelicDefinition::forEachActiveRelic(
         [&](const RelicDefinition& relic) { text += relic.iconString; });
     return text.empty() ? "<s=.7>" + sceneText(_noneStringID) : text;
   }
 
   static std::string sceneText(const std::string& id) {
-    return DKStringTable::getEntry(E_StringTable::Scene, id);
+    return id.empty() ? "" : DKStringTable::getEntry(E_StringTable::Scene, id);
   }
 
   // Authored

@@ -49,7 +49,10 @@ constexpr std::pair<std::string_view, E_AppLanguage> systemLanguages[] = {
 
 E_AppLanguage Language::GetAppLanguageForSystemLanguage(std::string_view systemLanguage) {
   // A system that names the script of its Chinese gets English, as players of the game know it.
-  if (systemLanguage.starts_with("zh_Han")) return E_AppLanguage::English_American;
+  // Some name it by a place that writes the traditional one.
+  for (const char* named : {"zh_Han", "zh_TW", "zh_HK", "zh_MO"}) {
+    if (systemLanguage.starts_with(named)) return E_AppLanguage::English_American;
+  }
   const std::string_view code = systemLanguage.substr(0, systemLanguage.find_first_of("_-."));
   for (const auto& [system, language] : systemLanguages) {
     if (system == code) return language;

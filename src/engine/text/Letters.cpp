@@ -1,31 +1,10 @@
 #include "engine/text/Letters.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {
 
 constexpr char32_t replacement = U'\uFFFD';
-
-// Never at the start of a line: closing marks, small kana, marks that lengthen or repeat.
-constexpr std::u32string_view tiedToPrevious =
-    U"!%),.:;?]}¢°’”…‥‰、。々〉》」』】〕〗〙〛〜〞〟・ー゛゜ゝゞヽヾ"
-    U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ"
-    U"！％），．：；？］｝～｠｡｣､･ｰﾞﾟ";
-// Never at the end of one: opening marks and signs of money.
-constexpr std::u32string_view tiedToNext = U"$([{£¥‘“〈《「『【〔〖〘〚〝＄（［｛｟｢￡￥";
-
-bool isIdeographic(char32_t letter) {
-  return (letter >= 0x2E80 && letter <= 0x312F) ||  // radicals, marks, kana, bopomofo
-         (letter >= 0x3190 && letter <= 0x4DBF) || (letter >= 0x4E00 && letter <= 0x9FFF) ||
-         (letter >= 0xF900 && letter <= 0xFAFF) || (letter >= 0xFF01 && letter <= 0xFF9F) ||
-         (letter >= 0x20000 && letter <= 0x3FFFF);
-}
-
-bool contains(std::u32string_view letters, char32_t letter) {
-  return letters.find(letter) != std::u32string_view::npos;
-}
 
 }  // namespace
 
@@ -64,14 +43,6 @@ std::string writeUtf8(std::u32string_view letters) {
 bool isBlank(char32_t letter) {
   return letter == U' ' || letter == U'\t' || letter == U'\u3000' ||
          (letter >= 0x2000 && letter <= 0x200B && letter != 0x2007);
-}
-
-bool canBreakBetween(char32_t before, char32_t after) {
-  if (isBlank(after)) return false;
-  if (isBlank(before)) return true;
-  if (contains(tiedToPrevious, after) || contains(tiedToNext, before)) return false;
-  if (before == U'-' || before == U'–' || before == U'—') return after > U'9';
-  return isIdeographic(before) || isIdeographic(after);
 }
 
 }  // namespace engine

@@ -32,6 +32,9 @@ void TextLayout::set(const std::vector<Letter>& letters, const TextSetting& sett
     *this = {};
     return;
   }
+  std::u32string codes;
+  for (const Letter& letter : letters) codes += letter.code;
+  _breaks = findLineBreaks(codes);
   shape(letters, LanguageFonts::current().of(setting.style));
   place(letters, setting, fit(letters, setting));
 }
@@ -47,7 +50,7 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
       const float down = (iconHeight - (above - below)) / 2;  // its middle is that of capitals
       _glyphs.push_back(
           {0, static_cast<std::uint32_t>(i), iconHeight * size.x / size.y, {0, -down}});
-    } else if (letter.code >= U' ') {
+    } else if (letter.code >= U' ' && letter.code != wordJoiner) {
       // Blanks stay in the font around them, so that words next to them are kerned.
       const bool follows = i > 0 && _fonts[i - 1] && letter.code == U' ';
       _fonts[i] = follows ? _fonts[i - 1] : fontFor(letter.code, fonts);
@@ -101,7 +104,7 @@ void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
       x = 0;
       continue;
     }
-    if (i > begin && canBreakBetween(letters[i - 1].code, letters[i].code)) lastBreak = i;
+    if (i > begin && _breaks[i] != LineBreak::none) lastBreak = i;
     x += _advances[i];
     if (width <= 0 || x <= width || i == begin || isBlank(letters[i].code)) continue;
     if (lastBreak == begin) {
@@ -113,6 +116,41 @@ void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
     x = std::accumulate(_advances.begin() + begin, _advances.begin() + i + 1, 0.0f);
   }
   if (begin < letters.size()) endLine(letters, begin, letters.size());
+  const bool mayCutWords = std::ranges::find(_breaks, LineBreak::inWord) != _breaks.end();
+  if (width > 0 && _lines.size() > 1 && mayCutWords && !_splitsWords) spareWords(letters, width);
+}
+
+// Breaks anew into as many lines as before, with the fewest words cut, and then as evenly as can
+// be.
+void TextLayout::spareWords(const std::vector<Letter>& letters, float width) {
+  std::vector<Rest> rests(letters.size() + 1);
+  rests.back().cost = {0, 0, 0};
+  for (std::size_t i = letters.size(); i-- > 0;) rests[i] = bestRest(letters, i, rests, width);
+  _lines.clear();
+  for (std::size_t i = 0; i < letters.size(); i = rests[i].next) endLine(letters, i, rests[i].end);
+}
+
+TextLayout::Rest TextLayout::bestRest(const std::vector<Letter>& letters, std::size_t begin,
+                                      const std::vector<Rest>& rests, float width) const {
+  Rest best;
+  float x = 0, shown = 0;
+  for (std::size_t end = begin; end < letters.size(); ++end) {
+    const std::size_t next = end + 1;
+    const bool isForced = letters[end].code == U'\n';
+    if (!isForced) x += _advances[end];
+    if (!isForced && !isBlank(letters[end].code)) shown = x;
+    if (shown > width) break;
+    const bool mayEnd = isForced || next == letters.size() || _breaks[next] != LineBreak::none;
+    if (mayEnd && rests[next].isPossible()) {
+      auto [lines, cutWords, gaps] = rests[next].cost;
+      if (!isForced && next < letters.size()) cutWords += _breaks[next] == LineBreak::inWord;
+      const float gap = width - shown;
+      const std::tuple cost{lines + 1, cutWords, gaps + gap * gap};
+      if (cost <= best.cost) best = {cost, isForced ? end : next, next};
+    }
+    if (isForced) break;
+  }
+  return best;
 }
 
 void TextLayout::endLine(const std::vector<Letter>& letters, std::size_t begin, std::size_t end) {

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <limits>
+#include <tuple>
 #include <vector>
 
 #include "engine/text/Font.h"
 #include "engine/text/LanguageFonts.h"
+#include "engine/text/LineBreaks.h"
 #include "engine/text/Markup.h"
 
 namespace engine {
@@ -51,8 +54,19 @@ class TextLayout {
     float width;             // without those blanks
     float size;              // of its largest letter
   };
+  // How to break what begins at a letter.
+  struct Rest {
+    // Lines, words cut, and what is left empty: the first counts most.
+    std::tuple<int, int, float> cost{std::numeric_limits<int>::max(), 0, 0};
+    std::size_t end = 0, next = 0;  // of its first line; there the second begins
+
+    bool isPossible() const { return std::get<0>(cost) < std::numeric_limits<int>::max(); }
+  };
   void shape(const std::vector<Letter>& letters, const std::vector<const Font*>& fonts);
   void breakLines(const std::vector<Letter>& letters, float width);
+  void spareWords(const std::vector<Letter>& letters, float width);
+  Rest bestRest(const std::vector<Letter>& letters, std::size_t begin,
+                const std::vector<Rest>& rests, float width) const;
   void endLine(const std::vector<Letter>& letters, std::size_t begin, std::size_t end);
   float fit(const std::vector<Letter>& letters, const TextSetting& setting);
   void place(const std::vector<Letter>& letters, const TextSetting& setting, float size);
@@ -63,7 +77,8 @@ class TextLayout {
 
   std::vector<const Font*> _fonts;  // of each letter
   std::vector<Glyph> _glyphs;
-  std::vector<float> _advances;  // of each letter, in parts of the text's size
+  std::vector<float> _advances;    // of each letter, in parts of the text's size
+  std::vector<LineBreak> _breaks;  // before each letter
   std::vector<Line> _lines;
   bool _splitsWords = false;
   std::vector<Placed> _placed;

@@ -1,0 +1,102 @@
+#include "engine/text/LineBreaks.h"
+
+#include <algorithm>
+
+#include "engine/text/Letters.h"
+
+namespace engine {
+
+namespace {
+
+enum class Script { other, digit, kanji, hiragana, katakana };
+
+// Never at the start of a line.
+constexpr std::u32string_view closing =
+    U"!%),.:;?]}¢°’”…‥‰、。〉》」』】〕〗〙〛〜〞〟・！％），．：；？］｝～｠｡｣､･";
+constexpr std::u32string_view tiedKana =
+    U"々ー゛゜ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶｰﾞﾟをん的了吗嗎呢吧们們";
+// Never at the end of one: opening marks, signs of money, and what counts on with a number.
+constexpr std::u32string_view opening = U"$([{£¥‘“〈《「『【〔〖〘〚〝＄（［｛｟｢￡￥第";
+
+bool contains(std::u32string_view letters, char32_t letter) {
+  return letters.find(letter) != std::u32string_view::npos;
+}
+
+bool isWithin(char32_t letter, char32_t first, char32_t last) {
+  return letter >= first && letter <= last;
+}
+
+Script scriptOf(char32_t letter) {
+  if (isWithin(letter, U'0', U'9') || isWithin(letter, U'０', U'９')) return Script::digit;
+  if (isWithin(letter, U'Ａ', U'Ｚ') || isWithin(letter, U'ａ', U'ｚ')) return Script::other;
+  if (isWithin(letter, 0x3041, 0x309F)) return Script::hiragana;
+  if (isWithin(letter, 0x30A0, 0x30FF) || isWithin(letter, 0x31F0, 0x31FF) ||
+      isWithin(letter, 0xFF66, 0xFF9F)) {
+    return Script::katakana;
+  }
+  const bool isKanji = isWithin(letter, 0x2E80, 0x312F) || isWithin(letter, 0x3190, 0x4DBF) ||
+                       isWithin(letter, 0x4E00, 0x9FFF) || isWithin(letter, 0xF900, 0xFAFF) ||
+                       isWithin(letter, 0xFF01, 0xFF65) || isWithin(letter, 0x20000, 0x3FFFF);
+  return isKanji ? Script::kanji : Script::other;
+}
+
+bool isKana(char32_t letter) { return scriptOf(letter) >= Script::hiragana; }
+
+// Whether this kana, behind a letter of another script, is a word of its own: 猫は, ドアに. Behind
+// kanji most may as well be the end of a verb.
+bool isParticle(Script before, char32_t kana) {
+  if (before == Script::katakana) return contains(U"はがにのともでへ", kana);
+  return before == Script::kanji && contains(U"はの", kana);
+}
+
+// Small words of Chinese that hardly ever are a part of longer ones.
+bool isBetweenChineseWords(char32_t before, char32_t after) {
+  return contains(U"的了吗嗎呢吧们們个個着著你我他她它", before) ||
+         contains(U"把被你我他她它就也很这這那每让讓从從给給跟并並", after);
+}
+
+LineBreak breakWithoutBlanks(char32_t beforeThat, char32_t before, char32_t after) {
+  const Script from = scriptOf(before), to = scriptOf(after);
+  if (from <= Script::digit && to <= Script::digit) return LineBreak::none;
+  if (contains(closing, before) || before == U'を') return LineBreak::good;
+  if (from == Script::hiragana) {
+    if (to == Script::hiragana) {
+      return isParticle(scriptOf(beforeThat), before) ? LineBreak::good : LineBreak::inWord;
+    }
+    const bool isPolite = contains(U"おご", before) && scriptOf(beforeThat) != Script::hiragana;
+    return isPolite ? LineBreak::none : LineBreak::good;
+  }
+  if (to == Script::hiragana) return LineBreak::none;  // endings and particles
+  if (from == Script::katakana && to == Script::katakana) return LineBreak::none;
+  if (from == Script::digit && to == Script::kanji) return LineBreak::none;  // what is counted
+  return LineBreak::inWord;
+}
+
+LineBreak breakBetween(char32_t beforeThat, char32_t before, char32_t after) {
+  if (isBlank(after) || before == wordJoiner || after == wordJoiner) return LineBreak::none;
+  if (isBlank(before)) return LineBreak::good;
+  if (contains(closing, after) || contains(tiedKana, after) || contains(opening, before)) {
+    return LineBreak::none;
+  }
+  if (contains(U"-–—", before)) {
+    return after > U'9' && after != before ? LineBreak::good : LineBreak::none;
+  }
+  return breakWithoutBlanks(beforeThat, before, after);
+}
+
+}  // namespace
+
+std::vector<LineBreak> findLineBreaks(std::u32string_view letters) {
+  std::vector<LineBreak> breaks(letters.size(), LineBreak::none);
+  const bool hasKana = std::ranges::any_of(letters, isKana);
+  for (std::size_t i = 1; i < letters.size(); ++i) {
+    breaks[i] = breakBetween(i > 1 ? letters[i - 2] : U' ', letters[i - 1], letters[i]);
+    if (!hasKana && breaks[i] == LineBreak::inWord &&
+        isBetweenChineseWords(letters[i - 1], letters[i])) {
+      breaks[i] = LineBreak::good;
+    }
+  }
+  return breaks;
+}
+
+}  // namespace engine

@@ -86,6 +86,20 @@ void setDate(StillClock& clock, const std::string& text) {
   clock.local = local_days(date) + hours(12);
 }
 
+// What only the running game can open.
+void refuseParts(const std::string& scene) {
+  if (scene.starts_with("board_")) {
+    throw std::runtime_error("\"" + scene + "\" is a part of a room: " +
+                             R"(see "boardSceneId" in "--classes TestInfo" and --run)");
+  }
+  for (const char* part :
+       {"title", "character_select", "town", "game", "gameUI", "exits", "gear-screen"}) {
+    if (scene != part) continue;
+    throw std::runtime_error("\"" + scene +
+                             "\" needs the game around it: play there by a --script");
+  }
+}
+
 void open(Engine& engine, const std::string& scene) {
   const SceneLoadRef load = engine.load(scene);
   while (!load->isDone()) engine.frame();
@@ -229,6 +243,7 @@ int main(int count, char** words) {
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     Content content(contentFolder());
     content.load();
+    refuseParts(options.scene);
     if (!options.test.empty()) useSwitches(content, options.test);
     if (!options.run.empty()) content.addScene(options.scene = "run", sceneOf(options.run));
     if (options.isAtShow) {

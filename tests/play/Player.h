@@ -70,10 +70,10 @@ class Player {
   }
 
   // Ends the program and starts it again, with the player's files.
-  void restart() {
+  void restart(const char* scene = "splashscreens") {
     const auto files = bed->files.files;
     bed.reset();
-    begin(_content, "splashscreens", files);
+    begin(_content, scene, files);
   }
 
   // The next test finds nothing of this game.

@@ -66,6 +66,10 @@ TEST(Settings, AreThereAgainTheNextEvening) {
   ASSERT_TRUE(player.wait([&] { return player.selected(); }));
   EXPECT_TRUE(Settings::singleton()->getBoolValue(E_Setting::ShowPlayTimer));
   EXPECT_EQ(Settings::singleton()->getFloatValue(E_Setting::SimSpeed), 1);
+
+  player.restart("practice_monsters");  // a run that is tried out
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_TRUE(Settings::singleton()->getBoolValue(E_Setting::ShowPlayTimer));
 }
 
 // Whoever left the full screen stays out of it; another size waits until it is confirmed.

@@ -35,6 +35,7 @@
 #include "run/rules/RuleMan.h"
 #include "run/rules/SeasonalEventDefinition.h"
 #include "save/DuskbannerStorage.h"
+#include "save/Meta.h"
 #include "services/achievements/AchievementTracker.h"
 #include "services/leaderboards/PlayerInfoDatabase.h"
 #include "services/leaderboards/PublishScoreHelper.h"
@@ -118,6 +119,15 @@ void ApplicationStateMachine::onStart() {
   instantiateShared();
 }
 
+// A run that is tried out has a slot of its own, but the player's language and volume.
+static int slotOfSettings() {
+  if (!Profile::singleton()->isTesting() || !DuskbannerStorage::hasMeta()) {
+    return Profile::singleton()->getProfileSlot();
+  }
+  DuskbannerStorage::loadMeta();
+  return Meta::singleton()->lastProfileSlot();
+}
+
 void ApplicationStateMachine::startServices() {
   ConsoleHelper::OnGameStart();
   object().add<Control>().initialize(GetControlSource(), _controlDefinition);
@@ -125,7 +135,7 @@ void ApplicationStateMachine::startServices() {
   if (!profile || !profile->isTesting()) Profile::resetSingleton();
   engine::current().instantiate(*_perfManPrefab, &object());
   Settings::init();
-  const int slot = Profile::singleton()->getProfileSlot();
+  const int slot = slotOfSettings();
   if (DuskbannerStorage::hasSettings(slot)) DuskbannerStorage::loadSettings(slot);
 }
 

@@ -1,5 +1,6 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
+#include "board/population/PegPlaceholder.h"
 #include "heroes/buffs/BuffMan.h"
 #include "play/Player.h"
 
@@ -65,6 +66,13 @@ TEST_F(Habits, MothsMoveOnToAFriendWhoseWoolTheyShow) {
   player.bed->frames(3);
   EXPECT_TRUE(has(friendOfIt, "Spotted"));
   EXPECT_TRUE(showsHoles(friendOfIt));
+
+  PegState& late = PegPlaceholder::createPegHelper(
+      *player.bed->content.find<PegDefinition>("NestingDollSmall"), 200,
+      friendOfIt.object().parent(), {0, 60, 0}, "late", {}, {});
+  BoardActor& doll = *late.boardActor();
+  BuffMan::applyBuff(GameParams::getBuffDefinition("Spotted"), "", &doll, &doll, &doll, 0, 1);
+  EXPECT_TRUE(showsHoles(doll)) << "also one that came out of another";
 }
 
 TEST_F(Habits, ATrunkTurnsTheNearestMonsterIntoADuckForARound) {

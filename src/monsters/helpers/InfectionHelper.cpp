@@ -42,10 +42,10 @@ class InfectionHelper final : public engine::Component, public StaysOnPanel {
     unhideInfection();
     _isShowingInfection = true;
   }
+  // Its monster may have joined a board that was filled long ago.
   void onBuffApplied(const BuffAppliedData& buff) {
-    if (_boardActor && buff.target == _boardActor && buff.definition->hasType(infected)) {
-      unhideInfection();
-    }
+    if (!buff.target || !buff.definition->hasType(infected)) return;
+    if (buff.target == object().getInParents<BoardActor>()) unhideInfection();
   }
   void onRightWallEnterRequested() {
     _UIModel = object().getInParents<UIEnemyModel>();

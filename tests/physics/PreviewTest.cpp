@@ -190,6 +190,28 @@ TEST_F(PreviewOfShots, AreCloseWhenTheyAreCheap) {
   EXPECT_GT(compared, 50);
 }
 
+// Whoever only wants the way needn't pay for the contacts, and has the same way.
+TEST_F(PreviewOfShots, GoTheSameWayWhenTheyGlide) {
+  holdPegsStill();
+  SimBoard worlds[] = {SimBoard("STEPPING"), SimBoard("GLIDING")};
+  for (SimBoard& board : worlds) {
+    for (const auto& object : Game::getDefaultPhysicsObjects()) board.add(*object);
+    for (const PegState* peg : ObjectMan::getPegs()) board.addPeg(0, *peg);
+  }
+  for (int i = 0; i < 100; ++i) {
+    const Vec3 from = {random(-50, 50), random(84, 90), 0};
+    const Vec3 impulse = {random(-60, 60), random(-60, 30), 0};
+    for (SimBoard& board : worlds)
+      board.launchHero(*ObjectMan::getHeroBase()->physics(), from, impulse);
+    for (int step = 0; step < 180; ++step) {
+      worlds[0].fly(4 * N_physics::PhysicsWorld::substepDuration);
+      worlds[1].glide(4);
+      ASSERT_EQ(worlds[0].heroPosition(), worlds[1].heroPosition())
+          << "flight " << i << " from " << from.x << ' ' << from.y << ", step " << step;
+    }
+  }
+}
+
 // --- On an empty board
 
 namespace {

@@ -8,8 +8,7 @@
 namespace N_physics {
 namespace {
 
-constexpr int substeps = 4;
-static_assert(substeps * PhysicsWorld::substepDuration == FreeFlight::stepDuration);
+static_assert(4 * PhysicsWorld::substepDuration == FreeFlight::stepDuration);
 
 }  // namespace
 
@@ -24,13 +23,27 @@ FreeFlight::FreeFlight(const PhysicsObject& object, const engine::Vec3& from,
   _gain = weight * freedom * inverseMass * PhysicsWorld::substepDuration;
 }
 
+FreeFlight::FreeFlight(const PhysicsObject& body)
+    : FreeFlight(body, PhysicsExtensions::convert(body.rigidBody().getCenterOfMassPosition()),
+                 engine::Vec3(0)) {
+  _velocity = body.getLinearVelocity();
+}
+
 // A world shows its bodies as they were one sub-step ago.
-void FreeFlight::step() {
+void FreeFlight::step(int substeps) {
   for (int i = 0; i < substeps; ++i) {
     _velocity += _gain;
     _position += _velocity * PhysicsWorld::substepDuration;
   }
   _shown = _position + _velocity * -PhysicsWorld::substepDuration;
+}
+
+void FreeFlight::carry(PhysicsObject& body) const {
+  btRigidBody& rigidBody = body.rigidBody();
+  rigidBody.setCenterOfMassTransform(
+      btTransform(rigidBody.getOrientation(), PhysicsExtensions::convert(_position)));
+  body.setLinearVelocity(_velocity);
+  body.setTransform(_shown, body.getRotation());
 }
 
 }  // namespace N_physics

@@ -14,8 +14,11 @@ class FreeFlight {
 
   // Of a body like this one, pushed off there.
   FreeFlight(const PhysicsObject& body, const engine::Vec3& from, const engine::Vec3& impulse);
+  explicit FreeFlight(const PhysicsObject& body);  // that is on its way
 
-  void step();
+  void step(int substeps = 4);
+  const engine::Vec3& destination() const { return _position; }
+  void carry(PhysicsObject& body) const;  // to where it has come
   const engine::Vec3& position() const { return _shown; }  // as its world would show it
 
  private:

@@ -5,6 +5,7 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/pegs/PegState.h"
+#include "physics/launch/FreeFlight.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/EnginePhysicsWorld.h"
 #include "physics/world/PhysicsExtensions.h"
@@ -132,6 +133,19 @@ void SimBoard::launchHero(EnginePhysicsObject& hero, const engine::Vec3& from,
   _hero = PhysicsObject::getObject(hero.clonePhysicsObject(_worldId, from));
   _hero->applyCentralImpulse(impulse);
   _heroBefore = _heroPosition = from;
+  _isWorldAwake = false;
+}
+
+// Most of a flight is through the air, where no world is needed but by what spins.
+void SimBoard::glide(int substeps) {
+  PhysicsWorld& world = PhysicsWorld::getWorld(_worldId);
+  if (_isWorldAwake && _hero->rigidBody().getAngularVelocity().isZero()) {
+    N_physics::FreeFlight flight(*_hero);
+    flight.step(substeps);
+    if (world.isWayFree(*_hero, flight.destination())) return flight.carry(*_hero);
+  }
+  world.step(static_cast<float>(substeps) * PhysicsWorld::substepDuration);
+  _isWorldAwake = true;
 }
 
 void SimBoard::launchAsItFlies(EnginePhysicsObject& actor) {

@@ -43,7 +43,8 @@ class SimBoard {
   // A flight in the world. There is one at a time.
   void launchHero(EnginePhysicsObject& hero, const engine::Vec3& from, const engine::Vec3& impulse);
   void launchAsItFlies(EnginePhysicsObject& actor);  // from where it is, as fast as it is
-  std::optional<SimContact> fly(float time);  // says what the hero met on the way
+  std::optional<SimContact> fly(float time);         // says what the hero met on the way
+  void glide(int substeps);  // the same way without a word, at a tenth of the time
   engine::Vec3 heroPosition() const { return _hero->getPosition(); }
   void landHero();
 
@@ -78,6 +79,7 @@ class SimBoard {
   N_physics::PhysicsId _worldId;
   std::vector<Body> _bodies;
   engine::Ref<N_physics::PhysicsObject> _hero;
+  bool _isWorldAwake = false;                     // it has stepped since the hero began to fly
   engine::Vec3 _heroBefore{0}, _heroPosition{0};  // after the last two sub-steps
   std::optional<SimContact> _contact;             // the first since the flight went on
   engine::Ref<EnginePhysicsObject> _touching;     // what it met last, until it has left that

@@ -17,6 +17,63 @@ Registry<PhysicsWorld>& worlds() {
   return registry;
 }
 
+// Looks for whatever may touch a body on its way.
+class Obstacles final : public btBroadphaseAabbCallback {
+ public:
+  Obstacles(const btRigidBody& body, const btVector3& way) : _body(body) {
+    constexpr btScalar distance = 0.1f;  // at which contacts begin, and a little more
+    const btVector3 margin(distance, distance, distance);
+    _body.getAabb(_min, _max);
+    const btVector3 min = _min + way, max = _max + way;
+    _min.setMin(min);
+    _max.setMax(max);
+    _min -= margin;
+    _max += margin;
+  }
+
+  bool isAnyIn(btBroadphaseInterface& broadphase) {
+    broadphase.aabbTest(_min, _max, *this);
+    return _isAnyThere;
+  }
+
+  bool process(const btBroadphaseProxy* other) override {
+    const auto& body = *static_cast<const btCollisionObject*>(other->m_clientObject);
+    const btBroadphaseProxy& own = *_body.getBroadphaseProxy();
+    const bool doMeet = (own.m_collisionFilterMask & other->m_collisionFilterGroup) &&
+                        (other->m_collisionFilterMask & own.m_collisionFilterGroup);
+    if (&body != &_body && doMeet && reaches(body)) _isAnyThere = true;
+    return !_isAnyThere;
+  }
+
+ private:
+  // A plane's box is endless, and that of a sphere has much air in its corners.
+  bool reaches(const btCollisionObject& other) const {
+    const btCollisionShape& shape = *other.getCollisionShape();
+    if (shape.getShapeType() == STATIC_PLANE_PROXYTYPE) {
+      return reaches(static_cast<const btStaticPlaneShape&>(shape), other.getWorldTransform());
+    }
+    if (shape.getShapeType() != SPHERE_SHAPE_PROXYTYPE) return true;
+    const btVector3& middle = other.getWorldTransform().getOrigin();
+    btVector3 nearest = middle;
+    nearest.setMax(_min);
+    nearest.setMin(_max);
+    const btScalar radius = static_cast<const btSphereShape&>(shape).getRadius();
+    return nearest.distance2(middle) < radius * radius;
+  }
+
+  bool reaches(const btStaticPlaneShape& plane, const btTransform& place) const {
+    const btVector3 normal = place.getBasis() * plane.getPlaneNormal();
+    const btVector3 nearest(normal.x() > 0 ? _min.x() : _max.x(),
+                            normal.y() > 0 ? _min.y() : _max.y(),
+                            normal.z() > 0 ? _min.z() : _max.z());
+    return normal.dot(nearest - place.getOrigin()) < plane.getPlaneConstant();
+  }
+
+  const btRigidBody& _body;
+  btVector3 _min, _max;
+  bool _isAnyThere = false;
+};
+
 }  // namespace
 
 PhysicsId PhysicsWorld::createWorld() {
@@ -81,6 +138,12 @@ void PhysicsWorld::step(float deltaTime) {
     _kinematicObjects[i]->stepKinematics(deltaTime);
   }
   _world->stepSimulation(deltaTime, maxSubsteps, substepDuration);
+}
+
+bool PhysicsWorld::isWayFree(const PhysicsObject& object, const engine::Vec3& destination) const {
+  const btRigidBody& body = object.rigidBody();
+  const btVector3 way = PhysicsExtensions::convert(destination) - body.getCenterOfMassPosition();
+  return !Obstacles(body, way).isAnyIn(*_broadphase);
 }
 
 void PhysicsWorld::addPhysicsObject(PhysicsObject& object) {

@@ -52,6 +52,10 @@ class PhysicsWorld final : public engine::Living {
   }
   void step(float deltaTime);
 
+  // Whether it meets nothing on the straight way there. Kinematic bodies are taken to be where they
+  // were in the last step.
+  bool isWayFree(const PhysicsObject& object, const engine::Vec3& destination) const;
+
   std::size_t objectCount() const { return _objects.size(); }
   std::size_t constraintCount() const { return _constraints.size(); }
 

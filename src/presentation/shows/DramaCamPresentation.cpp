@@ -24,6 +24,7 @@ namespace {
 const engine::Registered<DramaCamPresentation> registered{"DramaCamPresentation"};
 
 using engine::Vec3;
+using N_physics::PhysicsWorld;
 
 constexpr const char* WORLD_ALIAS = "DRAMACAM";
 constexpr float MAX_FORWARD_SIM_TIME = 3;
@@ -47,6 +48,10 @@ Vec3 directionOf(const Vec3& way) {
 float slowMotionFor(const BoardActor& actor) {
   const float speed = actor.physics() ? glm::length(actor.physics()->getLinearVelocity()) : 0;
   return speed < 0.0001f ? DRAMA_TRAVEL_SPEED : DRAMA_TRAVEL_SPEED / speed;
+}
+
+int substepsOf(float seconds) {
+  return std::max(1, static_cast<int>(std::lround(seconds / PhysicsWorld::substepDuration)));
 }
 
 float blendOf(const engine::KeyedCurve& curve, float seconds, float slow) {
@@ -271,28 +276,41 @@ float DramaCamPresentation::calculateDramaDistance(const BoardActor& actor) cons
 
 bool DramaCamPresentation::willHit(BoardActor& actor) {
   const Vec3 target = finalPeg()->object().worldPosition();
-  const float step = actor.hero() ? timeStep : timeStep / 2;
+  const Vec3 start = actor.object().worldPosition();
+  const float hitDistance = calculateDramaDistance(actor);
+  const float longestPath = stagingOf(&actor).dramaStartDistance;
+  const auto isOutOfReach = [&](float distance, float path) {
+    return distance - hitDistance >= longestPath - path;
+  };
+  if (isOutOfReach(glm::distance(start, target), 0)) return false;
+
+  const int substeps = substepsOf(actor.hero() ? timeStep : timeStep / 2);
+  const float step = static_cast<float>(substeps) * PhysicsWorld::substepDuration;
   _board->launchAsItFlies(*actor.physics());
-  const Vec3 start = _board->heroPosition();
   Vec3 previous = start;
   float closest = std::numeric_limits<float>::max(), pathAtClosest = 0, path = 0;
+  int stepsAtRest = 0;  // one may be the top of a throw
   for (float time = 0; time < MAX_FORWARD_SIM_TIME && path < MAX_FORWARD_DISTANCE; time += step) {
-    _board->fly(step);
+    _board->glide(substeps);
     const Vec3 position = _board->heroPosition();
-    path += glm::distance(position, previous);
-    previous = position;
+    const float way = glm::distance(position, std::exchange(previous, position));
+    path += way;
+    stepsAtRest = way < 0.001f ? stepsAtRest + 1 : 0;
+    if (stepsAtRest > 3) break;
     const float distance = glm::distance(position, target);
     if (_drawDebug) {
-      const bool isNear = distance < calculateDramaDistance(actor);
+      const bool isNear = distance < hitDistance;
       engine::debugLine(position, target, isNear ? engine::Color{0, 1, 0} : engine::Color{1, 0, 0});
     }
-    if (distance >= closest) continue;
-    closest = distance;
-    pathAtClosest = path;
+    if (distance < closest) {
+      closest = distance;
+      pathAtClosest = path;
+    }
+    if (closest >= hitDistance && isOutOfReach(distance, path)) break;
   }
   _board->landHero();
-  return closest < glm::distance(start, target) && closest < calculateDramaDistance(actor) &&
-         pathAtClosest < stagingOf(&actor).dramaStartDistance;
+  return closest < glm::distance(start, target) && closest < hitDistance &&
+         pathAtClosest < longestPath;
 }
 
 bool DramaCamPresentation::willHitCheaply(const BoardActor& actor) const {

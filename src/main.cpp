@@ -17,6 +17,7 @@
 #include "engine/input/HandScript.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/OpenAlSound.h"
+#include "engine/sound/SoundRecorder.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Preferences.h"
@@ -177,12 +178,13 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
   display.size = options.size;
   StillMachine machine;
   ScriptedHands hands;
-  SilentSound sound;
+  std::unique_ptr<SoundDevice> sound = std::make_unique<SilentSound>();
+  if (!options.sound.empty()) sound = std::make_unique<SoundRecorder>(options.sound);
   HandScript script;
   if (!options.script.empty()) script = HandScript(options.script, options.size.y);
   const int last = options.frames > 0 ? options.frames : std::max(1, script.lastFrame());
 
-  Engine engine({clock, random, files, preferences, display, machine, hands, sound}, content);
+  Engine engine({clock, random, files, preferences, display, machine, hands, *sound}, content);
   open(engine, options.scene);
   Pace pace;
   for (int i = 1; i <= last && !engine.wantsToQuit(); ++i) {

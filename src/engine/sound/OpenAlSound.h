@@ -15,7 +15,7 @@ namespace engine {
 class SoundStream;
 
 // The machine's loudspeakers.
-class OpenAlSound final : public SoundDevice {
+class OpenAlSound : public SoundDevice {
  public:
   // Silence, and a line in the log, where there is nothing to play on.
   static std::unique_ptr<SoundDevice> open();
@@ -28,8 +28,12 @@ class OpenAlSound final : public SoundDevice {
   float secondsOf(Voice voice) const override;
   int voiceCount() const override { return static_cast<int>(_speakers.size()); }
 
- private:
+ protected:
   OpenAlSound(ALCdevice_struct* device, ALCcontext_struct* context);
+  ALCdevice_struct* device() const { return _device; }
+  bool readAhead();  // a little of every stream; false when all are far enough
+
+ private:
 
   // What a streamed clip will sound like in the next seconds.
   struct Ahead {
@@ -56,7 +60,6 @@ class OpenAlSound final : public SoundDevice {
   void empty(Speaker& speaker);
   static std::unique_ptr<Ahead> lookAhead(const SoundClip& clip, const VoiceTone& tone, float from);
   void keepReading(const std::stop_token& stopped);
-  bool readAhead();  // a little of every stream; false when all are far enough
   static void takeBack(Speaker& speaker);
   static bool readOn(Speaker& speaker);
 

@@ -45,11 +45,13 @@ At a show, devices share their records with a station on this network, and only 
   -ip ADDRESS -port 7777     play here and share; the station has room on the ports 7777 to 7780
 
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
-hands but the script's, no sound, and the player's own files are left alone.
+hands but the script's, and the player's own files are left alone.
   --script FILE       what the player does
   --today 2026-10-25  another day than usual
   --frames N          end after so many frames
   --picture FILE      save the last frame as PNG
+  --sound FILE.wav    save what would be heard; FILE.wav.txt tells what began (+) and ended (-) when,
+                      and what became louder or softer (~)
 Without a screen, set SDL_VIDEODRIVER=offscreen.
 
 )";
@@ -73,6 +75,7 @@ RunOptions::RunOptions(int count, char** words) {
       {"--today", [&](const std::string& value) { today = value; }},
       {"--script", [&](const std::string& value) { script = value; }},
       {"--picture", [&](const std::string& value) { picture = value; }},
+      {"--sound", [&](const std::string& value) { sound = value; }},
       {"--saves", [&](const std::string& value) { saves = value; }},
       {"--frames", [&](const std::string& value) { frames = wholeNumber(value); }},
       {"--maps", [&](const std::string& value) { surveyedMaps = wholeNumber(value); }},

@@ -22,6 +22,7 @@ struct RunOptions {
   int frames = 0;  // 0: to the script's end
   std::string script;
   std::string picture;  // of the last frame
+  std::string sound;    // recorded in this file
   std::string saves;
   int surveyedMaps = 0;
   std::string surveyedScreen;
@@ -43,7 +44,7 @@ struct RunOptions {
            laidOutLanguage;
   }
   // Played by a script or by nobody, at a fixed pace, away from the player's files.
-  bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty(); }
+  bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty() || !sound.empty(); }
 };
 
 }  // namespace engine

@@ -89,6 +89,12 @@ TEST_F(Audio, MixesForTheTensionOnTheBoard) {
   EXPECT_EQ(decibels(), -30);
   audio->playMusicClip(clip("bell"));
   EXPECT_EQ(decibels(), 0);
+
+  audio->startAnticipation(false);
+  audio->playMusicClip(clip("wall"));
+  EXPECT_EQ(decibels(), 0) << "the board was left";
+  audio->startAnticipation(true);
+  EXPECT_EQ(decibels(), -20) << "the next one has a last shot as well";
 }
 
 TEST_F(Audio, IsMuteInTheBackgroundAndComesBackAsLoudAsItWas) {

@@ -1,5 +1,8 @@
+#include <set>
+
 #include "app/flow/board/StatePlaying.h"
 #include "board/Game.h"
+#include "engine/sound/SoundClip.h"
 #include "heroes/Damage.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
@@ -72,4 +75,20 @@ TEST_F(Drama, AHeroWhoCannotFellItIsLeftAlone) {
   PegState& last = *monsters.back();
   for (PegState* monster : monsters) fell(*monster, monster == &last ? 30 : 0);
   EXPECT_EQ(slowestOnTheWayTo(last), 1);
+}
+
+TEST_F(Drama, TheMusicOfTheLastFallDoesNotStutter) {
+  player.exhaustHero();
+  Game& game = *player.bed->engine->findAll<Game>().front();
+  game.removeBall();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchCompleted);
+  game.fireBall({0, 60, 0}, {0, -25, 0});
+  std::set<engine::SoundDevice::Voice> heard;
+  for (int i = 0; i < 240; ++i) {
+    player.bed->frames();
+    for (const auto& [voice, playing] : player.bed->sound.playing) {
+      if (playing.clip->name() == "music/nearly-lost") heard.insert(voice);
+    }
+  }
+  EXPECT_EQ(heard.size(), 1);
 }

@@ -72,7 +72,7 @@ SOUNDS = {
     "board/gale": (effects.gale, 0.35),
     "board/harness": (effects.harness, 0.45),
     "board/defeat": (music.defeat, 0.7),
-    "board/victory": (music.victory, 0.75),
+    "board/victory": (music.victory, 0.5),
 } | {
     f"board/{what}-{i}": (lambda name=name, recipe=recipe: recipe(synth.pitch(name)), loudness)
     for what, (recipe, loudness) in {

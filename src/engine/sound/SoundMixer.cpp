@@ -1,5 +1,6 @@
 #include "engine/sound/SoundMixer.h"
 
+#include "engine/sound/Decibels.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundGroup.h"
 #include "engine/sound/SoundSnapshot.h"
@@ -39,8 +40,7 @@ VoiceTone SoundMixer::toneOf(const SoundGroup* group) const {
     all.treble += bend.treble;
     all.pitch *= bend.pitch;
   }
-  const auto gain = [](float decibels) { return std::pow(10.0f, decibels / 20); };
-  return {.gain = gain(all.volume), .pitch = all.pitch, .treble = gain(all.treble)};
+  return {.gain = gainOf(all.volume), .pitch = all.pitch, .treble = gainOf(all.treble)};
 }
 
 void SoundMixer::goTo(const SoundSnapshot* snapshot, float seconds) {
@@ -71,7 +71,8 @@ SoundMixer::Bend SoundMixer::bendOf(const SoundGroup* group) const {
   if (before == _before.end()) return {};  // no snapshot has touched it
   const Bend after = bendBy(_snapshot, group);
   const float part = _passed < _seconds ? _passed / _seconds : 1;
-  return {glm::mix(before->second.volume, after.volume, part),
+  // Were it a mix of decibels, both of two pieces would be silent in the middle of a cross-fade.
+  return {decibelsOf(glm::mix(gainOf(before->second.volume), gainOf(after.volume), part)),
           glm::mix(before->second.pitch, after.pitch, part),
           glm::mix(before->second.treble, after.treble, part)};
 }

@@ -6,6 +6,7 @@
 
 #include <iomanip>
 
+#include "engine/sound/Decibels.h"
 #include "engine/sound/SoundClip.h"
 
 namespace engine {
@@ -23,8 +24,6 @@ constexpr std::array<ALCint, 7> format{ALC_FORMAT_CHANNELS_SOFT,
                                        ALC_FREQUENCY,
                                        rate,
                                        0};
-
-float decibelsOf(const VoiceTone& tone) { return 20 * std::log10(std::max(tone.gain, 1e-4f)); }
 
 }  // namespace
 
@@ -87,16 +86,17 @@ void SoundRecorder::tell(char what, const Heard& heard) {
 
 SoundDevice::Voice SoundRecorder::play(const SoundClip& clip, const VoiceTone& tone, float from) {
   const Voice voice = OpenAlSound::play(clip, tone, from);
-  tell('+', _heard[voice] = {clip.name(), decibelsOf(tone)});
+  tell('+', _heard[voice] = {clip.name(), decibelsOf(tone.gain)});
   return voice;
 }
 
 void SoundRecorder::change(Voice voice, const VoiceTone& tone) {
   OpenAlSound::change(voice, tone);
   const auto found = _heard.find(voice);
-  if (found == _heard.end() || std::abs(found->second.decibels - decibelsOf(tone)) < toldChange)
+  if (found == _heard.end() ||
+      std::abs(found->second.decibels - decibelsOf(tone.gain)) < toldChange)
     return;
-  found->second.decibels = decibelsOf(tone);
+  found->second.decibels = decibelsOf(tone.gain);
   tell('~', found->second);
 }
 

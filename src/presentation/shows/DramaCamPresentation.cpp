@@ -354,8 +354,9 @@ void DramaCamPresentation::lookFromNear(const DramaSession& session, float zoom)
 
 engine::Routine DramaCamPresentation::present(std::shared_ptr<DramaSession> session) {
   const Staging& staging = stagingOf(session->actor.get());
-  AudioMan* audio = AudioMan::singleton();
-  if (audio) audio->startAnticipation(session->type == E_Type::Peg);
+  if (AudioMan* audio = AudioMan::singleton()) {
+    audio->startAnticipation(session->type == E_Type::Peg);
+  }
   float slow = 1, speed = 1, zoom = 1;
 
   for (float time = 0; time < staging.zoomIntro.lastTime() && !session->isInterrupted;) {
@@ -380,8 +381,7 @@ engine::Routine DramaCamPresentation::present(std::shared_ptr<DramaSession> sess
     if (session->zoomInterrupted) CameraController::removeZoomModifier(session->name);
   }
 
-  audio = AudioMan::singleton();
-  if (audio) audio->cancelVictoryAnticipation();
+  easeOff(*session);
   if (session->zoomInterrupted) zoom = 1;
   for (float time = 0; time < staging.zoomOutro.lastTime();) {
     lookFromNear(*session, std::min(staging.zoomOutro.at(time), zoom));
@@ -393,6 +393,15 @@ engine::Routine DramaCamPresentation::present(std::shared_ptr<DramaSession> sess
   CameraController::removeZoomModifier(session->name);
   SimulationTime::removeTimeScaleModifier(session->name);
   std::erase(_activeDramaSessions, session);
+}
+
+// A fall has a new session in every frame: the music goes with the last one, or it would stutter.
+void DramaCamPresentation::easeOff(DramaSession& session) {
+  session.isTense = false;
+  if (std::ranges::any_of(_activeDramaSessions, [](const auto& one) { return one->isTense; })) {
+    return;
+  }
+  if (AudioMan* audio = AudioMan::singleton()) audio->cancelVictoryAnticipation();
 }
 
 // It ends early when it doesn't come to that after all. A skill gives the player the view back.

@@ -41,6 +41,7 @@ class DramaCamPresentation final : public engine::Component {
     E_Type type = E_Type::Peg;
     bool isInterrupted = false;    // it goes on to its end at once
     bool zoomInterrupted = false;  // the player needs to see the board; the slow motion stays
+    bool isTense = true;           // until it eases off
 
     // What it watches
     float requiredDistance = 0;
@@ -97,6 +98,7 @@ class DramaCamPresentation final : public engine::Component {
   void queueDramaSession(BoardActor& actor, E_Type type);
   engine::Routine present(std::shared_ptr<DramaSession> session);
   static void lookFromNear(const DramaSession& session, float zoom);
+  void easeOff(DramaSession& session);
   void watch(DramaSession& session) const;
 
   // Authored

@@ -7,6 +7,7 @@
 #include "board/events/ActorEvents.h"
 #include "board/events/StageEvents.h"
 #include "engine/objects/Engine.h"
+#include "engine/sound/Decibels.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundGroup.h"
 #include "engine/sound/SoundMixer.h"
@@ -27,10 +28,11 @@ constexpr float quietest = 0.001f;
 constexpr float victoryStingTime = 1.04f;  // seconds until its loop joins in
 constexpr int plainPriority = 128;
 constexpr int deathPopPriority = 50;
+constexpr int musicPriority = 0;  // a gap in it would be noticed before any missing hit
 
 float setVolume(const char* parameter, float value) {
   const float volume = std::clamp(value, quietest, 1.0f);
-  engine::services().sound.mixer().set(parameter, 20 * std::log10(volume));
+  engine::services().sound.mixer().set(parameter, engine::decibelsOf(volume));
   return volume;
 }
 
@@ -74,6 +76,10 @@ void AudioMan::onCreated() {
   _musicAudioSource = &makeSource(_musicMixer, true);
   _musicVictoryAudioSource = &makeSource(_musicVictoryMixer, false);
   _musicVictoryLoopingAudioSource = &makeSource(_musicVictoryMixer, true);
+  for (const auto& music :
+       {_musicAudioSource, _musicVictoryAudioSource, _musicVictoryLoopingAudioSource}) {
+    music->setPriority(musicPriority);
+  }
   _sfxHeroVoiceSource = &makeSource(_sfxNoSlowMoMixer, false);
   _loopingAmbienceSource = &makeSource(_sfxMixer, true);
   _loopingBombFuseSource = &makeSource(_sfxMixer, true);
@@ -177,7 +183,8 @@ void AudioMan::playBombFuseLoop(Clip clip, bool affectedBySlowMo) {
 
 void AudioMan::playMusicClip(Clip clip) {
   if (GameParams::disableMusic()) return;
-  _inDeathSequence = _inFinale = false;
+  // A board that was left during its last shot took with it who would have ended that.
+  _inDeathSequence = _inFinale = _inFinaleAnticipation = false;
   const bool hasChangedMix = goTo(_mixerSnapshotNormal, 0.05f);
   const Clip music = clip ? clip : _startingMusic;
   if (!hasChangedMix && _musicAudioSource->clip() == music && _musicAudioSource->isPlaying())

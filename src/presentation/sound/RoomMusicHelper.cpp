@@ -3,17 +3,26 @@
 namespace N_game {
 namespace {
 
-// Whoever has this brings music along, in place of the room's.
+// Whoever has this brings music along, in place of the room's. Its clips can change it again.
 class RoomMusicHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<RoomMusicHelper>& type) {
-    type.base<engine::Component>().required("musicClip", &RoomMusicHelper::_musicClip);
+    type.base<engine::Component>()
+        .field("musicClip", &RoomMusicHelper::_musicClip)
+        .method("play", &RoomMusicHelper::play)
+        .method("stop", &RoomMusicHelper::stop);
+  }
+
+  void play(const engine::SoundClip* clip) {
+    AudioMan* audio = AudioMan::singleton();
+    if (audio && clip) audio->playMusicClip(clip);
+  }
+  void stop() {
+    if (AudioMan* audio = AudioMan::singleton()) audio->stopMusic();
   }
 
  protected:
-  void onStart() override {
-    if (AudioMan* audio = AudioMan::singleton()) audio->playMusicClip(_musicClip);
-  }
+  void onStart() override { play(_musicClip); }
 
  private:
   const engine::SoundClip* _musicClip = nullptr;

@@ -342,6 +342,20 @@ TEST_F(Garden, KeepsTheHeroWhoPointsAtNothing) {
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
 }
 
+// While play is slow, the player's time is not.
+TEST_F(Garden, ShowsHowLongASkillCanStillBeAimed) {
+  learn("RootRoute");
+  plant({20, 40, 0});
+  flyAt({0, 90, 0});
+  engine::SceneObject& ring = *ObjectMan::getHeroBase()->object().findChild("Time");
+  player.bed->hands.press(engine::Key::Q);
+  player.bed->frames(2);
+  const float whole = ring.scale().x;
+  player.bed->frames(110);  // of 120
+  EXPECT_TRUE(ring.isActive());
+  EXPECT_LT(ring.scale().x, whole * 0.6f);
+}
+
 TEST_F(Garden, LeavesAloneWhoHasLanded) {
   learn("RootRoute");
   plant({20, 40, 0});

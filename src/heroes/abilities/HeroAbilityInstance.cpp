@@ -88,7 +88,10 @@ void HeroAbilityInstance::activate() {
     UIHeroRadialTarget::setActive(true, definition()->performanceTime,
                                   definition()->activationDirectionType);
   }
-  if (definition()->showTimer) UIHeroAbilityTimer::setActive(true, definition()->performanceTime);
+  if (definition()->showTimer) {
+    UIHeroAbilityTimer::setActive(true, definition()->performanceTime,
+                                  definition()->timeFrame == E_Time::ET_Simulation);
+  }
 }
 
 void HeroAbilityInstance::processPerformingState() {

@@ -29,15 +29,17 @@ void UIHeroAbilityTimer::onEnabled() {
                                                this);
 }
 
-void UIHeroAbilityTimer::setActive(bool value, float performanceTime) {
+void UIHeroAbilityTimer::setActive(bool value, float performanceTime, bool goesWithPlay) {
   if (!_singleton) return;
   _singleton->_timerFill->object().setActive(value);
   _singleton->_performanceTime = performanceTime;
+  _singleton->_goesWithPlay = goesWithPlay;
 }
 
 void UIHeroAbilityTimer::onFrame(float) {
   const bool runs = _performanceTime > 0 && !_isHalted;
-  _timerFill->setSpeed(runs ? SimulationTime::getSimulationSpeed() / _performanceTime : 0);
+  const float pace = _goesWithPlay ? SimulationTime::getSimulationSpeed() : 1;
+  _timerFill->setSpeed(runs ? pace / _performanceTime : 0);
 }
 
 }  // namespace N_game

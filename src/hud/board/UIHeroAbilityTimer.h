@@ -9,11 +9,12 @@ class Animator;
 
 namespace N_game {
 
-// Shows how much time is left of a skill. It goes with play: frozen when that is.
+// Shows how much time is left of a skill. It goes with play, frozen when that is, unless the skill
+// itself goes by the player's time, as most do that slow play down to be aimed.
 class UIHeroAbilityTimer final : public engine::Component {
  public:
   static void describe(engine::Describe<UIHeroAbilityTimer>&);
-  static void setActive(bool value, float performanceTime);
+  static void setActive(bool value, float performanceTime, bool goesWithPlay = true);
 
  protected:
   void onCreated() override { _singleton = this; }
@@ -28,6 +29,7 @@ class UIHeroAbilityTimer final : public engine::Component {
 
   engine::Ref<engine::Animator> _timerFill;  // its clip is a second long
   float _performanceTime = 0;
+  bool _goesWithPlay = true;
   bool _isHalted = false;
   Subscriptions _events;
   static inline engine::Ref<UIHeroAbilityTimer> _singleton;

@@ -1,12 +1,14 @@
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateDemoEndFlow.h"
+#include "app/flow/start/StateTitle.h"
 #include "board/events/StageEvents.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroEvents.h"
+#include "menus/front/UIListMenu.h"
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 using namespace N_game;
 
@@ -119,19 +121,30 @@ TEST(ScoreCard, TellsHowTheBoardEndedAndCountsWhatItBrought) {
   EXPECT_EQ(diary.take().size(), 1u);
 }
 
-TEST(ReportCard, IsFilledInForTheGuest) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  Profile::singleton()->modifyLoot(125 - Profile::singleton()->loot());
-  engine::SceneObject& card = player.bed->engine->instantiate(
-      *player.bed->content.find<engine::Template>("review/report-card"));
-  player.bed->frames(2);
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, PlayerInfoSnapshot{});
-  const auto textOf = [&](const char* name) {
-    return card.findChild(name)->get<engine::TextRenderer>()->text();
-  };
-  EXPECT_EQ(textOf("Name"), "Tonight: Flagon");
-  EXPECT_EQ(textOf("Score"), "$125");
-  EXPECT_THAT(textOf("Gamertag"), testing::StartsWith("Guest A-"));
-  EXPECT_EQ(textOf("Comments"), "Outstandingly Spherical!");
+// Nobody else gets one, and the show goes on behind it.
+TEST(ReportCard, IsHandedToTheGuestsOfAFair) {
+  TestDefinition fair;
+  fair.isDemoMode = true;
+  for (const bool isFair : {false, true}) {
+    Player player(Player::OnBoard{"Meadow"});
+    if (isFair) GameParams::init(&GameParams::definition(), &fair);
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    Profile::singleton()->modifyLoot(125 - Profile::singleton()->loot());
+    const_cast<N_application::StateMachine&>(ApplicationStateMachine::singleton()->states())
+        .goToState<StateDemoEndFlow>(false);
+    std::map<std::string, std::string> card;
+    ASSERT_TRUE(player.goesOnTo([&] {
+      for (const auto* menu : player.bed->engine->findAll<UIListMenu>()) {
+        if (menu->object().name() != "ReportCard" || !menu->isOpen()) continue;
+        for (const auto* text :
+             menu->object().findChild("Card")->getAllInChildren<engine::TextRenderer>()) {
+          card[text->object().name()] = text->text();
+        }
+      }
+      return player.isIn<StateTitle>();
+    }));
+    EXPECT_EQ(card["Name"], isFair ? "Tonight: Flagon" : "");
+    EXPECT_EQ(card["Score"], isFair ? "$125" : "");
+    EXPECT_EQ(card["Comments"], isFair ? "Outstandingly Spherical!" : "");
+  }
 }

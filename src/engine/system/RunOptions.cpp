@@ -43,6 +43,8 @@ Simulated players, a careless and a careful one, can play by themselves and tell
 At a show, devices share their records with a station on this network, and only then:
   --scene trailer_station    be the station
   -ip ADDRESS -port 7777     play here and share; the station has room on the ports 7777 to 7780
+There, everybody begins anew and takes a report card home:
+  --test Fair
 
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, and the player's own files are left alone.

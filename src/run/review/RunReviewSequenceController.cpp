@@ -28,8 +28,6 @@
 namespace N_game {
 namespace {
 
-constexpr auto hasBeenReviewed = "REVIEWED";  // a filter that the first greeting adds
-
 // Counts what the run has earned up a scale, betters the wheel by a panel for each step, and lets
 // it turn for a trinket. A won run unveils its relic instead, a weekly challenge its puzzle pieces.
 class RunReviewSequenceController final : public WheelShow {

@@ -5,6 +5,7 @@
 #include "board/ObjectMan.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/system/Log.h"
 #include "heroes/HeroState.h"
 #include "heroes/items/ItemInstance.h"
 #include "presentation/sound/AudioMan.h"
@@ -240,6 +241,7 @@ float RunReviewWheel::wigglerAngle() const { return inCircle(_wiggler->angle());
 int RunReviewWheel::getFinalPanelQuality() const {
   const int index =
       static_cast<int>(std::floor((_finalAngle + _angleOffset) / panelAngleIncriment()));
+  engine::log().info("Final Panel Index: " + std::to_string(index));
   const bool isOne = index >= 0 && index < static_cast<int>(_panels.size());
   return _panels[isOne ? index : 0]->getCurrentQuality();
 }

@@ -11,6 +11,7 @@
 #include "heroes/HeroState.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
+#include "menus/debug/DebugKeys.h"
 #include "menus/front/Transition.h"
 #include "physics/world/SimulationTime.h"
 #include "presentation/sound/AudioMan.h"
@@ -48,6 +49,10 @@ void WheelShow::onDisabled() {
 void WheelShow::onFrame(float time) {
   if (std::exchange(_hasNothingToSay, false)) onDialogCompleted();
   if (_isSpinning) spin();
+  if (_wheel->isSpinComplete() && isDebugKeyPressed(engine::Key::W)) {
+    _wheel->resetSpin();
+    startSpin();
+  }
   if (!_introStingerTimer) return;
   *_introStingerTimer += time;
   if (*_introStingerTimer >= _introStingerLength) playLoop();

@@ -21,7 +21,8 @@ std::string GPGAchievementProvider::getGPGId(std::string_view gameID) {
 void ConsoleAchievementsProvider::tryPostAchievementEvent(std::string_view id) {
   const auto found = std::ranges::find(achievementIds, id);
   if (found == achievementIds.end()) return;
-  ConsoleHelper::OnAchievementUnlocked(static_cast<AchievementType>(found - achievementIds.begin()));
+  ConsoleHelper::OnAchievementUnlocked(
+      static_cast<AchievementType>(found - achievementIds.begin()));
 }
 
 }  // namespace N_game

@@ -3,18 +3,38 @@
 #include <array>
 
 #include "services/achievements/AchievementTracker.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
 
 void post(std::string_view achievement) {
-  if (AchievementTracker* tracker = AchievementTracker::singleton()) tracker->tryPostAchievementEvent(achievement);
+  if (AchievementTracker* tracker = AchievementTracker::singleton())
+    tracker->tryPostAchievementEvent(achievement);
 }
 
 void postOf(E_Hero hero, const std::string& deed) {
   static constexpr std::string_view names[] = {"Warrior", "Rogue", "Wizard", "Druid"};
   const int index = static_cast<int>(hero);
   if (index >= 0 && index < 4) post(deed + std::string(names[index]));
+}
+
+// _COUNT: the platforms show no progress of it.
+AchievementType getConsoleHelperAchievementTypeFromChallengeAchievement(
+    GameAchievements::E_ChallengeAchievement achievement) {
+  using enum GameAchievements::E_ChallengeAchievement;
+  switch (achievement) {
+    case KillerJokeChallenge:
+      return AchievementType::KILLER_JOKE_CHALLENGE;
+    case EnemiesDefeatThemselves:
+      return AchievementType::ENEMIES_DEFEAT_THEMSELVES;
+    case AllClassSkillsUsed:
+      return AchievementType::ALL_CLASS_SKILLS_USED;
+    case DefeatMimics:
+      return AchievementType::DEFEAT_MIMICS;
+    default:
+      return AchievementType::_COUNT;
+  }
 }
 
 void postWorm(E_Hero hero) { postOf(hero, "ach_BossWorm"); }
@@ -63,6 +83,14 @@ void GameAchievements::onChallengeComplete() { post("ach_CompleteQuest"); }
 
 void GameAchievements::onChallengeCompleted(E_ChallengeAchievement achievement) {
   if (achievement != E_ChallengeAchievement::None) post("ach_" + engine::enumName(achievement));
+}
+
+void GameAchievements::onChallengeProgress(E_ChallengeAchievement achievement, int reached,
+                                           int goal) {
+  const AchievementType type = getConsoleHelperAchievementTypeFromChallengeAchievement(achievement);
+  if (type == AchievementType::_COUNT || goal <= 0) return;
+  ConsoleHelper::OnAchievementProgressMade(
+      type, static_cast<float>(reached) / static_cast<float>(goal) * 100);
 }
 
 void GameAchievements::onEncore5CompleteWithAnyHero() { post("ach_Encore5_AnyHero"); }

@@ -46,6 +46,7 @@ class GameAchievements {
   static void onHighMaxManaCompleted();
   static void onChallengeComplete();  // any that was given in a run
   static void onChallengeCompleted(E_ChallengeAchievement achievement);
+  static void onChallengeProgress(E_ChallengeAchievement achievement, int reached, int goal);
   static void onLegendaryEquipped();
   static void onRunReviewTrinketGranted(int trinketQuality);  // 0: none
   static void onActionPerformed(E_ActionAchievement achievement);  // on the board

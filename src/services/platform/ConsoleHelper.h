@@ -15,8 +15,10 @@ ENGINE_ENUM(RichPresenceType, int, richtext_Act1, richtext_Boss1, richtext_Act2,
             richtext_Act3, richtext_Boss3, richtext_Menus)
 ENGINE_ENUM(HeroStatisticType, int, Runs, Elites, MonstersDefeated, Trinkets, Victories, Gold)
 // Those with a progress, as the platforms number them.
-ENGINE_ENUM(AchievementType, int, INVALID = -1, COLLECT_ALL_RELICS = 43, MASTER_ALL_RELICS,
-            COLLECT_ALL_UPDATE1_RELICS = 53, MASTER_ALL_UPDATE1_RELICS)
+ENGINE_ENUM(AchievementType, int, INVALID = -1, KILLER_JOKE_CHALLENGE = 32,
+            ENEMIES_DEFEAT_THEMSELVES = 35, ALL_CLASS_SKILLS_USED = 39, COLLECT_ALL_RELICS = 43,
+            MASTER_ALL_RELICS, DEFEAT_MIMICS = 47, COLLECT_ALL_UPDATE1_RELICS = 53,
+            MASTER_ALL_UPDATE1_RELICS, _COUNT = 80)
 
 // Which slot was loaded by the platform; none: all of them.
 struct SlotEventArgs {

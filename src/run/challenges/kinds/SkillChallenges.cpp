@@ -197,7 +197,9 @@ class UseEachHeroSkillChallenge final : public Challenge {
     for (std::size_t i = 0; i < std::min(_skillDefinitions.size(), std::size(skills)); ++i) {
       if (_skillDefinitions[i] == use.ability) ++mine[skills[i]];
     }
-    if (countUsed(mine) >= static_cast<int>(_skillDefinitions.size())) succeed();
+    const int used = countUsed(mine), all = static_cast<int>(_skillDefinitions.size());
+    GameAchievements::onChallengeProgress(challengeAchievement(), used, all);
+    if (used >= all) succeed();
   }
 
   std::vector<const Ability*> _skillDefinitions;

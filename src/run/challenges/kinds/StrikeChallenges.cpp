@@ -100,7 +100,9 @@ class EnemiesDefeatEachOtherChallenge final : public CountingChallenge {
  private:
   void onActorHealthModified(ChallengeInstance& mine, const ActorHealthModifiedData& change) const {
     const bool isFelled = change.prevHealthPercent > 0 && change.finalHealthPercent == 0;
-    if (isFelled && isMonster(change.target) && isMonster(change.instigator)) add(mine, 1);
+    if (!isFelled || !isMonster(change.target) || !isMonster(change.instigator)) return;
+    GameAchievements::onChallengeProgress(challengeAchievement(), mine[_counter] + 1, _goal);
+    add(mine, 1);
   }
 };
 const engine::Registered<EnemiesDefeatEachOtherChallenge> registeredEachOther{
@@ -245,7 +247,7 @@ class KillEnemiesByTypeChallenge final : public CountingChallenge {
   void onPegDefeated(ChallengeInstance& mine, const PegDefeatedData& defeat) const {
     const PegState* peg = ObjectMan::getPeg(defeat.pegIndex);
     if (!peg || !isMeant(*peg)) return;
-    ++mine[_counter];
+    GameAchievements::onChallengeProgress(challengeAchievement(), ++mine[_counter], _goal);
     const bool isInTime = _turnLimitPerBoard <= 0 || mine[turns] <= _turnLimitPerBoard;
     if (mine[_counter] < _goal || !isInTime) return;
     succeed();

@@ -14,6 +14,7 @@ class UIEnemyPanelShelf final : public engine::Component {
         .required("boardSize", &UIEnemyPanelShelf::_boardSize)
         .required("panelSize", &UIEnemyPanelShelf::_panelSize)
         .field("top", &UIEnemyPanelShelf::_top)
+        .field("rowDepth", &UIEnemyPanelShelf::_rowDepth)
         .lateOrder(engine::LateOrder::Camera);
   }
 
@@ -33,9 +34,9 @@ class UIEnemyPanelShelf final : public engine::Component {
     const engine::Vec2 seen = view.size();
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
     const bool isRow = room.y > room.x;
-    const float count = static_cast<float>(isRow ? usedPanels(panels) : panels.size());
+    const float count = static_cast<float>(usedPanels(panels));
     const float scale =
-        isRow ? seen.x / count / _panelSize.x
+        isRow ? std::min(seen.x / count / _panelSize.x, (seen.y / 2 - _rowDepth) / _panelSize.y)
               : std::min((seen.y - _top) / count / _panelSize.y, room.x / 2 / _panelSize.x);
     const engine::Vec2 size = _panelSize * std::clamp(scale, 0.55f, 1.0f);
     const engine::Vec2 first =
@@ -61,6 +62,7 @@ class UIEnemyPanelShelf final : public engine::Component {
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
   engine::Vec2 _panelSize{1};  // with the gap to the next one
   float _top = 0;              // kept free above a column
+  float _rowDepth = 0;         // below the middle; above a row, dialogs are skipped
 };
 const engine::Registered<UIEnemyPanelShelf> registered{"UIEnemyPanelShelf"};
 

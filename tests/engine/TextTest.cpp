@@ -135,6 +135,10 @@ TEST_F(Text, LinesBreakAsTheirScriptAsks) {
   for (const auto& one : cases) {
     EXPECT_THAT(lines(one.text, one.lettersPerLine), ElementsAreArray(one.lines)) << one.text;
   }
+  EXPECT_THAT(lines("夜は舞台の花", 3), ElementsAre("夜は舞", "台の花"));
+  TextLayout roomy;
+  roomy.set(readPlain("夜は舞台の花"), {.size = 10, .width = 18.1f, .height = 40});
+  EXPECT_EQ(roomy.lineCount(), 3);  // a word is worth a line
   TextRenderer& text = SceneObject::make("Text").add<TextRenderer>();
   text.setText("one<br><br>three<br>");
   EXPECT_EQ(text.lineCount(), 3);

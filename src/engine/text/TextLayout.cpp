@@ -89,6 +89,7 @@ float TextLayout::fit(const std::vector<Letter>& letters, const TextSetting& set
     size *= 0.95f;
     breakLines(letters, setting.width / size);
   }
+  spareWords(letters, setting, size);
   return size;
 }
 
@@ -116,22 +117,33 @@ void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
     x = std::accumulate(_advances.begin() + begin, _advances.begin() + i + 1, 0.0f);
   }
   if (begin < letters.size()) endLine(letters, begin, letters.size());
-  const bool mayCutWords = std::ranges::find(_breaks, LineBreak::inWord) != _breaks.end();
-  if (width > 0 && _lines.size() > 1 && mayCutWords && !_splitsWords) spareWords(letters, width);
 }
 
-// Breaks anew into as many lines as before, with the fewest words cut, and then as evenly as can
-// be.
-void TextLayout::spareWords(const std::vector<Letter>& letters, float width) {
+// Where lines may end within words, as few words as can be are cut. If there is room, a word is
+// worth another line.
+void TextLayout::spareWords(const std::vector<Letter>& letters, const TextSetting& setting,
+                            float size) {
+  if (_splitsWords || setting.width <= 0 || _lines.size() < 2) return;
+  if (std::ranges::find(_breaks, LineBreak::inWord) == _breaks.end()) return;
+  breakEvenly(letters, setting.width / size, 1);
+  if (height(setting.lineSpacing) * size > setting.height) {
+    breakEvenly(letters, setting.width / size, 0);
+  }
+}
+
+void TextLayout::breakEvenly(const std::vector<Letter>& letters, float width, int linesPerWord) {
   std::vector<Rest> rests(letters.size() + 1);
   rests.back().cost = {0, 0, 0};
-  for (std::size_t i = letters.size(); i-- > 0;) rests[i] = bestRest(letters, i, rests, width);
+  for (std::size_t i = letters.size(); i-- > 0;) {
+    rests[i] = bestRest(letters, i, rests, width, linesPerWord);
+  }
   _lines.clear();
   for (std::size_t i = 0; i < letters.size(); i = rests[i].next) endLine(letters, i, rests[i].end);
 }
 
 TextLayout::Rest TextLayout::bestRest(const std::vector<Letter>& letters, std::size_t begin,
-                                      const std::vector<Rest>& rests, float width) const {
+                                      const std::vector<Rest>& rests, float width,
+                                      int linesPerWord) const {
   Rest best;
   float x = 0, shown = 0;
   for (std::size_t end = begin; end < letters.size(); ++end) {
@@ -142,10 +154,10 @@ TextLayout::Rest TextLayout::bestRest(const std::vector<Letter>& letters, std::s
     if (shown > width) break;
     const bool mayEnd = isForced || next == letters.size() || _breaks[next] != LineBreak::none;
     if (mayEnd && rests[next].isPossible()) {
-      auto [lines, cutWords, gaps] = rests[next].cost;
-      if (!isForced && next < letters.size()) cutWords += _breaks[next] == LineBreak::inWord;
+      const auto& [lines, cutWords, gaps] = rests[next].cost;
+      const bool cuts = !isForced && next < letters.size() && _breaks[next] == LineBreak::inWord;
       const float gap = width - shown;
-      const std::tuple cost{lines + 1, cutWords, gaps + gap * gap};
+      const std::tuple cost{lines + 1 + cuts * linesPerWord, cutWords + cuts, gaps + gap * gap};
       if (cost <= best.cost) best = {cost, isForced ? end : next, next};
     }
     if (isForced) break;

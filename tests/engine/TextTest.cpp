@@ -121,12 +121,13 @@ TEST_F(Text, LinesBreakAsTheirScriptAsks) {
       {"나무 인형극", 4, {"나무 ", "인형극"}},
       {"木偶在黄昏醒来", 3, {"木偶", "在黄昏", "醒来"}},
       {"木偶，在「黄昏」。", 3, {"木偶，", "在「黄", "昏」。"}},
-      {"大チャンス", 2, {"大", "チャ", "ンス"}},
+      {"大きなチャンス", 4, {"大きな", "チャンス"}},
       {"勇者Bob来", 4, {"勇者", "Bob来"}},
       {"今夜は小道具たちも、もううんざりです。",
        12,
        {"今夜は小道具たちも、", "もううんざりです。"}},
       {"ドアに向かって飛べ", 6, {"ドアに", "向かって飛べ"}},
+      {"台本を読み込む", 4, {"台本を", "読み込む"}},
       {"毎回10ゴールド稼ぐ", 7, {"毎回10", "ゴールド稼ぐ"}},
       {"道具们今晚都受够你了", 8, {"道具们", "今晚都受够你了"}},
       {"再来一次——拜托", 6, {"再来一次——", "拜托"}},
@@ -135,9 +136,9 @@ TEST_F(Text, LinesBreakAsTheirScriptAsks) {
   for (const auto& one : cases) {
     EXPECT_THAT(lines(one.text, one.lettersPerLine), ElementsAreArray(one.lines)) << one.text;
   }
-  EXPECT_THAT(lines("夜は舞台の花", 3), ElementsAre("夜は舞", "台の花"));
+  EXPECT_THAT(lines("夜はたたく鼓", 3), ElementsAre("夜はた", "たく鼓"));
   TextLayout roomy;
-  roomy.set(readPlain("夜は舞台の花"), {.size = 10, .width = 18.1f, .height = 40});
+  roomy.set(readPlain("夜はたたく鼓"), {.size = 10, .width = 18.1f, .height = 40});
   EXPECT_EQ(roomy.lineCount(), 3);  // a word is worth a line
   TextRenderer& text = SceneObject::make("Text").add<TextRenderer>();
   text.setText("one<br><br>three<br>");

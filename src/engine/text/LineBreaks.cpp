@@ -14,7 +14,8 @@ enum class Script { other, digit, kanji, hiragana, katakana };
 constexpr std::u32string_view closing =
     U"!%),.:;?]}¢°’”…‥‰、。〉》」』】〕〗〙〛〜〞〟・！％），．：；？］｝～｠｡｣､･";
 constexpr std::u32string_view tiedKana =
-    U"々ー゛゜ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶｰﾞﾟをん的了吗嗎呢吧们們";
+    U"々ー゛゜ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶｰﾞﾟをんるれぞ的了吗嗎呢吧们"
+    U"們";
 // Never at the end of one: opening marks, signs of money, and what counts on with a number.
 constexpr std::u32string_view opening = U"$([{£¥‘“〈《「『【〔〖〘〚〝＄（［｛｟｢￡￥第";
 
@@ -44,9 +45,19 @@ bool isKana(char32_t letter) { return scriptOf(letter) >= Script::hiragana; }
 
 // Whether this kana, behind a letter of another script, is a word of its own: 猫は, ドアに. Behind
 // kanji most may as well be the end of a verb.
-bool isParticle(Script before, char32_t kana) {
+bool isParticle(Script before, char32_t kana, char32_t after) {
+  if (contains(U"すしきはも", after)) return false;  // です, には
   if (before == Script::katakana) return contains(U"はがにのともでへ", kana);
   return before == Script::kanji && contains(U"はの", kana);
+}
+
+// Behind a kana, before another script.
+LineBreak breakAfterKana(char32_t beforeThat, char32_t kana, char32_t after) {
+  if (contains(U"おご", kana)) return LineBreak::none;  // politeness: お金
+  const bool isMidVerb = scriptOf(beforeThat) == Script::kanji &&
+                         scriptOf(after) == Script::kanji &&
+                         contains(U"いきぎしじちびみりえけげせべめれ", kana);  // 読み込む
+  return isMidVerb ? LineBreak::inWord : LineBreak::good;
 }
 
 // Small words of Chinese that hardly ever are a part of longer ones.
@@ -58,16 +69,21 @@ bool isBetweenChineseWords(char32_t before, char32_t after) {
 LineBreak breakWithoutBlanks(char32_t beforeThat, char32_t before, char32_t after) {
   const Script from = scriptOf(before), to = scriptOf(after);
   if (from <= Script::digit && to <= Script::digit) return LineBreak::none;
-  if (contains(closing, before) || before == U'を') return LineBreak::good;
-  if (from == Script::hiragana) {
-    if (to == Script::hiragana) {
-      return isParticle(scriptOf(beforeThat), before) ? LineBreak::good : LineBreak::inWord;
-    }
-    const bool isPolite = contains(U"おご", before) && scriptOf(beforeThat) != Script::hiragana;
-    return isPolite ? LineBreak::none : LineBreak::good;
+  if (contains(U"」』）”", before) && contains(U"はがにのともでへ", after)) return LineBreak::none;
+  if (contains(closing, before) || contains(opening, after) || before == U'を') {
+    return LineBreak::good;
   }
+  if (from == Script::hiragana && to == Script::hiragana) {
+    if (before == U'ん' || contains(U"ばてに", after)) return LineBreak::none;
+    return isParticle(scriptOf(beforeThat), before, after) ? LineBreak::good : LineBreak::inWord;
+  }
+  if (from == Script::hiragana) return breakAfterKana(beforeThat, before, after);
   if (to == Script::hiragana) return LineBreak::none;  // endings and particles
-  if (from == Script::katakana && to == Script::katakana) return LineBreak::none;
+  if (to == Script::katakana) {
+    // A single kanji belongs to what follows: 全モンスター.
+    const bool isJoined = from == to || (from == Script::kanji && scriptOf(beforeThat) != from);
+    return isJoined ? LineBreak::none : LineBreak::inWord;
+  }
   if (from == Script::digit && to == Script::kanji) return LineBreak::none;  // what is counted
   return LineBreak::inWord;
 }
@@ -84,18 +100,37 @@ LineBreak breakBetween(char32_t beforeThat, char32_t before, char32_t after) {
   return breakWithoutBlanks(beforeThat, before, after);
 }
 
+// Up to three kanji are a word, longer runs are words of two.
+void joinKanji(std::u32string_view letters, std::vector<LineBreak>& breaks) {
+  const auto isKanji = [&](std::size_t i) {
+    return scriptOf(letters[i]) == Script::kanji && !contains(closing, letters[i]) &&
+           !contains(opening, letters[i]);
+  };
+  for (std::size_t begin = 0, end = 0; begin < letters.size(); begin = end + 1) {
+    for (end = begin; end < letters.size() && isKanji(end);) ++end;
+    for (std::size_t i = begin + 1; i < end; ++i) {
+      if (end - begin <= 3 || (i - begin) % 2 != 0) breaks[i] = LineBreak::none;
+    }
+  }
+}
+
+void partChineseWords(std::u32string_view letters, std::vector<LineBreak>& breaks) {
+  for (std::size_t i = 1; i < letters.size(); ++i) {
+    if (breaks[i] == LineBreak::inWord && isBetweenChineseWords(letters[i - 1], letters[i])) {
+      breaks[i] = LineBreak::good;
+    }
+  }
+}
+
 }  // namespace
 
 std::vector<LineBreak> findLineBreaks(std::u32string_view letters) {
   std::vector<LineBreak> breaks(letters.size(), LineBreak::none);
-  const bool hasKana = std::ranges::any_of(letters, isKana);
   for (std::size_t i = 1; i < letters.size(); ++i) {
     breaks[i] = breakBetween(i > 1 ? letters[i - 2] : U' ', letters[i - 1], letters[i]);
-    if (!hasKana && breaks[i] == LineBreak::inWord &&
-        isBetweenChineseWords(letters[i - 1], letters[i])) {
-      breaks[i] = LineBreak::good;
-    }
   }
+  const bool isJapanese = std::ranges::any_of(letters, isKana);
+  (isJapanese ? joinKanji : partChineseWords)(letters, breaks);
   return breaks;
 }
 

@@ -146,6 +146,18 @@ def drum(hz):
     return mix(0.4, (0, shaped(body, RATE, 0.001, 0.05), 0.9), (0, slap, 0.7)), RATE
 
 
+def drumroll():
+    """Whatever the evening was, its verdict is awaited: no tune, so that it may follow any other."""
+    skin = tone(0.08, RATE, [(1, 1, 0.03), (1.59, 0.4, 0.02)], lambda t: 190 + 60 * math.exp(-t * 60))
+    wires = [shaped(high_pass(noise(0.07, RATE, 40 + i), 1500, RATE), RATE, 0.001, 0.06) for i in range(4)]
+    roll = []
+    for i in range(40):
+        at, gain = 2.1 * i / 40 + 0.004 * (i % 3), 0.2 + 0.8 * (i / 40) ** 1.6
+        roll += [(at, skin, 0.5 * gain), (at, wires[i % 4], (0.5 if i % 2 else 0.38) * gain)]
+    cymbal = shaped(high_pass(noise(0.5, RATE, 50), 3500, RATE), RATE, 0.002, 0.45)
+    return mix(2.6, *roll, (2.1, cymbal, 0.35), (2.1, drum(90)[0], 0.45)), RATE
+
+
 def wall():
     """Padded boards: dull, so that the tune of the pegs stays the tune."""
     thud = tone(0.16, RATE, [(1, 1, 0.03), (2.3, 0.3, 0.012)], lambda t: 110 + 90 * math.exp(-t * 60))

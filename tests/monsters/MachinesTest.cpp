@@ -265,6 +265,17 @@ TEST_F(WindMachine, BlowsFromEitherSideInTurnAndLeavesOnce) {
   EXPECT_LT(blow(), 0);
 }
 
+TEST_F(WindMachine, BlowsNoHarderWhilePlayIsSlow) {
+  hover({0, 88, 0});
+  const auto speed = [] { return hero().physics()->getLinearVelocity().x; };
+  ASSERT_TRUE(player.wait([&] { return speed() > 5; }));
+  const float before = speed();
+  SimulationTime::addTimeScaleModifier("aiming", 0.1f);
+  player.bed->frames(30);
+  EXPECT_GT(speed(), before);
+  EXPECT_LT(speed(), before + 5);
+}
+
 // --- As a save brings them back
 
 TEST(SavedMachines, BeginDarkOpenAndWithoutMoths) {

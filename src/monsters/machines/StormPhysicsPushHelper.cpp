@@ -27,11 +27,12 @@ class StormPhysicsPushHelper final : public engine::Component {
   }
   void onDisabled() override { _events.leave(); }
 
+  // In play's own time: whoever slows it down to aim isn't blown away meanwhile.
   void onFrame(float time) override {
     const float simTime = SimulationTime::getDeltaSimulationTime(time);
     if (simTime <= 0) return;
     for (const engine::Ref<EnginePhysicsObject>& body : _bodiesToPush) {
-      if (body) body->applyCentralImpulse(_forceToAdd * (time * 60));
+      if (body) body->applyCentralImpulse(_forceToAdd * (simTime * 60));
     }
   }
 
@@ -58,7 +59,7 @@ class StormPhysicsPushHelper final : public engine::Component {
   }
 
   engine::Ref<BoardActor> _stormActor;
-  engine::Vec3 _forceToAdd{0};  // as an impulse, in a sixtieth of a second
+  engine::Vec3 _forceToAdd{0};  // as an impulse, in a sixtieth of a second of play
   std::vector<engine::Ref<EnginePhysicsObject>> _bodiesToPush;  // once for each contact
   Subscriptions _events;
 };

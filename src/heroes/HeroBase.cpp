@@ -23,7 +23,7 @@ namespace {
 
 const engine::Registered<HeroBase> registered{"HeroBase"};
 
-constexpr engine::Vec3 offstage{0, 150, 0};
+constexpr engine::Vec3 offstage{0, 300, 0};  // above the tallest window
 
 }  // namespace
 

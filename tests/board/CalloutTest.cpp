@@ -115,6 +115,8 @@ TEST_F(Callouts, AppearWhereTheHeroIsSeen) {
   model.loadIntoBallista();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroEvaded);
   EXPECT_THAT(shown(), ElementsAre("heroEvaded <^msg|^msg> at 2,91"));
+  CalloutMan::spawnCallout(bed->content.find<engine::Template>("bound"), heroActor, "!");
+  EXPECT_THAT(shown(), ElementsAre("bound <!|!> at 2,5"));
 }
 
 TEST_F(Callouts, StandBesideTheFlightAndAddUpWhereTheyMeet) {

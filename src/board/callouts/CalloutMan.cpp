@@ -41,10 +41,10 @@ engine::Vec3 placeOverHero(const engine::Template& callout) {
   if (!hero) return {};
   const engine::Vec3 body = hero->object().worldPosition();
   const engine::SceneObject* anchor = hero->calloutAnchor();
-  const engine::Vec3 place = anchor ? anchor->worldPosition() : body;
+  engine::Vec3 place = anchor ? anchor->worldPosition() : body;
   const HeroModel* model = ObjectMan::getHeroModel();
   if (!model) return place;
-  if (model->isInBallista()) return place - body + model->object().worldPosition();
+  if (model->isInBallista()) place += model->object().worldPosition() - body;
   const auto* prototype = callout.prototype().get<Callout>();
   return prototype ? keptWithin(prototype->getConstrainingBounds(), place) : place;
 }

@@ -26,7 +26,7 @@ class UIOffscreenHeroIndicator final : public engine::Component {
   void onFrame(float) override {
     const HeroBase* hero = _wasHeroCreated ? ObjectMan::getHeroBase() : nullptr;
     const engine::Vec3 place = hero ? hero->object().worldPosition() : engine::Vec3(0);
-    const bool isAbove = hero && place.y > _yAxisThreshold;
+    const bool isAbove = hero && hero->isActive() && place.y > _yAxisThreshold;
     if (isAbove) {
       const engine::Vec3 before = _icon->worldPosition();
       _icon->setWorldPosition({place.x, before.y, before.z});

@@ -251,7 +251,7 @@ class KillEnemiesByTypeChallenge final : public CountingChallenge {
     const bool isInTime = _turnLimitPerBoard <= 0 || mine[turns] <= _turnLimitPerBoard;
     if (mine[_counter] < _goal || !isInTime) return;
     succeed();
-    mine[_counter] = mine[turns] = 0;
+    if (isAchievement()) mine[_counter] = mine[turns] = 0;  // to be earned again
   }
   bool isMeant(const PegState& peg) const {
     if (_requireExecution && !peg.boardActor()->getWasExecuted()) return false;

@@ -64,6 +64,13 @@ class UIVersionUpdateStringHelper final : public engine::Component {
 
  protected:
   void onEnabled() override {
+    _events.join<&Self::refresh>(E_GameEvent::EGE_StringTablesLoaded, this);
+    refresh();
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void refresh() {
     const auto today = std::chrono::floor<std::chrono::days>(engine::services().clock.localNow());
     const auto year = std::chrono::year_month_day(today).year();
     const bool isOver = dateOf(_noEventTextStartMonthDay, year) <= today &&
@@ -71,7 +78,6 @@ class UIVersionUpdateStringHelper final : public engine::Component {
     _text->setText(sceneTextOf(isOver ? _noEventTextID : _withEventTextID));
   }
 
- private:
   // 29 February is the 28th where there is none.
   static std::chrono::local_days dateOf(engine::Vec2 monthDay, std::chrono::year year) {
     const auto month = year / std::chrono::month(static_cast<unsigned>(monthDay.x));
@@ -84,6 +90,7 @@ class UIVersionUpdateStringHelper final : public engine::Component {
   TextId _noEventTextID;
   engine::Vec2 _eventTextStartMonthDay{1, 1};  // month and day
   engine::Vec2 _noEventTextStartMonthDay{1, 1};
+  Subscriptions _events;
 };
 const engine::Registered<UIVersionUpdateStringHelper> registeredUpdate{
     "UIVersionUpdateStringHelper"};

@@ -8,6 +8,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
+#include "monsters/machines/AbilityPortal.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
@@ -86,6 +87,16 @@ TEST_F(Machines, WhatFallsIntoATrapdoorComesOutOfTheOtherAsFast) {
     player.bed->frames(10);
     EXPECT_LT(glm::distance(place(), to), 16) << "not sent back";
   }
+}
+
+TEST_F(Machines, ATrapdoorLeavesAloneWhoIsOffTheBoardByNow) {
+  hover({0, 88, 0});
+  Game::singleton()->removeBall();
+  const Vec3 before = place();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorEnteredAbilityPortal,
+                                 AbilityPortalData{AbilityPortal::start, hero().physics()});
+  EXPECT_FALSE(hero().isActive());
+  EXPECT_EQ(place(), before);
 }
 
 TEST_F(Machines, TwoDoorsLeadBackThreeTimes) {

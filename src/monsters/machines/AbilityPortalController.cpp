@@ -69,8 +69,9 @@ class AbilityPortalController final : public engine::Component {
     if (spawned.actor->tag() == E_ActorTag::AbilityPortalEnd) portalEndActor = spawned.actor;
   }
 
+  // Whoever has been taken off the board by the same blow stays off it.
   void onActorEnteredAbilityPortal(const AbilityPortalData& entry) {
-    if (!portalStartActor || !portalEndActor || !entry.epo) return;
+    if (!portalStartActor || !portalEndActor || !entry.epo || !entry.epo->isEnabled()) return;
     EnginePhysicsObject& traveller = *entry.epo;
     engine::Vec3 destination = traveller.object().worldPosition();
     if (entry.portalKey == AbilityPortal::start) {

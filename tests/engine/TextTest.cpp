@@ -118,6 +118,7 @@ TEST_F(Text, LinesBreakAsTheirScriptAsks) {
       {"the old  puppet", 7, {"the old  ", "puppet"}},
       {"marionettes go", 6, {"marion", "ettes ", "go"}},
       {"a half-dead imp", 7, {"a half-", "dead ", "imp"}},
+      {"every shot: steam 6", 18, {"every shot: ", "steam 6"}},
       {"나무 인형극", 4, {"나무 ", "인형극"}},
       {"木偶在黄昏醒来", 3, {"木偶", "在黄昏", "醒来"}},
       {"木偶，在「黄昏」。", 3, {"木偶，", "在「黄", "昏」。"}},

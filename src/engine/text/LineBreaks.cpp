@@ -122,6 +122,16 @@ void partChineseWords(std::u32string_view letters, std::vector<LineBreak>& break
   }
 }
 
+// A figure that ends a text stays with what it counts.
+void keepLastFigure(std::u32string_view letters, std::vector<LineBreak>& breaks) {
+  std::size_t i = letters.size();
+  while (i > 0 &&
+         (scriptOf(letters[i - 1]) == Script::digit || contains(U"+-%.", letters[i - 1]))) {
+    --i;
+  }
+  if (i > 0 && i < letters.size()) breaks[i] = LineBreak::none;
+}
+
 }  // namespace
 
 std::vector<LineBreak> findLineBreaks(std::u32string_view letters) {
@@ -131,6 +141,7 @@ std::vector<LineBreak> findLineBreaks(std::u32string_view letters) {
   }
   const bool isJapanese = std::ranges::any_of(letters, isKana);
   (isJapanese ? joinKanji : partChineseWords)(letters, breaks);
+  keepLastFigure(letters, breaks);
   return breaks;
 }
 

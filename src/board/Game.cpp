@@ -38,7 +38,7 @@ namespace {
 const engine::Registered<Game> registered{"Game"};
 
 constexpr const char* zoomDuringShot = "ZoomDuringShotSetting";
-constexpr engine::Vec3 belowBoard{0, -30, 0};
+constexpr float belowBoard = -30;
 
 // A hero that leaves the board without health gets a little for the next one.
 void healAtExit() {
@@ -339,7 +339,8 @@ void Game::onHeroReachedExit() {
   heroReachedFloor();
   HeroBase& hero = *ObjectMan::getHeroBase();
   hero.object().setParent(&Profile::singleton()->object());
-  hero.object().setWorldPosition(belowBoard);
+  // Below the door that it took: what is still shown of it is seen there.
+  hero.object().setWorldPosition({hero.object().worldPosition().x, belowBoard, 0});
 }
 
 }  // namespace N_game

@@ -3,6 +3,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
@@ -18,6 +19,7 @@ namespace {
 
 const engine::Registered<LootChest> registered{"LootChest"};
 
+constexpr int findsOrder = 20;  // as all that lies on a chest
 constexpr float abilityScale = 0.6f;
 
 }  // namespace
@@ -55,7 +57,12 @@ void LootChest::setLootDrop(LootObject loot) {
     const engine::Template* picture =
         definition.lootPrefab ? definition.lootPrefab : definition.iconPrefab;
     if (!picture) return;
-    engine::current().instantiate(*picture, &place).setScale(engine::Vec3(abilityScale));
+    engine::SceneObject& icon = engine::current().instantiate(*picture, &place);
+    icon.setScale(engine::Vec3(abilityScale));
+    for (auto* piece : icon.getAllInChildren<engine::Drawable>(true)) {  // made for a button
+      piece->setSortingLayer("default");
+      piece->setOrder(findsOrder);
+    }
   } else if (const engine::Template* picture = dailyPuzzlePicture()) {
     engine::current().instantiate(*picture, &place);
   }

@@ -6,6 +6,7 @@
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "hud/board/SilentCopy.h"
 
 namespace N_game {
@@ -16,7 +17,10 @@ const engine::Registered<UIEnemyModel> registered{"UIEnemyModel"};
 }  // namespace
 
 void UIEnemyModel::describe(engine::Describe<UIEnemyModel>& type) {
-  type.base<engine::Component>().field("scale", &UIEnemyModel::_scale);
+  type.base<engine::Component>()
+      .field("scale", &UIEnemyModel::_scale)
+      .field("height", &UIEnemyModel::_height)
+      .field("outline", &UIEnemyModel::_outline);
 }
 
 void UIEnemyModel::onEnabled() {
@@ -27,7 +31,7 @@ void UIEnemyModel::setEnemyModel(const engine::Template& model, const std::strin
   _enemyPegDefinitionId = definitionId;
   engine::SceneObject& copy = makeSilentCopy(model, object());
   copy.setPosition(engine::Vec3(0));
-  copy.setScale(copy.scale() * _scale);
+  copy.setScale(copy.scale() * scaleFor(copy));
   _enemyModel = copy.getInChildren<PegModel>();
   if (!_enemyModel) return;
   const PegModel& looks = *_enemyModel;
@@ -36,6 +40,12 @@ void UIEnemyModel::setEnemyModel(const engine::Template& model, const std::strin
   _hitToIdleAnimationClip =
       looks.uiHitToIdleClip() ? looks.uiHitToIdleClip() : looks.hitToIdleAnimationClip();
   play(_idleAnimationClip, AnimationState::AS_Idle);
+}
+
+float UIEnemyModel::scaleFor(engine::SceneObject& copy) const {
+  engine::SceneObject* outline = copy.findPath(_outline);
+  const auto* picture = outline ? outline->get<engine::SpriteRenderer>() : nullptr;
+  return picture ? std::min(_scale, _height / picture->bounds().size().y) : _scale;
 }
 
 void UIEnemyModel::ensureVisibility() {

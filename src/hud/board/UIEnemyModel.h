@@ -41,8 +41,11 @@ class UIEnemyModel final : public engine::Component {
   void onActorHealthModified(const ActorHealthModifiedData& change);
   void play(Clip clip, AnimationState state);
   bool isComplete(Clip clip) const;
+  float scaleFor(engine::SceneObject& copy) const;
 
   float _scale = 1;
+  float _height = 0;     // that the outline may have at the most
+  std::string _outline;  // where a monster has it; a likeness made for the panel has none
   engine::Ref<PegModel> _enemyModel;
   std::string _enemyPegDefinitionId;
   Clip _idleAnimationClip = nullptr;

@@ -53,6 +53,29 @@ TEST_F(Habits, ABubbleEnclosesAFriendAndPopsAtTheFirstHit) {
   EXPECT_EQ(enclosed.peg()->health(), health);
 }
 
+TEST_F(Habits, AnHourglassTurnsForItsFriendsOnly) {
+  PegState& hourglass = PegPlaceholder::createPegHelper(
+      *player.bed->content.find<PegDefinition>("Hourglass"), 200,
+      find("Pincushion").object().parent(), {0, 60, 0}, "late", {}, {});
+  std::vector<PegState*> monsters;
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (!peg->isMonster()) continue;
+    peg->setHealth(1);
+    monsters.push_back(peg);
+  }
+  const auto healed = [&] {
+    for (int round = 0; round < 3; ++round) {
+      endRound();
+      player.bed->frames(3);
+    }
+    return std::ranges::count_if(monsters, [](const PegState* peg) { return peg->health() > 1; });
+  };
+  EXPECT_EQ(healed(), 2);
+  EXPECT_EQ(hourglass.health(), 1);
+  for (PegState* peg : monsters) peg->setHealth(peg == &hourglass ? 1 : 0);
+  EXPECT_EQ(healed(), 0) << "alone it would heal itself faster than some can hit it";
+}
+
 TEST_F(Habits, MothsMoveOnToAFriendWhoseWoolTheyShow) {
   BoardActor& eaten = find("Pincushion");
   BoardActor& friendOfIt = find("KnittingBasket");

@@ -72,12 +72,20 @@ ContextValue nearestMonsterToSproutWalkTarget(const Context&) {
   return monsterOrFalse(nearest ? nearest->boardActor() : nullptr);
 }
 
-// Of a monster: the nearest one but itself.
+// Of a monster: the nearest one but itself, or the one after that.
+template <int Rank>
 ContextValue nearestFriend(const Context& context) {
   const BoardActor* self = context.getActor(Keys::KEY_SELF);
-  const PegState* nearest =
-      self ? ObjectMan::getNearestMonsterPeg(self->object().worldPosition(), {self}) : nullptr;
-  return monsterOrFalse(nearest ? nearest->boardActor() : nullptr);
+  if (!self) return false;
+  BoardActor* found = nullptr;
+  ObjectMan::Actors known = {self};
+  for (int i = 0; i < Rank; ++i) {
+    const PegState* next = ObjectMan::getNearestMonsterPeg(self->object().worldPosition(), known);
+    if (!next) return false;
+    found = next->boardActor();
+    known.push_back(found);
+  }
+  return monsterOrFalse(found);
 }
 
 // --- Directions
@@ -146,7 +154,8 @@ constexpr SpecialContextValue all[] = {
     {"NEARESTMONSTERTOTARGET", nearestMonster<Keys::KEY_TARGET>},
     {"NEARESTMONSTERTOSPROUTWALKTARGET", nearestMonsterToSproutWalkTarget},
     {"SPROUTWALKTARGET", sproutWalkTarget},
-    {"NEARESTFRIEND", nearestFriend},
+    {"NEARESTFRIEND", nearestFriend<1>},
+    {"SECONDNEARESTFRIEND", nearestFriend<2>},
     {"NEARESTMONSTERDIRECTION", nearestMonsterDirection<Keys::KEY_HERO>},
     {"NEARESTMONSTERTOSELFDIRECTION", nearestMonsterDirection<Keys::KEY_SELF>},
     {"DIRECTION_INSTIGATORTOOTHER", directionInstigatorToOther},

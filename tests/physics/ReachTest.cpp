@@ -1,0 +1,93 @@
+#include <set>
+
+#include "autoplay/Meeting.h"
+#include "board/population/PegPlaceholder.h"
+#include "physics/PreviewBed.h"
+#include "physics/preview/SimBoard.h"
+#include "physics/world/PhysicsWorld.h"
+
+using namespace N_game;
+using engine::Vec3;
+
+namespace {
+
+// Of half a degree each: a player aims more finely.
+constexpr int leastAims = 3;
+constexpr float degreesApart = 0.5f;
+
+struct Shot {
+  Vec3 from, impulse;
+};
+
+struct Place {
+  Vec3 position;
+  int aims = 0;  // that lead straight there
+  bool isHit = false;
+
+  void meet(const Vec3& hero) {
+    constexpr float monsterRadius = 5;
+    const bool wasHit = isHit;
+    isHit = glm::distance(hero, position) < monsterRadius + SimParams::ballRadius();
+    aims += isHit && !wasHit;
+  }
+};
+
+// Whatever else stands on a board is gone once it was hit.
+bool standsInTheWay(const EnginePhysicsObject& body) {
+  static const std::set<std::string> kinds = {"SmallPeg", "Peg",  "LargePeg", "HugePeg",
+                                              "Plank",    "Tile", "Wedge",    "Bumper"};
+  const auto* peg = body.object().getInParents<PegInitializer>();
+  return peg && kinds.contains(peg->definition()->name());
+}
+
+class Reach : public testing::Test {
+ protected:
+  Reach() {
+    for (float angle = BallLauncher::MIN_ANGLE; angle <= BallLauncher::MAX_ANGLE;
+         angle += degreesApart) {
+      range.launcher->sampleAnimationAtAngle(angle);
+      shots.push_back({range.launcher->getLaunchPosition(),
+                       range.launcher->getLaunchDirection() * range.launcher->getLaunchSpeed()});
+    }
+  }
+
+  std::vector<Place> placesOn(const std::string& scene) {
+    range.bed.open(scene);
+    std::vector<Place> places;
+    for (const auto* place : range.bed.engine->findAll<PegPlaceholder>()) {
+      if (!place->containsSize(E_PegSize::Large) || place->isPathBound()) continue;
+      places.push_back({place->object().worldPosition()});
+    }
+    SimBoard board("REACH");
+    for (auto* body : range.bed.engine->findAll<EnginePhysicsObject>()) {
+      if (standsInTheWay(*body)) board.add(*body);
+    }
+    for (const Shot& shot : shots) {
+      board.launchHero(*ObjectMan::getHeroBase()->physics(), shot.from, shot.impulse);
+      while (!board.fly(2 * N_physics::PhysicsWorld::substepDuration) && isOnBoard(board)) {
+        for (Place& place : places) place.meet(board.heroPosition());
+      }
+    }
+    return places;
+  }
+
+  static bool isOnBoard(const SimBoard& board) {
+    return board.heroPosition().y > 10 && std::abs(board.heroPosition().x) < 58;
+  }
+
+  PreviewBed range;
+  std::vector<Shot> shots;
+};
+
+}  // namespace
+
+// Where only a lucky bounce leads, the last monster is a bore. Bosses are another matter.
+TEST_F(Reach, EveryMonsterStandsWhereAShotCanGo) {
+  for (const std::string& scene : boardsOf(range.bed.content)) {
+    if (scene.starts_with("board_boss_")) continue;
+    for (const Place& place : placesOn(scene)) {
+      EXPECT_GE(place.aims, leastAims)
+          << scene << ": " << place.position.x << ' ' << place.position.y;
+    }
+  }
+}

@@ -145,7 +145,9 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
     }
     watcher.frame();
   }
+  const bool isOutOfTurns = !Profile::singleton()->hasActiveRun() && !watcher.hasWonBoard();
   RunReport run = watcher.take();
+  if (isOutOfTurns && run.felledBy.empty()) run.felledBy = "the last round";
   run.slowestFrame = slowest;
   run.slowestMoment = slowestMoment;
   return run;

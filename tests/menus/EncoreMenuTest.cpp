@@ -85,9 +85,11 @@ TEST(EncoreMenu, LaterRanksAskForVictoriesAndRelics) {
   profile.setRelicActive(E_Relic::EveryoneHitsHarder, true);
   press(*player, engine::Key::Enter);
   pressLeft(3);
+  const std::string applause = shown(*player, "Applause");
   player->tap(engine::Key::Enter);
   ASSERT_TRUE(hasRun());
   EXPECT_EQ(rankOfRun(), 4);
+  EXPECT_THAT(applause, testing::EndsWith("x" + std::to_string(GameParams::getScarabMultiplier())));
 }
 
 // A step at once, a pause, then one after the other.

@@ -62,7 +62,7 @@ for s in (-1, 1):
 relic(p, .78)
 
 add(icon("star"), star(0, 2, 28, 5, .5), (light(LAMP, .25), mix(LAMP, EMBER, .25)))
-add(icon("star-empty"), star(0, 2, 28, 5, .5), mix(NIGHT, DUSK, .5), 3)
+add(icon("star-empty"), star(0, 2, 28, 5, .5), mix(DUSK, BONE, .3), 3)
 
 p = icon("rare")
 add(p, poly((-15, -22), (15, -22), (27, -6), (0, 26), (-27, -6)), (light(WATER, .3), WATER)).ink("M-26-6H26M-9-6L0 24L9-6L4-20M-9-6L-4-20", 3.5)

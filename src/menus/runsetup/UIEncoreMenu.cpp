@@ -37,6 +37,7 @@ void UIEncoreMenu::describe(engine::Describe<UIEncoreMenu>& type) {
       .required("rulesDescriptionSTM", &Self::_rulesDescriptionSTM)
       .required("unlockRequirementsDescriptionSTM", &Self::_unlockRequirementsDescriptionSTM)
       .required("enemyDifficultySTM", &Self::_enemyDifficultySTM)
+      .required("scarabMultiplierSTM", &Self::_scarabMultiplierSTM)
       .required("topScoreSTM", &Self::_topScoreSTM)
       .required("startButton", &Self::_startButton)
       .field("startRunCelebrationAudio", &Self::_startRunCelebrationAudio)
@@ -177,6 +178,7 @@ void UIEncoreMenu::showCurrent() const {
   _unlockRequirementsDescriptionSTM->object().setActive(isLocked);
   _unlockRequirementsDescriptionSTM->setText(sceneEntry(data.unlockDescriptionStringID));
   _enemyDifficultySTM->setText(data.enemyDifficultyString);
+  _scarabMultiplierSTM->setText(data.scarabMultiplierString);
   const auto& topScores =
       Profile::singleton()->encoreRanks()[static_cast<int>(_heroType)].topScores;
   _topScoreSTM->setText("<c=gold-victory>" + StringProcessor::grouped(topScores[item.getRank()]));

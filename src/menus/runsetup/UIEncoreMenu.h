@@ -57,6 +57,7 @@ class UIEncoreMenu final : public engine::Component {
   engine::Ref<engine::TextRenderer> _rulesDescriptionSTM;
   engine::Ref<engine::TextRenderer> _unlockRequirementsDescriptionSTM;
   engine::Ref<engine::TextRenderer> _enemyDifficultySTM;
+  engine::Ref<engine::TextRenderer> _scarabMultiplierSTM;
   engine::Ref<engine::TextRenderer> _topScoreSTM;
   engine::Ref<UIStartRunButton> _startButton;
   const engine::SoundClip* _startRunCelebrationAudio = nullptr;

@@ -22,7 +22,8 @@ void EncoreEntryData::describe(engine::Describe<EncoreEntryData>& type) {
       .field("relicCountRequired", &Self::relicCountRequired)
       .field("relicRequirementStringID", &Self::relicRequirementStringID)
       .field("unlockDescriptionStringID", &Self::unlockDescriptionStringID)
-      .field("enemyDifficultyString", &Self::enemyDifficultyString);
+      .field("enemyDifficultyString", &Self::enemyDifficultyString)
+      .field("scarabMultiplierString", &Self::scarabMultiplierString);
 }
 
 void UIEncoreMenuItem::describe(engine::Describe<UIEncoreMenuItem>& type) {

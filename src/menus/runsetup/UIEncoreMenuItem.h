@@ -19,6 +19,7 @@ struct EncoreEntryData {
   TextId relicRequirementStringID;   // its "^" is that number
   TextId unlockDescriptionStringID;  // while the rank is locked
   std::string enemyDifficultyString;
+  std::string scarabMultiplierString;
 };
 
 // One of the books on the shelf: an encore rank.

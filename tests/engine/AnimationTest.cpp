@@ -102,6 +102,16 @@ TEST_F(Animation, AnEventIsCalledOnceAPassHoweverLongTheFrame) {
 }
 
 // What all components can do is done to the one that is named.
+TEST_F(Animation, ALoopBegunBehindItsLastEventHasItAgainInTheNextPass) {
+  makePuppet(R"(
+    "hum": { "AnimationClip": { "length": 1, "loops": true, "events": [
+      { "at": 0.25, "do": "Prompter.tell", "with": "hum" } ] } },
+    "singer": { "AnimatorDefinition": { "states": [{ "name": "hums", "clip": "hum" }] } })",
+             R"({ "Animator": { "definition": "singer" } })");
+  puppet->get<Animator>()->play("hums", 0.5f);
+  EXPECT_THAT(framesTell(9), testing::ElementsAre("hum", "hum"));
+}
+
 TEST_F(Animation, AnEventCallsTheComponentThatItNames) {
   makePuppet(R"("act": { "AnimationClip": { "length": 1, "events": [
                  { "at": 0, "do": "AnimationPlayer.setEnabled", "with": false }] } })",

@@ -2,6 +2,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "engine/draw/LineRenderer.h"
+#include "engine/sound/SoundClip.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -84,14 +85,26 @@ TEST_F(OnStage, ARelicHangsThereAndTellsWhichPlatformsPay) {
   EXPECT_EQ(countOf("Promise"), 2);
 }
 
-TEST_F(OnStage, NoSpiderIsSeenByThoseWhoRatherWouldNot) {
+TEST_F(OnStage, NoSpiderIsSeenOrHeardByThoseWhoRatherWouldNot) {
+  const auto hears = [this](const char* name) {  // it moves now and then
+    for (int i = 0; i < 30 * 60; ++i) {
+      player.bed->frames();
+      for (const auto& [voice, playing] : player.bed->sound.playing) {
+        if (playing.clip->name() == name) return true;
+      }
+    }
+    return false;
+  };
   EXPECT_EQ(countOf("Spider"), 1);
+  EXPECT_TRUE(hears("theatre/spider"));
   EXPECT_EQ(countOf("Reel"), 0);
   Settings::singleton()->updateValue(Settings::E_Setting::Arachnophobia, true);
   UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuCloseRequested);
   player.bed->frames();
   EXPECT_EQ(countOf("Spider"), 0);
   EXPECT_EQ(countOf("Reel"), 1);
+  EXPECT_TRUE(hears("theatre/reel"));
+  EXPECT_FALSE(hears("theatre/spider"));
 }
 
 }  // namespace

@@ -90,6 +90,20 @@ def lantern():
     return room(low_pass(track, 3500, RATE), RATE, wet=0.25, tail=0.3), RATE
 
 
+def spider():
+    """Eight small feet on a taut thread."""
+    feet = [(0.05 * i + 0.012 * (i % 3), tone(0.05, RATE, [(1, 1, 0.012), (2.7, 0.3, 0.006)], lambda t, hz=1500 + 170 * (i * 3 % 5): hz),
+             0.4 + 0.08 * i) for i in range(8)]
+    return mix(0.5, *feet), RATE
+
+
+def reel():
+    """A wooden one turns on its thread, and back."""
+    turns = [(at, tone(0.09, RATE, [(1, 1, 0.02), (2.4, 0.4, 0.01)], lambda t, hz=hz: hz), gain)
+             for at, hz, gain in ((0, 420, 0.8), (0.11, 470, 0.6), (0.24, 400, 0.5))]
+    return mix(0.4, *turns), RATE
+
+
 def bow_load():
     """Wood and rope under growing tension, then the catch."""
     seconds = 0.32  # the ballista is loaded then

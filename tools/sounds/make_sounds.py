@@ -49,6 +49,8 @@ SOUNDS = {
     "theatre/curtain-close": (lambda: effects.curtain(False), 0.6),
     "theatre/flourish": (music.flourish, 0.7),
     "theatre/drumroll": (effects.drumroll, 0.5),
+    "theatre/spider": (effects.spider, 0.25),
+    "theatre/reel": (effects.reel, 0.25),
     "theatre/lantern": (effects.lantern, 0.2),
     "theatre/evening": (effects.evening, 0.35),
     "board/bow-load": (effects.bow_load, 0.45),

@@ -13,6 +13,14 @@ void ClipState::setNormalizedTime(float time) {
   while (_nextEvent < _clip->events.size() && _pass + timeOf(_clip->events[_nextEvent]) < _time) {
     ++_nextEvent;
   }
+  startNextPass();
+}
+
+// A loop has all its events again.
+void ClipState::startNextPass() {
+  if (!_clip->loops || _nextEvent < _clip->events.size()) return;
+  _nextEvent = 0;
+  ++_pass;
 }
 
 void ClipState::advance(float seconds) {
@@ -55,10 +63,7 @@ std::span<const AnimationEvent> ClipState::takeEvents() {
   if (_pass + moment > _time) return {};
   while (_nextEvent < events.size() && timeOf(events[_nextEvent]) == moment) ++_nextEvent;
   const std::span taken(&events[first], _nextEvent - first);
-  if (_clip->loops && _nextEvent == events.size()) {
-    _nextEvent = 0;
-    ++_pass;
-  }
+  startNextPass();
   return taken;
 }
 

@@ -39,6 +39,7 @@ class ClipState {
   float length() const { return _clip ? _clip->length : 0; }
   float clipTime() const;
   double timeOf(const AnimationEvent& event) const;
+  void startNextPass();
   std::span<const AnimationEvent> takeEvents();
 
   const AnimationClip* _clip;

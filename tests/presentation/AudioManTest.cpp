@@ -139,3 +139,16 @@ TEST(AudioAtTheTitle, PlaysTheSeasonsMusic) {
     })) << clip;
   }
 }
+
+TEST(AudioOnABoard, LetsTheNightBeHeardUntilTheBoardIsWon) {
+  Player player{Player::OnBoard{.node = "Meadow", .world = 1}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto isHeard = [&] {
+    return std::ranges::any_of(player.bed->sound.playing, [](const auto& playing) {
+      return playing.second.clip->name() == "night/wind";
+    });
+  };
+  EXPECT_TRUE(isHeard());
+  player.defeatMonsters();
+  EXPECT_TRUE(player.wait([&] { return !isHeard(); }));
+}

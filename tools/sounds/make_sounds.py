@@ -17,6 +17,7 @@ import bosses
 import creatures
 import effects
 import music
+import night
 import pieces
 import skills
 import synth
@@ -34,7 +35,7 @@ STRUCK = {
     "glass": (("D6", "F6", "G6", "A6"), lambda hz: effects.struck(hz, effects.GLASS), 0.3),
 }
 
-LOOPS = ("theatre/evening", "visitors/fuse")
+LOOPS = ("theatre/evening", "visitors/fuse", "night/crickets", "night/wind", "night/rain", "night/storm")
 MUSIC = ("title", "title-snow", "title-lanterns", "walk", "meadow", "cellar", "ruins", "backstage", "elite", "chandelier", "punchbowl", "curtain",
          "curtain-torn", "other-ballista", "review", "triumph", "nearly-won", "nearly-lost")
 
@@ -53,6 +54,10 @@ SOUNDS = {
     "theatre/reel": (effects.reel, 0.25),
     "theatre/lantern": (effects.lantern, 0.2),
     "theatre/evening": (effects.evening, 0.35),
+    "night/crickets": (night.crickets, 0.1),
+    "night/rain": (night.rain, 0.1),
+    "night/wind": (night.wind, 0.1),
+    "night/storm": (night.storm, 0.1),
     "board/bow-load": (effects.bow_load, 0.45),
     "board/bow-turn": (effects.bow_turn, 0.16),
     "board/launch": (effects.launch, 0.7),
@@ -98,7 +103,7 @@ SOUNDS = {
 LEVELS = {
     "board/peg-deep": (-20, -20), "board/peg-": (-17.5, -17.5), "board/count-": (-18.5, -18.5), "board/metal-": (-19, -19), "board/glass-": (-19, -19),
     "monsters/tick": (-29, -28), "monsters/": (-20, -17.5), "voices/": (-20.5, -18), "skills/": (-19, -16), "garden/": (-21, -16.5),
-    "bosses/": (-20, -15.5), "visitors/fuse": (-30, -28), "visitors/": (-20, -16), "theatre/": (-27, -15.5), "ui/": (-26, -18), "board/": (-30, -14.5),
+    "bosses/": (-20, -15.5), "visitors/fuse": (-30, -28), "visitors/": (-20, -16), "theatre/": (-27, -15.5), "night/": (-32, -31), "ui/": (-26, -18), "board/": (-30, -14.5),
 }
 
 

@@ -68,6 +68,7 @@ class Launcher : public testing::Test {
     bed->frames(frames);
     return angle();
   }
+  float missOf(const Vec3& cursor);
   Vec2 pixelsOf(const Vec3& place) const { return Camera::main()->toPixels(place); }
   bool hasBuff(const char* name) const {
     return BuffMan::hasBuffApplied(ObjectMan::getHeroActor(),
@@ -126,6 +127,19 @@ class Flight {
   N_physics::PhysicsId _ball = N_physics::noPhysics;
 };
 
+// How far from the cursor the hero would pass.
+float Launcher::missOf(const Vec3& cursor) {
+  bed->hands.moveMouse(pixelsOf(cursor));
+  bed->frames(2);
+  Flight flight(*hero, *launcher);
+  float nearest = 1000;
+  for (int i = 0; i < 400; ++i) {
+    flight.step(1 / 240.0f);
+    nearest = std::min(nearest, glm::distance(flight.position(), cursor));
+  }
+  return nearest;
+}
+
 constexpr std::initializer_list<E_GameEvent> fineAimEvents = {E_GameEvent::EGE_FineAimActivated,
                                                               E_GameEvent::EGE_FineAimDeactivated};
 
@@ -172,17 +186,19 @@ TEST_F(Launcher, KeysTurnItSmoothlyOrInSteps) {
 // --- The mouse
 
 TEST_F(Launcher, TheHeroFliesThroughTheCursor) {
-  const Vec3 cursors[] = {{0, 40, 0}, {35, 50, 0}, {-50, 20, 0}, {55, 95, 0}, {-20, 80, 0}};
-  for (const Vec3& cursor : cursors) {
-    bed->hands.moveMouse(pixelsOf(cursor));
-    bed->frames(2);
-    Flight flight(*hero, *launcher);
-    float nearest = 1000;
-    for (int i = 0; i < 400; ++i) {
-      flight.step(1 / 240.0f);
-      nearest = std::min(nearest, glm::distance(flight.position(), cursor));
-    }
-    EXPECT_LT(nearest, 1.5f) << cursor.x << ", " << cursor.y << ": at " << angle();
+  for (const Vec3& cursor : std::initializer_list<Vec3>{
+           {0, 40, 0}, {35, 50, 0}, {-50, 20, 0}, {55, 95, 0}, {-20, 80, 0}}) {
+    EXPECT_LT(missOf(cursor), 1.5f) << cursor.x << ", " << cursor.y << ": at " << angle();
+  }
+}
+
+TEST_F(Launcher, TheHeroFliesThroughTheCursorInTheWind) {
+  RuleMan::singleton()->addActiveRule(bed->content.find<RuleDefinition>("Windy"));
+  launcher->setEnabled(false);
+  launcher->setEnabled(true);
+  for (const Vec3& cursor : std::initializer_list<Vec3>{
+           {0, 30, 0}, {3, 40, 0}, {-3, 50, 0}, {35, 50, 0}, {-30, 50, 0}}) {
+    EXPECT_LT(missOf(cursor), 1.5f) << cursor.x << ", " << cursor.y << ": at " << angle();
   }
 }
 

@@ -39,6 +39,8 @@ inline constexpr const char* shootingRangeDefinitions = R"({
   "Slow": { "BuffDefinition": { "types": ["Weak"] } },
   "QuickShots": { "RuleDefinition": {
     "quickShotThreshold": 1, "quickShotSuccessBuff": "Swift", "quickShotFailureBuff": "Slow" } },
+  "Windy": { "RuleDefinition": {
+    "shouldOverrideGravity": true, "gravityOverrideValue": [22, -120, 0] } },
   "FlyingUp": { "RuleDefinition": {
     "shouldOverrideGravity": true, "gravityOverrideValue": [0, 400, 0] } }
 })";

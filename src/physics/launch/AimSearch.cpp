@@ -17,12 +17,13 @@ constexpr int maxSteps = 10 * 60;  // of a flight that a rule's gravity never le
 
 float squaredDistance(const Vec3& a, const Vec3& b) { return glm::dot(a - b, a - b); }
 
-// Between straight down and the way from the pivot, to either side.
+// Between straight down and the way from the pivot; to the left it is less than 0. Wind can carry a
+// flight to the other side.
 float degreesFromDown(const Vec3& pivot, const Vec3& point) {
   const Vec3 way = point - pivot;
   const float length = glm::length(way);
   if (length <= 0.00001f) return 0;
-  return glm::degrees(std::acos(std::clamp(-way.y / length, -1.0f, 1.0f)));
+  return std::copysign(glm::degrees(std::acos(std::clamp(-way.y / length, -1.0f, 1.0f))), way.x);
 }
 
 Vec3 nearestPlace(FreeFlight flight, const Vec3& pivot, const Vec3& point) {
@@ -66,8 +67,7 @@ float AimSearch::findAngle(BallLauncher& launcher, EnginePhysicsObject& hero, co
                             launcher.getLaunchSpeed() * launcher.getLaunchDirection());
     const float reached = degreesFromDown(pivot, nearestPlace(flight, pivot, point));
     if (std::abs(wanted - reached) < tolerance) break;
-    const bool isFartherRight = point.x >= 0 ? wanted > reached : wanted <= reached;
-    (isFartherRight ? low : high) = angle;
+    (wanted > reached ? low : high) = angle;
     angle = (low + high) / 2;
   }
   PhysicsObject::freeObject(ballId);

@@ -16,6 +16,7 @@ constexpr std::u32string_view closing =
 constexpr std::u32string_view tiedKana =
     U"々ー゛゜ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶｰﾞﾟをんるれぞ的了吗嗎呢吧们"
     U"們";
+constexpr std::u32string_view clauseEnds = U".!?…:;,。！？：；、，";
 // Never at the end of one: opening marks, signs of money, and what counts on with a number.
 constexpr std::u32string_view opening = U"$([{£¥‘“〈《「『【〔〖〘〚〝＄（［｛｟｢￡￥第";
 
@@ -70,6 +71,7 @@ LineBreak breakWithoutBlanks(char32_t beforeThat, char32_t before, char32_t afte
   const Script from = scriptOf(before), to = scriptOf(after);
   if (from <= Script::digit && to <= Script::digit) return LineBreak::none;
   if (contains(U"」』）”", before) && contains(U"はがにのともでへ", after)) return LineBreak::none;
+  if (contains(clauseEnds, before)) return LineBreak::afterClause;
   if (contains(closing, before) || contains(opening, after) || before == U'を') {
     return LineBreak::good;
   }
@@ -90,7 +92,9 @@ LineBreak breakWithoutBlanks(char32_t beforeThat, char32_t before, char32_t afte
 
 LineBreak breakBetween(char32_t beforeThat, char32_t before, char32_t after) {
   if (isBlank(after) || before == wordJoiner || after == wordJoiner) return LineBreak::none;
-  if (isBlank(before)) return LineBreak::good;
+  if (isBlank(before)) {
+    return contains(clauseEnds, beforeThat) ? LineBreak::afterClause : LineBreak::good;
+  }
   if (contains(closing, after) || contains(tiedKana, after) || contains(opening, before)) {
     return LineBreak::none;
   }

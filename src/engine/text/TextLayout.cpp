@@ -89,7 +89,7 @@ float TextLayout::fit(const std::vector<Letter>& letters, const TextSetting& set
     size *= 0.95f;
     breakLines(letters, setting.width / size);
   }
-  spareWords(letters, setting, size);
+  breakWell(letters, setting, size);
   return size;
 }
 
@@ -119,14 +119,15 @@ void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
   if (begin < letters.size()) endLine(letters, begin, letters.size());
 }
 
-// Where lines may end within words, as few words as can be are cut. If there is room, a word is
-// worth another line.
-void TextLayout::spareWords(const std::vector<Letter>& letters, const TextSetting& setting,
-                            float size) {
+// Lines about a middle are made alike. Where they may end within words, as few words as can be are
+// cut: if there is room, a word is worth another line.
+void TextLayout::breakWell(const std::vector<Letter>& letters, const TextSetting& setting,
+                           float size) {
   if (_splitsWords || setting.width <= 0 || _lines.size() < 2) return;
-  if (std::ranges::find(_breaks, LineBreak::inWord) == _breaks.end()) return;
+  const bool mayCutWords = std::ranges::find(_breaks, LineBreak::inWord) != _breaks.end();
+  if (!mayCutWords && setting.alignment != TextAlignment::middle) return;
   breakEvenly(letters, setting.width / size, 1);
-  if (height(setting.lineSpacing) * size > setting.height) {
+  if (mayCutWords && height(setting.lineSpacing) * size > setting.height) {
     breakEvenly(letters, setting.width / size, 0);
   }
 }
@@ -152,12 +153,15 @@ TextLayout::Rest TextLayout::bestRest(const std::vector<Letter>& letters, std::s
     if (!isForced) x += _advances[end];
     if (!isForced && !isBlank(letters[end].code)) shown = x;
     if (shown > width) break;
-    const bool mayEnd = isForced || next == letters.size() || _breaks[next] != LineBreak::none;
-    if (mayEnd && rests[next].isPossible()) {
+    const bool isLast = isForced || next == letters.size();
+    const LineBreak here = isLast ? LineBreak::good : _breaks[next];
+    if (here != LineBreak::none && rests[next].isPossible()) {
       const auto& [lines, cutWords, gaps] = rests[next].cost;
-      const bool cuts = !isForced && next < letters.size() && _breaks[next] == LineBreak::inWord;
+      const bool cuts = here == LineBreak::inWord;
       const float gap = width - shown;
-      const std::tuple cost{lines + 1 + cuts * linesPerWord, cutWords + cuts, gaps + gap * gap};
+      const float torn = isLast || here == LineBreak::afterClause ? 0 : width / 3;
+      const std::tuple cost{lines + 1 + cuts * linesPerWord, cutWords + cuts,
+                            gaps + gap * gap + torn * torn};
       if (cost <= best.cost) best = {cost, isForced ? end : next, next};
     }
     if (isForced) break;

@@ -64,7 +64,7 @@ class TextLayout {
   };
   void shape(const std::vector<Letter>& letters, const std::vector<const Font*>& fonts);
   void breakLines(const std::vector<Letter>& letters, float width);
-  void spareWords(const std::vector<Letter>& letters, const TextSetting& setting, float size);
+  void breakWell(const std::vector<Letter>& letters, const TextSetting& setting, float size);
   void breakEvenly(const std::vector<Letter>& letters, float width, int linesPerWord);
   Rest bestRest(const std::vector<Letter>& letters, std::size_t begin,
                 const std::vector<Rest>& rests, float width, int linesPerWord) const;

@@ -48,6 +48,7 @@ class Player {
     std::string dialog;  // spoken before it
     std::filesystem::path content = CONTENT_FOLDER;
     int world = 0;
+    int depth = 1;
     std::vector<N_game::E_Relic> relics;
     bool hasTutorials = false;
     N_game::E_RunType runType = N_game::E_RunType::Normal;
@@ -62,6 +63,7 @@ class Player {
     _test.boardSceneId = board.scene;
     _test.dialogId = board.dialog;
     _test.worldIndex = board.world;
+    _test.depth = board.depth;
     _test.activeRelics = board.relics;
     _test.runType = board.runType;
     N_game::Profile::TESTinstantiateNewSingleton(_test);

@@ -221,6 +221,25 @@ TEST_F(Props, TwoTelephonesTalkOverACordUntilOneFalls) {
   }
 }
 
+// Deep in the evening its bite is worse, but there is still only one.
+TEST(FalsePurse, BitesOnceAndLosesAButtonWithEachBump) {
+  Player player(Player::OnBoard{.node = "Cloakroom", .depth = 30, .scene = "board_treasure_lost"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto pegs = ObjectMan::getPegs();
+  const PegState& purse = **std::find_if(
+      pegs.begin(), pegs.end(), [](auto* peg) { return peg->definitionId() == "StrayPurse"; });
+  const auto bite = [&] { return purse.getStatValue(Stat::E_Type::AttackPower); };
+  EXPECT_GT(bite(), 6);
+  ObjectMan::getHeroActor()->performHit(*purse.boardActor());
+  player.bed->frames(30);
+  EXPECT_EQ(bite(), 0);
+  const auto isTorn = [&](const char* button) {
+    return purse.object().findChild(button)->get<engine::Animator>()->isIn("tears");
+  };
+  EXPECT_TRUE(isTorn("Button1"));
+  EXPECT_FALSE(isTorn("Button2"));
+}
+
 TEST(SavedProps, GoOnWhereTheyWere) {
   ContentFolder folder;
   Player player(playOnlyOn("board_practice_props", folder));

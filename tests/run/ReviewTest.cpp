@@ -47,6 +47,25 @@ TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
   EXPECT_TRUE(profile().hasUnlockedScarab());
 }
 
+// The pointer pushes it back to the middle of a panel, not on to the next one.
+TEST_F(Review, TheWheelGivesWhatThePointerShows) {
+  profile().modifyLoot(210);
+  enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
+  ASSERT_TRUE(player.goesOnTo([&] { return profile().runReviewLastScore() == 210; }));
+  RunReviewWheel& wheel = *player.bed->engine->findAll<RunReviewWheel>().front();
+  const std::vector<RunReviewPanel*> panels = player.bed->engine->findAll<RunReviewPanel>();
+  const auto height = [](const RunReviewPanel* panel) {
+    return panel->object().findChild("Tier3")->worldPosition().y;
+  };
+  for (int i = 0; i < 30; ++i) {
+    wheel.resetSpin();
+    for (int frame = 0; frame < 600 && !wheel.isSpinComplete(); ++frame) wheel.spinUpdate();
+    ASSERT_TRUE(wheel.isSpinComplete());
+    const RunReviewPanel& shown = **std::ranges::max_element(panels, {}, height);
+    EXPECT_EQ(wheel.getFinalPanelQuality(), shown.getCurrentQuality());
+  }
+}
+
 TEST_F(Review, ALostRunsPrizeWaitsForTheNextOne) {
   profile().modifyLoot(5000);  // every panel but one has something
   enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::Death});

@@ -65,11 +65,23 @@ void RunReviewWheel::describe(engine::Describe<RunReviewWheel>& type) {
 
 void RunReviewWheel::check(const engine::Value& where) const {
   if (_panels.size() < 2) where.fail("needs two panels at least");
-  if (_settleSpeed == 0) where.fail("would never settle");
   for (int degrees = 0; degrees < 360; ++degrees) {
-    if (inCircle(wigglerAngleAt(static_cast<float>(degrees))) <= hangsStill) return;
+    const auto angle = static_cast<float>(degrees);
+    const std::optional<float> rest = restOf(angle);
+    if (!rest) where.fail("would never settle: its wiggler never hangs still");
+    if (panelAt(*rest) != panelAt(angle)) {
+      where.fail("would settle on another panel than the one that counts");
+    }
   }
-  where.fail("would never settle: the \"wigglerRotationLerpCurve\" lets the wiggler never hang");
+}
+
+std::optional<float> RunReviewWheel::restOf(float finalAngle) const {
+  const float step = _settleSpeed < 0 ? -1.0f : 1.0f;
+  for (int i = 0; i < (_settleSpeed == 0 ? 1 : 360); ++i) {
+    const float angle = inCircle(finalAngle + static_cast<float>(i) * step);
+    if (inCircle(wigglerAngleAt(angle)) <= hangsStill) return angle;
+  }
+  return std::nullopt;
 }
 
 // --- Before it turns
@@ -239,11 +251,15 @@ float RunReviewWheel::angle() const { return inCircle(object().angle()); }
 float RunReviewWheel::wigglerAngle() const { return inCircle(_wiggler->angle()); }
 
 int RunReviewWheel::getFinalPanelQuality() const {
-  const int index =
-      static_cast<int>(std::floor((_finalAngle + _angleOffset) / panelAngleIncriment()));
+  const int index = panelAt(_finalAngle);
   engine::log().info("Final Panel Index: " + std::to_string(index));
-  const bool isOne = index >= 0 && index < static_cast<int>(_panels.size());
-  return _panels[isOne ? index : 0]->getCurrentQuality();
+  return _panels[index]->getCurrentQuality();
+}
+
+int RunReviewWheel::panelAt(float wheelAngle) const {
+  const int index =
+      static_cast<int>(std::floor((wheelAngle + _angleOffset) / panelAngleIncriment()));
+  return index >= 0 && index < static_cast<int>(_panels.size()) ? index : 0;
 }
 
 }  // namespace N_game

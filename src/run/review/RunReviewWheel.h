@@ -43,6 +43,8 @@ class RunReviewWheel final : public engine::Component {
   void rotateWheel();
   void wiggle();
   float wigglerAngleAt(float wheelAngle) const;
+  std::optional<float> restOf(float finalAngle) const;  // where it settles; none: never
+  int panelAt(float wheelAngle) const;
   float panelAngleIncriment() const;
   float angle() const;         // 0 to 360
   float wigglerAngle() const;  // likewise

@@ -68,7 +68,10 @@ void RunReviewWheel::check(const engine::Value& where) const {
   for (int degrees = 0; degrees < 360; ++degrees) {
     const auto angle = static_cast<float>(degrees);
     const std::optional<float> rest = restOf(angle);
-    if (!rest) where.fail("would never settle: its wiggler never hangs still");
+    if (!rest) {
+      where.fail(
+          "would never settle: the \"wigglerRotationLerpCurve\" lets the wiggler never hang");
+    }
     if (panelAt(*rest) != panelAt(angle)) {
       where.fail("would settle on another panel than the one that counts");
     }

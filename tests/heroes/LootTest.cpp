@@ -118,7 +118,7 @@ TEST_F(Chests, DrawExtrasByRarityAndWeight) {
 
 namespace {
 
-engine::Vec3 standOver(int platform) { return {-50.0f + 20 * static_cast<float>(platform), 40, 0}; }
+engine::Vec3 standOver(int platform) { return {-50.0f + 20 * static_cast<float>(platform), 25, 0}; }
 
 }  // namespace
 

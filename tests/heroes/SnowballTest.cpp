@@ -119,7 +119,6 @@ TEST(FirstSnow, LiesOnTheBoardsOfARunInItsDays) {
   Player player;
   player.bed->clock.local = local_days(2026y / December / 1) + 12h;
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   player.defeatMonsters();
   ASSERT_TRUE(player.goesOnTo<StateMap>());

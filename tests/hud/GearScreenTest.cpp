@@ -75,7 +75,6 @@ TEST(GearScreen, ShowsWornRelicsOnlyWhereTheyCount) {
 TEST(GearScreen, ShowsWhatAHeroWouldSetOutWith) {
   Player player;
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
   player.bed->frames(120);
   press(player, engine::Key::Right);

@@ -157,7 +157,6 @@ TEST(Offers, ASkillFillsTheSlotThatIsEmpty) {
 TEST(Offers, AreNeitherLostNorDoubledByALoad) {
   Player player;
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   for (int board = 0; board < 2; ++board) {
     ASSERT_TRUE(player.goesOnTo<StatePlaying>());
     if (board > 0) break;

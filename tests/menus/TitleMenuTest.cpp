@@ -2,6 +2,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
+#include "app/flow/start/StateTitle.h"
 #include "menus/front/UIListMenu.h"
 #include "play/Player.h"
 #include "save/SavedAsText.h"
@@ -23,8 +24,9 @@ const UIListMenu& menuNamed(const Player& player, const std::string& name) {
 
 // Starts the game with a run under way, and that much of its save changed.
 void comeBack(Player& player, const std::string& from = "", const std::string& to = "") {
-  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.reaches<StateTitle>());
   Profile::singleton()->DEBUG_skipAllTutorials();  // they are not saved
+  ASSERT_TRUE(player.choose("Play"));
   ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   constexpr auto table = "N_saveData.DuskbannerSaveData";

@@ -293,7 +293,6 @@ TEST(SavedMachines, BeginDarkOpenAndWithoutMoths) {
   ContentFolder folder;
   Player player(playOnlyOn("board_practice_machines", folder));
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   player.defeatMonsters();
   ASSERT_TRUE(player.goesOnTo<StateMap>());

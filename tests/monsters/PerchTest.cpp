@@ -131,7 +131,6 @@ TEST_F(Perch, ASavedBoardFindsThemWhereTheySat) {
 TEST(Visitors, AreStillThereAfterTheProgramWasClosed) {
   Player player;
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   Profile::singleton()->unlockScarab();
   Profile::singleton()->unlockRandomPotions();

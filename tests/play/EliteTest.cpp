@@ -29,7 +29,6 @@ class Elites : public testing::Test {
   void enterInARun(const char* board, const char* kind) {
     player.emplace(playOnlyOn(board, folder));
     ASSERT_TRUE(player->choose("Play"));
-    ASSERT_TRUE(player->choose("Normal"));
     ASSERT_TRUE(player->goesOnTo<StatePlaying>()) << "the first board, which is never saved";
     player->defeatMonsters();
     ASSERT_TRUE(player->goesOnTo<StateMap>());

@@ -244,7 +244,6 @@ TEST(SavedProps, GoOnWhereTheyWere) {
   ContentFolder folder;
   Player player(playOnlyOn("board_practice_props", folder));
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the first board, which is never saved";
   player.defeatMonsters();
   ASSERT_TRUE(player.goesOnTo<StateMap>());

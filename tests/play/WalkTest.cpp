@@ -31,7 +31,6 @@ auto raisedFloors(const Player& player) {
 
 void chooseFirstHero(Player& player) {
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.reaches<StateLedgerIntro>()) << "the host greets";
   ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
   ASSERT_TRUE(player.goesOnTo<StateGameBoard>());

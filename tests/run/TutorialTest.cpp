@@ -18,7 +18,6 @@ bool hasHeard(const std::string& id) {
 TEST(Tutorial, ComesOnTheBoardAtItsMomentAndOnlyOnce) {
   Player player;
   ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
   ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   const struct {

@@ -29,3 +29,11 @@ for s in (-1, 1):
     ribbon.flat(poly((s * 300, 78), (s * 346, 52), (s * 300, 40)), OUTLINE)
 ribbon.paper("M-348-60Q0-104 348-60V56Q0 12-348 56z", (light(BLOOD, .08), BLOOD), line=9, depth=8,
              inside=lambda p: p.ink("M-360-40Q0-84 360-40M-360 36Q0-8 360 36", 4, mix(LAMP, EMBER, .25)))
+
+# A bundle on its stick, packed for the road.
+bundle = Picture("title/bundle", 180, 150)
+bundle.ink("M-74-40L80-62", 15).ink("M-71-40.400L77-61.500", 6, light(WOOD, .35))
+bundle.paper(smooth((-28, -38), (18, -44), (50, -4), (46, 48), (0, 62), (-50, 50), (-56, 0)), (light(WATER, .12), WATER), line=7, depth=7,
+             inside=lambda p: [p.flat(oval(x, y, 7), BONE, .85) for x, y in ((-30, 2), (2, -12), (30, 8), (-34, 34), (-2, 22), (26, 40), (0, 54))])
+bundle.paper(poly((-6, -46), (-40, -70), (-46, -44)), (light(WATER, .2), WATER), line=6, depth=3).paper(poly((-6, -46), (30, -72), (38, -44)), (light(WATER, .2), WATER), line=6, depth=3)
+bundle.paper(oval(-5, -45, 13, 11), light(WATER, .1), line=6, depth=3)

@@ -84,7 +84,29 @@ class UIConsoleDiscordRemovalHelper final : public engine::Component {
 const engine::Registered<UIConsoleDiscordRemovalHelper> registeredRemoval{
     "UIConsoleDiscordRemovalHelper"};
 
-// Lets a new game wait until what was asked first is out of the way.
+// Whoever has never played has only one kind of run to choose.
+class NewcomerSwitch final : public engine::Component {
+ public:
+  static void describe(engine::Describe<NewcomerSwitch>& type) {
+    type.base<engine::Component>()
+        .required("forNewcomers", &NewcomerSwitch::_forNewcomers)
+        .required("forOthers", &NewcomerSwitch::_forOthers)
+        .method("choose", &NewcomerSwitch::choose);
+  }
+
+ private:
+  void choose() {
+    const Profile& profile = *Profile::singleton();
+    const bool isNew = !profile.hasCompletedFirstRunTutorial() && !profile.hasActiveRun();
+    isNew ? _forNewcomers() : _forOthers();
+  }
+
+  engine::Calls<> _forNewcomers;
+  engine::Calls<> _forOthers;
+};
+const engine::Registered<NewcomerSwitch> registeredSwitch{"NewcomerSwitch"};
+
+// Lets a new game wait until what is in front of it is out of the way.
 class UIFirstTimeNewGameButtonHelper final : public engine::Component {
  public:
   using Self = UIFirstTimeNewGameButtonHelper;
@@ -134,7 +156,7 @@ class UITextSortingBugHackFixer final : public engine::Component {
   }
 
  protected:
-  void onCreated() override {
+  void onStart() override {
     _textMesh->setOrder(engine::services().random.range(200, std::numeric_limits<int>::max()));
   }
 

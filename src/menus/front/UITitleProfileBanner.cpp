@@ -63,9 +63,10 @@ class UITitleProfileBanner final : public engine::Component {
 
   void onFrame(float) override {
     if (!_bannerActive) return;
-    if (UITitleStage::singleton()->isLeaving()) return deactivateProfileBanner();
+    const Profile* profile = Profile::singleton();  // gone when the game begins anew
+    if (!profile || UITitleStage::singleton()->isLeaving()) return deactivateProfileBanner();
     if (Control::getActionStarted("MenuButton3")) return _button->press();
-    const std::string& name = Profile::singleton()->playerDisplayName();
+    const std::string& name = profile->playerDisplayName();
     if (!name.empty() && !_previousDisplayName.empty() && name != _previousDisplayName) {
       populateData();
     }

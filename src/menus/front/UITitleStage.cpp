@@ -1,6 +1,5 @@
 #include "menus/front/UITitleStage.h"
 
-#include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "menus/front/Transition.h"
 
@@ -33,14 +32,6 @@ engine::Ref<UITitleStage> UITitleStage::_singleton;
 void UITitleStage::describe(engine::Describe<UITitleStage>& type) {
   type.base<engine::Component>().field("onLeave", &UITitleStage::_onLeave);
 }
-
-// The kinds of run need its place.
-void UITitleStage::onEnabled() {
-  _events.join<&UITitleStage::hideName>(E_UIEvent::RunTypeMenuOpenRequested, this);
-  _events.join<&UITitleStage::showName>(E_UIEvent::TitleButtonRequested, this);
-}
-void UITitleStage::hideName() { Transition::singleton()->logoExit(); }
-void UITitleStage::showName() { Transition::singleton()->logoEnter(); }
 
 void UITitleStage::onStart() {
   Transition::singleton()->logoEnter();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/events/E_ApplicationEvent.h"
-#include "app/events/Subscriptions.h"
 #include "engine/data/Calls.h"
 #include "engine/objects/Component.h"
 #include "run/profile/E_RunType.h"
@@ -22,21 +21,16 @@ class UITitleStage final : public engine::Component {
 
  protected:
   void onCreated() override { _singleton = this; }
-  void onEnabled() override;
   void onStart() override;
-  void onDisabled() override { _events.leave(); }
   void onDestroyed() override;
 
  private:
   void leave(E_ApplicationEvent choice);
   void carryOut();
-  void showName();
-  void hideName();
 
   engine::Calls<> _onLeave;
   E_ApplicationEvent _choice = E_ApplicationEvent::EAE_INVALID;
   E_RunType _runType = E_RunType::INVALID;
-  Subscriptions _events;
   static engine::Ref<UITitleStage> _singleton;
 };
 

@@ -1,3 +1,4 @@
+#include "board/pegs/PegEvents.h"
 #include "engine/animation/Animator.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "play/BossBoard.h"
@@ -79,4 +80,12 @@ TEST_F(Chandelier, HoldsItsLampsAsBefore) {
   player.bed->frames(60);
   EXPECT_EQ(holders(), before);
   EXPECT_EQ(litCount(), 7);
+}
+
+TEST_F(Chandelier, TakesItsLampsAlong) {
+  GameEventDispatcher::fireEvent(Event::EGE_PegRemoved,
+                                 PegRemovedData{.pegIndex = the("Chandelier").peg()->index()});
+  player.bed->frames(10);
+  EXPECT_TRUE(all("Chandelier").empty());
+  EXPECT_TRUE(all("ChandelierLamp").empty()) << "they would hang in the air";
 }

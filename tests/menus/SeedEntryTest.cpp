@@ -1,5 +1,5 @@
-#include "menus/HeroChoice.h"
 #include "app/input/Control.h"
+#include "menus/HeroChoice.h"
 #include "menus/runsetup/UISeedInput.h"
 #include "run/profile/RunDetails.h"
 #include "save/Meta.h"
@@ -51,6 +51,19 @@ TEST(SeedEntry, TheNextRunHasTheSeedThatWasTyped) {
   ASSERT_TRUE(player->wait([] { return profile().activeRunDetails() != nullptr; }));
   EXPECT_EQ(profile().activeRunDetails()->seed(), 777u);
   EXPECT_TRUE(profile().activeRunHasSeedOverride());
+}
+
+// Where the system has its own keyboard, that has the input until it is closed.
+TEST(SeedEntry, WaitsForTheKeyboardOfTheSystem) {
+  const auto player = choosingAHero();
+  ConsoleHelper::PlatformSpecificProperties.RequiresExplicitVirtualKeyboard = true;
+  player->tap(engine::Key::LeftControl);
+  player->bed->frames(90);
+  EXPECT_EQ(Control::actionSets().back(), "SeedMenu");
+  EXPECT_TRUE(ConsoleHelper::OnVirtualKeyboardClosed.isEmpty());
+  player->tap(engine::Key::Enter);
+  player->bed->frames(60);
+  EXPECT_EQ(Control::actionSets().back(), "CharacterSelectMenu");
 }
 
 TEST(SeedEntry, PhrasesBringSeasonsAndAGateKeepsTheRest) {

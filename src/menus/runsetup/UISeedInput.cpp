@@ -5,9 +5,11 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
+#include "app/texts/DKStringTable.h"
 #include "engine/text/Letters.h"
 #include "engine/text/TextRenderer.h"
 #include "run/profile/Profile.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
@@ -65,6 +67,7 @@ void UISeedInput::onCreated() {
 }
 
 void UISeedInput::onFrame(float) {
+  if (_isFocusInInputField) return;
   if (!_isOpen) {
     if (Control::getActionStarted("MenuButton3")) openMenu();
   } else if (Control::getActionStarted("PopUpConfirm")) {
@@ -92,6 +95,25 @@ void UISeedInput::closeMenu() {
   _panel->exit();
   Control::removeActionSet("SeedMenu");
   UIEventDispatcher::fireEvent(E_UIEvent::SeedInputClosed);
+}
+
+void UISeedInput::focusInputField() {
+  _inputField->activate();
+  if (!ConsoleHelper::PlatformSpecificProperties.RequiresExplicitVirtualKeyboard) return;
+  if (std::exchange(_isFocusInInputField, true)) return;
+  ConsoleHelper::OnVirtualKeyboardClosed.add(
+      engine::Delegate<const std::string&>::to<&UISeedInput::onVirtualKeyboardClosed>(this));
+  ConsoleHelper::LaunchVirtualKeyboard(
+      _inputField->text(),
+      DKStringTable::getEntry(E_StringTable::Scene, "S_character_select_SetSeed_Title"), "");
+}
+
+void UISeedInput::onVirtualKeyboardClosed(const std::string& text) {
+  _isFocusInInputField = false;
+  _inputField->setText(text);
+  _inputField->deactivate();
+  ConsoleHelper::OnVirtualKeyboardClosed.remove(
+      engine::Delegate<const std::string&>::to<&UISeedInput::onVirtualKeyboardClosed>(this));
 }
 
 void UISeedInput::confirm() {

@@ -25,13 +25,15 @@ class UISeedInput final : public engine::Component {
 
  private:
   void confirm();
-  void focusInputField() { _inputField->activate(); }
+  void focusInputField();
+  void onVirtualKeyboardClosed(const std::string& text);
 
   engine::Ref<UIAnimatedPanel> _panel;
   engine::Ref<engine::SceneObject> _clickAwayArea;  // keeps the pointer from all behind it
   engine::Ref<engine::TextField> _inputField;
   engine::Ref<UICheatCodeHelper> _cheatCodeHelper;
   bool _isOpen = false;
+  bool _isFocusInInputField = false;  // the system's own keyboard is up, and has the input
 };
 
 }  // namespace N_game

@@ -8,6 +8,7 @@
 #include "heroes/HeroModel.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "physics/world/SimulationTime.h"
+#include "play/BossBoard.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
 
@@ -96,6 +97,18 @@ class Elites : public testing::Test {
   ContentFolder folder;
   std::optional<Player> player;
   PegState* elite = nullptr;
+};
+
+struct HallOfMirrors : BossBoard {
+  HallOfMirrors() : BossBoard("board_elite_mirrors", "EliteMirrors") {}
+  int ribbons() const {
+    engine::SceneObject& board = *player.bed->engine->findRoot("Board");
+    int shown = 0;
+    for (const char* name : {"RibbonLeft", "RibbonMiddle", "RibbonRight"}) {
+      shown += board.findChild(name)->isActive();
+    }
+    return shown;
+  }
 };
 
 }  // namespace
@@ -207,6 +220,19 @@ TEST_F(Elites, ASavedDivaIsGuardedAgainAndHerMirrorsAreWhole) {
   }
   strike(3);
   EXPECT_FALSE(isGuarded());
+}
+
+TEST_F(HallOfMirrors, HangsUpNoRibbonsToADivaWhoIsGone) {
+  EXPECT_EQ(ribbons(), 3);
+  the("Diva").peg()->takeDamage({.amount = -999, .target = &the("Diva")});
+  player.bed->frames(3);
+  EXPECT_EQ(ribbons(), 0);
+  GameEventDispatcher::fireEvent(Event::EGE_PegRemoved,
+                                 PegRemovedData{.pegIndex = the("Diva").peg()->index()});
+  player.bed->frames(3);
+  saveAndLoad();
+  EXPECT_TRUE(all("Diva").empty());
+  EXPECT_EQ(ribbons(), 0);
 }
 
 TEST_F(Elites, TheMetronomeIsHurtMoreOnItsSlowBeatAndLetsGoOfTimeWithTheRound) {

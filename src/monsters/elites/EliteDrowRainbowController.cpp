@@ -89,7 +89,8 @@ class EliteDrowRainbowController final : public engine::Component {
 
   // Its own changes were saved, but not how long they would last.
   void onLoadComplete() {
-    if (_eliteActor && _eliteActor->findContextEntry(vulnerableKey)) returnToRainbow();
+    if (!_eliteActor) return showConnectors(false);
+    if (_eliteActor->findContextEntry(vulnerableKey)) returnToRainbow();
   }
 
   void returnToRainbow() {
@@ -101,7 +102,11 @@ class EliteDrowRainbowController final : public engine::Component {
     for (const auto& mirage : _mirageActors) {
       if (mirage) play(_returnToRainbowActions_Mirages, *mirage);
     }
-    for (const auto& connector : _connectorVisuals) connector->setActive(true);
+    showConnectors(true);
+  }
+
+  void showConnectors(bool areShown) {
+    for (const auto& connector : _connectorVisuals) connector->setActive(areShown);
   }
 
   static void play(const Actions& actions, BoardActor& self) {
@@ -113,7 +118,9 @@ class EliteDrowRainbowController final : public engine::Component {
 
   void onPegDefeated(const PegDefeatedData& defeat) {
     const PegState* elite = _eliteActor ? _eliteActor->peg() : nullptr;
-    if (elite && elite->getUIDefinitionID() == defeat.definitionId) setEnabled(false);
+    if (!elite || elite->getUIDefinitionID() != defeat.definitionId) return;
+    showConnectors(false);
+    setEnabled(false);
   }
 
   // Authored

@@ -85,6 +85,16 @@ TEST_F(SoundTest, TheLeastImportantYieldsAndComesBackWhereItWouldBe) {
   EXPECT_NEAR(wind.seconds(), music.seconds(), 0.02f);
 }
 
+TEST_F(SoundTest, ACrowdWithOneVoiceIsHardlyLouderThanTwo) {
+  for (int i = 0; i < 5; ++i) source("long");
+  bed->frames();
+  EXPECT_EQ(bed->sound.playing.size(), 2);
+  bed->frames(6);
+  source("long");
+  bed->frames();
+  EXPECT_EQ(bed->sound.playing.size(), 3) << "somebody else, later";
+}
+
 TEST_F(SoundTest, ASourceFallsSilentWithItsObject) {
   SoundSource& first = source("long");
   SoundSource& second = source("long");

@@ -82,6 +82,14 @@ void SoundMixer::add(SoundSource& source) {
   _playing.emplace_back(&source);
 }
 
+bool SoundMixer::isCrowded(const SoundClip& clip) const {
+  constexpr float justNow = 0.05f;
+  return std::ranges::count_if(_playing, [&](const auto& source) {
+           return source && source->isPlaying() && source->clip() == &clip &&
+                  source->seconds() < justNow;
+         }) >= 2;
+}
+
 void SoundMixer::frame(SoundDevice& device, float time) {
   _passed += time;
   std::erase_if(_playing, [](const auto& source) { return !source || !source->isPlaying(); });

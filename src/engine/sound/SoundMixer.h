@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class SoundClip;
 class SoundDevice;
 class SoundGroup;
 class SoundSnapshot;
@@ -27,6 +28,8 @@ class SoundMixer {
   VoiceTone toneOf(const SoundGroup* group) const;  // all 1: as recorded
 
   void add(SoundSource& source);
+  // Whether two others have just begun with it. A third would only be louder.
+  bool isCrowded(const SoundClip& clip) const;
   void frame(SoundDevice& device, float time);
 
  private:

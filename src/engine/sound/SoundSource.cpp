@@ -29,9 +29,10 @@ void SoundSource::onEnabled() {
 
 void SoundSource::play() {
   stop();
-  if (!_clip || _clip->length() <= 0 || !isRunning()) return;
+  SoundMixer& mixer = services().sound.mixer();
+  if (!_clip || _clip->length() <= 0 || !isRunning() || mixer.isCrowded(*_clip)) return;
   _isPlaying = true;
-  services().sound.mixer().add(*this);
+  mixer.add(*this);
 }
 
 void SoundSource::playClip(const SoundClip* clip) {

@@ -34,6 +34,16 @@ TEST(Tutorial, ComesOnTheBoardAtItsMomentAndOnlyOnce) {
   EXPECT_EQ(std::count(all.begin(), all.end(), "TUTORIAL_AIM"), 1);
 }
 
+// Whoever wins with the first shot is told about doors, no longer about bumps.
+TEST(Tutorial, TeachesNoFightingAfterTheFight) {
+  Player player(Player::OnBoard{.node = "Meadow", .hasTutorials = true});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.defeatMonsters();
+  GameParams::init(&GameParams::definition(), nullptr);  // who helped there silences tutorials
+  ASSERT_TRUE(player.goesOnTo([] { return hasHeard("TUTORIAL_DOORS"); }));
+  EXPECT_FALSE(hasHeard("TUTORIAL_BUMPS"));
+}
+
 // A tutorial without a dialog, and two that go on with a part that isn't there: one switches itself
 // off before, the other would follow itself for ever.
 TEST(Tutorial, WithoutWordsHoldsUpNothing) {

@@ -4,6 +4,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
+#include "board/ObjectMan.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "run/definitions/GameParams.h"
@@ -81,6 +82,8 @@ bool Tutorial::isItsRun() const {
 }
 
 bool Tutorial::isItsMoment() const {
+  // How to fight is no news to whoever has just won.
+  if (_type == E_TutorialType::RoundStart && ObjectMan::hasDefeatedRequiredEnemies()) return false;
   const Profile& profile = *Profile::singleton();
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&

@@ -6,6 +6,7 @@
 #include "board/pegs/PegEvents.h"
 #include "heroes/actions/Action.h"
 #include "play/BossBoard.h"
+#include "presentation/shows/GamePresentationCoordinator.h"
 #include "presentation/shows/PurpleWormRoundIntroPresentation.h"
 
 using namespace N_game;
@@ -101,4 +102,28 @@ TEST_F(SavedCurtain, IsInTheSameStageAndStillKnowsHowManyTasselsItHad) {
   saveAndLoad();
   EXPECT_EQ(show().currentState(), State::StageTwo);
   EXPECT_EQ(all("CurtainTorn").size(), 1u);
+}
+
+TEST_F(SavedCurtain, ItsMothsRideOn) {
+  engine::SceneObject::make("Shows").add<GamePresentationCoordinator>();
+  fire(Event::EGE_RoundIntroPresentationRequested);
+  player.bed->frames(200);
+  ASSERT_EQ(show().currentState(), State::StageOne);
+  for (BoardActor* spitter : all("CurtainSpitter")) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_DestroyActorRequested,
+                                   DestroyActorRequestedData{.actor = spitter});
+  }
+  player.bed->frames(5);
+  fire(Event::EGE_RoundIntroPresentationRequested);
+  player.bed->frames(300);
+  ASSERT_EQ(show().currentState(), State::StageTwo);
+  saveAndLoad();
+  for (const char* kind : {"HemMoth", "HemMothOuter"}) {
+    ASSERT_EQ(all(kind).size(), 2u);
+    const engine::Vec3 before = all(kind)[0]->object().worldPosition();
+    player.bed->frames(30);
+    const engine::Vec3 after = all(kind)[0]->object().worldPosition();
+    EXPECT_GT(std::abs(after.x - before.x), 1);
+    EXPECT_NEAR(after.y, before.y, 0.1f);
+  }
 }

@@ -4,6 +4,7 @@
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityCaster.h"
+#include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 
@@ -91,4 +92,17 @@ TEST(EndlessRun, GoesOnAfterItsLastBoss) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   player.defeatMonsters();
   EXPECT_TRUE(player.reaches<StateFinale>());
+}
+
+// By what lies on it, when the shot is over.
+TEST_F(OtherBallista, FallsBetweenTheRoundsAsWell) {
+  BoardActor* hero = ObjectMan::getHeroActor();
+  BuffMan::applyBuff(GameParams::getBuffDefinition("General_Poisoned"), "", hero, hero,
+                     boss->boardActor(), 0, 5);
+  boss->setHealth(1);
+  Game& game = *player.bed->engine->findAll<Game>().front();
+  game.removeBall();
+  game.fireBall({-57, 18, 0}, {0, -10, 0});
+  ASSERT_TRUE(player.wait([this] { return boss->health() == 0; }));
+  EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
 }

@@ -4,9 +4,12 @@
 #include <map>
 #include <set>
 
+#include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateRunReview.h"
+#include "app/flow/run/StateWheelOfWoes.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/texts/Language.h"
@@ -22,11 +25,13 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Widget.h"
 #include "heroes/HeroState.h"
+#include "menus/front/UIListMenu.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
 namespace {
@@ -92,6 +97,7 @@ class Usher {
   std::vector<std::string> tour() {
     seeTheFront();
     seeAHeroSetOut();
+    seeTheWheelOfWoes();
     seeABoard();
     seeWhatComes();
     seeTheVerdict();
@@ -111,10 +117,20 @@ class Usher {
     look("community");
     choose("Back");
     choose("Records");
-    look("records");
+    look("no records");
     press(Key::Escape);
+    playFormerly();
+    choose("Records");
+    for (const char* list : {"gold", "time", "shots"}) {
+      look(std::string("records, ") + list);
+      press(Key::E);
+    }
+    press(Key::Escape);
+    engine::current().findRoot("UpdateNotes")->get<UIListMenu>()->openMenu();
+    look("update notes");
+    press(Key::Enter);
     choose("Settings");
-    for (const char* tab : {"sound", "play", "picture", "more"}) {
+    for (const char* tab : {"sound", "play", "picture", "text", "hands"}) {
       look(std::string("settings, ") + tab);
       press(Key::E);
     }
@@ -136,6 +152,22 @@ class Usher {
     }
   }
 
+  // Records are made, as long as they can be.
+  static void playFormerly() {
+    for (int run = 0; run < 12; ++run) {
+      PlayerInfoSnapshot played{{.handle = run % 2 ? "Wilhelmina Featherstonehaugh" : "Bo",
+                                 .email = std::to_string(run),
+                                 .score = 1'234'567 - run,
+                                 .heroType = static_cast<E_Hero>(run % 4),
+                                 .isVictory = true,
+                                 .duration = 90'061'000,
+                                 .shotCount = 466,
+                                 .relicMask = run % 3 ? 0x3f : 0,
+                                 .encoreRank = run % 7}};
+      GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, played);
+    }
+  }
+
   void seeAHeroSetOut() {
     beginAtTheTitle();
     choose("Play");
@@ -143,6 +175,9 @@ class Usher {
     choose("Normal");
     _game->goOnTo<StateCharacterSelect>();
     wait(120);
+    press(Key::LeftControl);
+    look("seed");
+    press(Key::Escape);
     for (const char* hero : {"warrior", "rogue", "wizard", "dryad"}) {
       look(hero);
       press(Key::Right);
@@ -161,6 +196,25 @@ class Usher {
       look("relics");
       press(relic % 6 == 5 ? Key::Down : Key::Right);
     }
+  }
+
+  // Opened by the third victory.
+  void seeTheWheelOfWoes() {
+    beginAtTheTitle();
+    for (int rank = 0; rank < 3; ++rank) Profile::singleton()->setEncoreRankCompleted(0, rank);
+    choose("Play");
+    choose("Normal");
+    _game->goOnTo<StateCharacterSelect>();
+    wait(180);
+    press(Key::Enter);
+    wait(60);
+    for (int rank = 0; rank < 3; ++rank) {
+      press(Key::Right);
+      look("encore, open");
+    }
+    press(Key::Enter);
+    for (int i = 0; i < 20 && !isIn<StateWheelOfWoes>(); ++i) wait(30);
+    seeAllOf<StateWheelOfWoes>("wheel of woes");
   }
 
   void seeABoard() {
@@ -200,11 +254,22 @@ class Usher {
       _game->hands.tap(Key::Space);
       wait(30);
     }
-    if (!isIn<StateRunReview>()) throw std::runtime_error("there is no verdict");
-    for (int moment = 0; moment < 6; ++moment) {
-      look("review");
+    for (const E_Relic relic : {E_Relic::EasyMode, E_Relic::QuickShot}) {
+      Profile::singleton()->setRelicActive(relic, true);
+    }
+    Profile::singleton()->masterActiveRelics();
+    seeAllOf<StateRunReview>("review");
+  }
+
+  // Goes on through a show to its end.
+  template <class Show>
+  void seeAllOf(const std::string& name) {
+    if (!isIn<Show>()) throw std::runtime_error("there is no " + name);
+    for (int moment = 0; moment < 20 && isIn<Show>(); ++moment) {
+      look(name);
       press(Key::Space);
     }
+    if (isIn<Show>()) throw std::runtime_error("the " + name + " doesn't end");
   }
 
   template <class State>

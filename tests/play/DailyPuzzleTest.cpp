@@ -1,0 +1,41 @@
+#include "app/flow/board/StatePlaying.h"
+#include "play/Player.h"
+#include "run/map/MapGenerationParameters.h"
+#include "run/profile/RunParameters.h"
+
+using namespace N_game;
+
+namespace {
+
+// By the name of the puzzle's run.
+std::map<std::string, std::string> firstRooms() {
+  std::map<std::string, std::string> rooms;
+  const TestBed bed(CONTENT_FOLDER);
+  for (const RunParameters* run : bed.content.all<RunParameters>()) {
+    if (!run->name().starts_with("Run_Daily_") || run->mapGenParams->startingRooms.empty())
+      continue;
+    const auto& first = run->mapGenParams->startingRooms.front().specialRoomDef;
+    rooms[run->name()] = first->nodeDef->name();
+  }
+  return rooms;
+}
+
+}  // namespace
+
+// One that finds no place, as a horse without a rail, would leave the puzzle without its first
+// half.
+TEST(DailyPuzzles, HaveAllTheirMonstersOnTheFirstBoard) {
+  const auto rooms = firstRooms();
+  EXPECT_GE(rooms.size(), 14u);
+  for (const auto& [run, room] : rooms) {
+    Player player(Player::OnBoard{.node = room, .runType = E_RunType::DailyPuzzle});
+    ASSERT_TRUE(player.reaches<StatePlaying>()) << run;
+    std::set<std::string> there;
+    for (const PegState* peg : ObjectMan::getPegs()) there.insert(peg->definition()->name());
+    for (const ObjectiveGroup& group :
+         player.bed->content.find<NodeDefinition>(room)->objectiveGroups) {
+      EXPECT_TRUE(there.contains(group.objectives.front().definition->name()))
+          << run << ": " << group.objectives.front().definition->name();
+    }
+  }
+}

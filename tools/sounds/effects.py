@@ -160,6 +160,11 @@ def drum(hz):
     return mix(0.4, (0, shaped(body, RATE, 0.001, 0.05), 0.9), (0, slap, 0.7)), RATE
 
 
+def rise():
+    """Something grows, up to the fanfare that follows."""
+    return shaped(low_pass(noise(0.42, RATE, 44), lambda p: 500 + 5000 * p * p, RATE), RATE, 0.32, 0.09), RATE
+
+
 def drumroll():
     """Whatever the evening was, its verdict is awaited: no tune, so that it may follow any other."""
     skin = tone(0.08, RATE, [(1, 1, 0.03), (1.59, 0.4, 0.02)], lambda t: 190 + 60 * math.exp(-t * 60))

@@ -58,6 +58,7 @@ SOUNDS = {
     "night/rain": (night.rain, 0.1),
     "night/wind": (night.wind, 0.1),
     "night/storm": (night.storm, 0.1),
+    "board/rise": (effects.rise, 0.3),
     "board/bow-load": (effects.bow_load, 0.45),
     "board/bow-turn": (effects.bow_turn, 0.16),
     "board/launch": (effects.launch, 0.7),

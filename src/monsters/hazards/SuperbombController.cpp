@@ -26,6 +26,14 @@ const engine::Registered<SuperbombController> registered{"SuperbombController"};
 constexpr float asLongAsItMay = 9999;
 constexpr float moreThanAnybodyHas = 9999;
 
+// It costs what is left, and is told so. Only where a rule softens blows, more is needed.
+void killHero() {
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  hero.modifyOwnHealth(E_HealthModificationReason::Impact, -hero.health());
+  if (hero.health() <= 0) return;
+  hero.modifyOwnHealth(E_HealthModificationReason::Impact, -moreThanAnybodyHas);
+}
+
 void stopFuseSound() {
   if (AudioMan* audio = AudioMan::singleton()) audio->stopBombFuseLoop();
 }
@@ -120,8 +128,7 @@ void SuperbombController::burn(float time) {
 }
 
 void SuperbombController::explode() {
-  ObjectMan::getHeroActor()->modifyOwnHealth(E_HealthModificationReason::Impact,
-                                             -moreThanAnybodyHas);
+  killHero();
   if (_particlesToSpawnOnExplode) {
     engine::current().instantiate(*_particlesToSpawnOnExplode, _bombGO->worldPosition(),
                                   engine::noRotation);

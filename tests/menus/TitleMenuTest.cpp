@@ -2,6 +2,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
+#include "app/flow/start/StateLedgerIntro.h"
 #include "app/flow/start/StateTitle.h"
 #include "menus/front/UIListMenu.h"
 #include "play/Player.h"
@@ -66,11 +67,13 @@ TEST(TitleMenu, StepsAsideForEachMenuThatCoversItAndComesBackWhereThePlayerWas) 
   EXPECT_FALSE(menu.isOpen());
 }
 
-TEST(TitleMenu, HandsALinkToTheSystemAndMovesItsPageBetweenTwoEnds) {
+TEST(TitleMenu, HandsLinksToTheSystemAndMovesItsPageBetweenTwoEnds) {
   Player player;
   ASSERT_TRUE(player.choose("Community"));
   ASSERT_TRUE(player.choose("Link"));
   EXPECT_EQ(player.bed->machine.lastAddress, "https://wiki.debian.org/Games");
+  ASSERT_TRUE(player.choose("Debian"));
+  EXPECT_EQ(player.bed->machine.lastAddress, "https://www.debian.org");
 
   const engine::SceneObject* page =
       player.bed->engine->findRoot("Community")->findPath("Sheet/Page");
@@ -86,6 +89,24 @@ TEST(TitleMenu, HandsALinkToTheSystemAndMovesItsPageBetweenTwoEnds) {
   player.bed->frames(300);
   EXPECT_LE(page->position().y, top);
   EXPECT_GT(page->position().y, top - 5);
+}
+
+// Only others have kinds of runs to choose from.
+TEST(TitleMenu, LeadsNewcomersStraightOntoTheStage) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  EXPECT_TRUE(player.reaches<StateLedgerIntro>());
+  const auto isPacked = [&] {
+    return player.bed->engine->findRoot("Stage")->findChild("Bundle")->isActive();
+  };
+  player.restart();
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  player.bed->frames(120);
+  EXPECT_FALSE(isPacked());
+  comeBack(player);
+  ASSERT_TRUE(player.choose("Play"));
+  EXPECT_TRUE(isPacked()) << "a run is under way";
+  EXPECT_TRUE(player.choose("Normal"));
 }
 
 TEST(TitleMenu, EndsARunUnderWayOnlyForThoseWhoSaySo) {

@@ -61,3 +61,20 @@ TEST(TitleWidgets, TellForAMomentThatTheConnectionIsGone) {
   bed.frames(20);
   EXPECT_FALSE(message.isActive());
 }
+
+// While it is filmed, a scene shows what the film is about.
+TEST(TitleWidgets, ClearTheStageForFilms) {
+  ContentFolder folder;
+  folder.add("templates/film.json", R"({ "components": [
+      { "VideoCaptureHiderHelper": { "hide": true, "objectsToHide": ["Menu", "Hero"] } }],
+    "children": [{ "name": "Menu" }, { "name": "Hero" }, { "name": "Moon" }] })");
+  TestBed bed(folder.path());
+  auto& film = bed.engine->instantiate(*bed.content.find<engine::Template>("film"));
+  bed.frames();
+  EXPECT_FALSE(film.findChild("Menu")->isActive());
+  EXPECT_FALSE(film.findChild("Hero")->isActive());
+  EXPECT_TRUE(film.findChild("Moon")->isActive());
+  film.findChild("Hero")->setActive(true);
+  bed.frames();
+  EXPECT_TRUE(film.findChild("Hero")->isActive()) << "who comes later stays";
+}

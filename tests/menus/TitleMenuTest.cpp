@@ -166,4 +166,15 @@ TEST(TitleMenu, WaitsForThePlatformWhereAPressTellsWhoPlays) {
   EXPECT_TRUE(player.wait([&] { return selectedIn(player) == "Play"; }));
 }
 
+TEST(PauseMenu, SaysWhichActIsOn) {
+  Player player(Player::OnBoard{.node = "Meadow", .world = 1});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const engine::SceneObject* act = menuNamed(player, "PauseMenu").object().findPath("Board/Act");
+  EXPECT_EQ(act->get<engine::TextRenderer>()->text(), "Act 2");
+  Settings::singleton()->updateValue(Settings::E_Setting::Language,
+                                     static_cast<int>(E_AppLanguage::German));
+  player.bed->frames();
+  EXPECT_EQ(act->get<engine::TextRenderer>()->text(), "Akt 2");
+}
+
 }  // namespace

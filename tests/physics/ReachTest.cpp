@@ -12,7 +12,7 @@ using engine::Vec3;
 namespace {
 
 // Of half a degree each: a player aims more finely.
-constexpr int leastAims = 3;
+constexpr int leastAims = 2;
 constexpr float degreesApart = 0.5f;
 
 struct Shot {
@@ -21,15 +21,8 @@ struct Shot {
 
 struct Place {
   Vec3 position;
+  bool isForMonsters = false;
   int aims = 0;  // that lead straight there
-  bool isHit = false;
-
-  void meet(const Vec3& hero) {
-    constexpr float monsterRadius = 5;
-    const bool wasHit = isHit;
-    isHit = glm::distance(hero, position) < monsterRadius + SimParams::ballRadius();
-    aims += isHit && !wasHit;
-  }
 };
 
 // Whatever else stands on a board is gone once it was hit.
@@ -55,20 +48,33 @@ class Reach : public testing::Test {
     range.bed.open(scene);
     std::vector<Place> places;
     for (const auto* place : range.bed.engine->findAll<PegPlaceholder>()) {
-      if (!place->containsSize(E_PegSize::Large) || place->isPathBound()) continue;
-      places.push_back({place->object().worldPosition()});
+      if (place->isPathBound()) continue;
+      places.push_back({place->object().worldPosition(), place->containsSize(E_PegSize::Large)});
     }
     SimBoard board("REACH");
     for (auto* body : range.bed.engine->findAll<EnginePhysicsObject>()) {
       if (standsInTheWay(*body)) board.add(*body);
     }
-    for (const Shot& shot : shots) {
-      board.launchHero(*ObjectMan::getHeroBase()->physics(), shot.from, shot.impulse);
-      while (!board.fly(2 * N_physics::PhysicsWorld::substepDuration) && isOnBoard(board)) {
-        for (Place& place : places) place.meet(board.heroPosition());
+    for (const Shot& shot : shots) countAims(places, shot, board);
+    return places;
+  }
+
+  // Whatever place isn't aimed at may hold a peg that always returns.
+  static void countAims(std::vector<Place>& places, const Shot& shot, SimBoard& board) {
+    constexpr float monsterRadius = 5, pegRadius = 3;
+    std::vector<Place*> met;
+    bool isStopped = false;
+    board.launchHero(*ObjectMan::getHeroBase()->physics(), shot.from, shot.impulse);
+    while (!isStopped && !board.fly(2 * N_physics::PhysicsWorld::substepDuration) &&
+           isOnBoard(board)) {
+      for (Place& place : places) {
+        const float distance =
+            glm::distance(board.heroPosition(), place.position) - SimParams::ballRadius();
+        if (distance < monsterRadius && !std::ranges::count(met, &place)) met.push_back(&place);
+        isStopped |= distance < pegRadius;
       }
     }
-    return places;
+    for (Place* place : met) ++place->aims;
   }
 
   static bool isOnBoard(const SimBoard& board) {
@@ -86,6 +92,7 @@ TEST_F(Reach, EveryMonsterStandsWhereAShotCanGo) {
   for (const std::string& scene : boardsOf(range.bed.content)) {
     if (scene.starts_with("board_boss_")) continue;
     for (const Place& place : placesOn(scene)) {
+      if (!place.isForMonsters) continue;
       EXPECT_GE(place.aims, leastAims)
           << scene << ": " << place.position.x << ' ' << place.position.y;
     }

@@ -12,6 +12,7 @@
 #include "app/flow/run/StateWheelOfWoes.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
+#include "app/input/Control.h"
 #include "app/texts/Language.h"
 #include "app/texts/StringTableSerializer.h"
 #include "autoplay/GameForOneRun.h"
@@ -28,6 +29,7 @@
 #include "menus/front/UIListMenu.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/TestInfo.h"
+#include "run/dialogs/DialogEvents.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
@@ -171,7 +173,14 @@ class Usher {
   void seeAHeroSetOut() {
     beginAtTheTitle();
     choose("Play");
-    look("run types");
+    while (Control::actionSets().back() == "PopupMenu") {
+      look("news");
+      press(Key::Enter);
+    }
+    for (const char* page : {"adventure", "daily", "weekly"}) {
+      press(Key::Down);
+      look(page);
+    }
     choose("Normal");
     _game->goOnTo<StateCharacterSelect>();
     wait(120);
@@ -258,6 +267,13 @@ class Usher {
       Profile::singleton()->setRelicActive(relic, true);
     }
     Profile::singleton()->masterActiveRelics();
+    wait(120);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
+                                   DialogEntryEventData{"RunReviewRelicMasteredPopupTime"});
+    for (int relic = 0; relic < 2; ++relic) {
+      look("mastered relic");
+      press(Key::Enter);
+    }
     seeAllOf<StateRunReview>("review");
   }
 

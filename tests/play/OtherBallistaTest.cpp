@@ -1,12 +1,16 @@
 #include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateDemoEndFlow.h"
+#include "app/flow/run/StateRunReview.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
+#include "services/leaderboards/PlayerInfoDatabase.h"
 
 using namespace N_game;
 
@@ -37,6 +41,21 @@ struct OtherBallista : testing::Test {
     ObjectMan::getHeroActor()->performHit(*boss->boardActor());
     player.bed->frames(2);
     return (before - boss->health()) / strength;
+  }
+  void diveAtBoss() {
+    Game& game = *player.bed->engine->findAll<Game>().front();
+    game.removeBall();
+    game.fireBall(boss->object().worldPosition() + engine::Vec3(0, 14, 0), {0, -80, 0});
+    ASSERT_TRUE(player.wait([this] { return boss->health() == 0; }));
+  }
+  // Whether the run is won by a touch that takes all that the boss and the hero have left.
+  bool isBeatenWithTheLastHealth() {
+    BoardActor* hero = ObjectMan::getHeroActor();
+    hero->modifyOwnHealth(E_HealthModificationReason::Debug, 1 - hero->health());
+    boss->setHealth(1);
+    diveAtBoss();
+    EXPECT_TRUE(player.reaches<StateRunReview>());
+    return PlayerInfoDatabase::singleton()->dbFile().entries.begin()->second.isVictory;
   }
   bool isLoaded() const { return boss->abilityCaster()->hasActiveAbility(); }
 
@@ -76,14 +95,20 @@ TEST_F(OtherBallista, HurriesWhenLittleOfItIsLeft) {
 // The blow ends the run while it is still being dealt: the hero's body leaves the world then.
 TEST_F(OtherBallista, FallsToTheHeroWhoStaysInTheAir) {
   boss->setHealth(1);
-  Game& game = *player.bed->engine->findAll<Game>().front();
-  game.removeBall();
-  game.fireBall(boss->object().worldPosition() + engine::Vec3(0, 14, 0), {0, -80, 0});
-  ASSERT_TRUE(player.wait([this] { return boss->health() == 0; }));
+  diveAtBoss();
   const engine::Vec3 place = ObjectMan::getHeroBase()->object().worldPosition();
   player.bed->frames(60);
   EXPECT_EQ(ObjectMan::getHeroBase()->object().worldPosition(), place);
   EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
+}
+
+// One touch is the last for both. Only a hero without a net has lost by that.
+TEST_F(OtherBallista, IsNotBeatenByAHeroWhoDiesOfTheSameTouch) {
+  RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>("Rule_NoNet"));
+  EXPECT_FALSE(isBeatenWithTheLastHealth());
+}
+TEST_F(OtherBallista, IsBeatenByAHeroWhoLivesOnWithoutHealth) {
+  EXPECT_TRUE(isBeatenWithTheLastHealth());
 }
 
 TEST(EndlessRun, GoesOnAfterItsLastBoss) {

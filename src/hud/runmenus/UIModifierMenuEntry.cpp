@@ -7,6 +7,8 @@ namespace {
 
 const engine::Registered<UIModifierMenuEntry> registeredEntry{"UIModifierMenuEntry"};
 
+constexpr float gap = 0.8f;  // between the two
+
 }  // namespace
 
 void UIModifierMenuEntry::describe(engine::Describe<UIModifierMenuEntry>& type) {
@@ -18,6 +20,12 @@ void UIModifierMenuEntry::describe(engine::Describe<UIModifierMenuEntry>& type) 
 void UIModifierMenuEntry::setText(const std::string& title, const std::string& description) {
   _title->setText(title);
   _description->setText(description);
+  const float below = title.empty() ? 0 : _title->measure().y + gap;
+  _description->object().setPosition({0, -below, 0});
+}
+
+float UIModifierMenuEntry::height() const {
+  return _description->measure().y - _description->object().position().y;
 }
 
 }  // namespace N_game

@@ -11,6 +11,7 @@ class UIModifierMenuEntry final : public engine::Component {
   static void describe(engine::Describe<UIModifierMenuEntry>&);
 
   void setText(const std::string& title, const std::string& description);
+  float height() const;  // below its place
 
  private:
   engine::Ref<engine::TextRenderer> _title;

@@ -3,9 +3,10 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "hud/frame/BigUI.h"
 #include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/UIModifierMenuEntry.h"
@@ -19,6 +20,7 @@ namespace N_game {
 namespace {
 
 constexpr auto modifiersPauseID = "ModifierMenu";
+constexpr float behindSign = 10;  // of the sheet
 
 // Lists all that changes this run: the rules of its kind, the relics that are worn, and what has
 // been asked of the hero.
@@ -32,14 +34,13 @@ class UIModifiersMenu final : public engine::Component {
         .required("emptyMessageTextGO", &Self::_emptyMessageTextGO)
         .required("menuMainPage", &Self::_menuMainPage)
         .required("scroll", &Self::_scroll)
-        .field("firstRuleEntryPos", &Self::_firstRuleEntryPos)
-        .field("ruleEntryOffset", &Self::_ruleEntryOffset)
+        .required("sheet", &Self::_sheet)
+        .field("margin", &Self::_margin)
+        .field("ruleEntryGap", &Self::_ruleEntryGap)
         .required("dailyRuleTitleID", &Self::_dailyRuleTitleID)
         .required("weeklyRuleTitleID", &Self::_weeklyRuleTitleID)
         .required("encoreRuleTitleID", &Self::_encoreRuleTitleID)
         .required("challengeTitleID", &Self::_challengeTitleID)
-        .field("startingYOffset", &Self::_startingYOffset)
-        .field("yScrollLimit", &Self::_yScrollLimit)
         .method("initializeMenu", &Self::initializeMenu)
         .method("setMenuOpen", &Self::setMenuOpen);
   }
@@ -64,7 +65,7 @@ class UIModifiersMenu final : public engine::Component {
     SimulationTime::addTimeScaleModifier(modifiersPauseID, 0);
     _panel->enter();
     Control::pushActionSet("ModifierMenu");
-    setPageY(_startingYOffset);
+    _menuMainPage->setPosition(engine::Vec3(0));
     initializeText();
     UIEventDispatcher::fireEvent(E_UIEvent::ModifierMenuOpened);
   }
@@ -99,7 +100,8 @@ class UIModifiersMenu final : public engine::Component {
     for (std::size_t i = 0; i < _modifierEntries.size(); ++i) {
       _modifierEntries[i]->object().setActive(i < _shown);
     }
-    _emptyMessageTextGO->setActive(_shown == 0);
+    _emptyMessageTextGO->object().setActive(_shown == 0);
+    layOut();
   }
 
   static std::string textOf(const TextId& id) {
@@ -125,47 +127,56 @@ class UIModifiersMenu final : public engine::Component {
   }
 
   void addNewEntry() {
-    const auto index = static_cast<float>(_modifierEntries.size());
     engine::SceneObject& entry =
         engine::current().instantiate(*_ruleEntryPrefab, _menuMainPage.get());
-    entry.setPosition(_firstRuleEntryPos + engine::Vec3(0, index * _ruleEntryOffset, 0));
     _modifierEntries.emplace_back(entry.get<UIModifierMenuEntry>());
+  }
+
+  // One below the other on a sheet that is as long as they need.
+  void layOut() {
+    float depth = _margin;
+    const auto take = [&](engine::SceneObject& what, float height) {
+      what.setPosition({0, -depth, 0});
+      depth += height + _ruleEntryGap;
+    };
+    for (std::size_t i = 0; i < _shown; ++i) {
+      take(_modifierEntries[i]->object(), _modifierEntries[i]->height());
+    }
+    if (_shown == 0) take(_emptyMessageTextGO->object(), _emptyMessageTextGO->measure().y);
+    _length = depth - _ruleEntryGap + _margin;
+    _sheet->setSize({_sheet->size().x, _length + behindSign});
+    _sheet->object().setPosition({0, (behindSign - _length) / 2, 0});
   }
 
   // --- Scrolling
 
   void scroll(float time) {
+    const engine::Camera* camera = engine::Camera::showing(*_menuMainPage);
+    if (!camera) return;
+    const float top = _menuMainPage->parent()->worldPosition().y;
+    const float beyond = std::max(0.0f, _length - (top - camera->view().least.y));
     const float y = _menuMainPage->position().y + _scroll.read(time);
-    setPageY(std::clamp(y, _startingYOffset, std::max(_startingYOffset, lowestEnd())));
-  }
-
-  float lowestEnd() const {
-    const int beyond = static_cast<int>(_shown) - (needsBigUI() ? 2 : 4);
-    return _yScrollLimit - static_cast<float>(std::max(0, beyond)) * _ruleEntryOffset;
-  }
-  void setPageY(float y) {
-    const engine::Vec3 place = _menuMainPage->position();
-    _menuMainPage->setPosition({place.x, y, place.z});
+    _menuMainPage->setPosition({0, std::clamp(y, 0.0f, beyond), 0});
   }
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
   const engine::Template* _ruleEntryPrefab = nullptr;
-  engine::Ref<engine::SceneObject> _emptyMessageTextGO;
-  engine::Ref<engine::SceneObject> _menuMainPage;
+  engine::Ref<engine::TextRenderer> _emptyMessageTextGO;
+  engine::Ref<engine::SceneObject> _menuMainPage;  // hangs below the menu's sign
+  engine::Ref<engine::SpriteRenderer> _sheet;
   PageScroll _scroll;
-  engine::Vec3 _firstRuleEntryPos{0};
-  float _ruleEntryOffset = -12;  // from one to the next
+  float _margin = 0;        // above the first and below the last
+  float _ruleEntryGap = 0;  // from one to the next
   TextId _dailyRuleTitleID;
   TextId _weeklyRuleTitleID;
   TextId _encoreRuleTitleID;
   TextId _challengeTitleID;
-  float _startingYOffset = 0;  // of the page, with its upper end in sight
-  float _yScrollLimit = 0;     // with its lower end in sight, if it had few entries
 
   // Running
   std::vector<engine::Ref<UIModifierMenuEntry>> _modifierEntries;  // made when they are needed
   std::size_t _shown = 0;                                          // of them
+  float _length = 0;                                               // of the sheet in sight
   bool _menuOpen = false;
   Subscriptions _events;
 };

@@ -116,7 +116,7 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
 
 void UIEnemyPanelInfo::takeKind(PegState& peg) {
   const PegDefinition& definition = *peg.definition();
-  _pegState = &peg;
+  _firstDefinition = &definition;
   _pegLevelString = std::to_string(peg.level() + 1);
   populateLocStrings();
   _healthText->setText(StringProcessor::fill(_healthText->text(), wholeNumber(peg.maxHealth())));
@@ -144,8 +144,8 @@ void UIEnemyPanelInfo::populateLocStrings() {
   _levelText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_levelprefix") + " " +
                       _pegLevelString);
   fritz(*_levelText);
-  if (!_abilityText || !_pegState) return;
-  _abilityText->setText(_pegState->definition()->abilityText());
+  if (!_abilityText || !_firstDefinition) return;
+  _abilityText->setText(_firstDefinition->abilityText());
   fritz(*_abilityText);
 }
 

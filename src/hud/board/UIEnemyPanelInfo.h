@@ -70,8 +70,8 @@ class UIEnemyPanelInfo final : public engine::Component {
   int _count = 0;                                     // alive
   std::string _countTextInitial;                      // "^" is the number's place
   std::string _attackTextInitial;
-  const PegDefinition* _pegDefinition = nullptr;  // none until the kind is known
-  engine::Ref<PegState> _pegState;                // the first of its kind
+  const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known
+  const PegDefinition* _firstDefinition = nullptr;  // whose habit it tells, also once that is gone
   std::string _pegLevelString;
   bool _abilityFlagDisplayed = false;
   Subscriptions _events;

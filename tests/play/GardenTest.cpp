@@ -315,6 +315,21 @@ TEST_F(Garden, LeadsTheHeroToASprout) {
   }
 }
 
+// The monster beside the sprout, not the one beside the hero.
+TEST_F(Garden, TripsTheMonsterWhereTheHeroComesOut) {
+  learn("RootRoute");
+  const BoardActor& drum = *find("Drum").boardActor();
+  const engine::Vec3 place = drum.object().worldPosition();
+  plant(place + engine::Vec3(0, 8, 0));
+  flyAt({-place.x, 90, 0});
+  aim(place + engine::Vec3(0, 8, 0));
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    EXPECT_EQ(BuffMan::hasBuffApplied(peg->boardActor(), BuffDefinition::E_Type::Weak),
+              peg->boardActor() == &drum)
+        << peg->definitionId();
+  }
+}
+
 TEST_F(GardenByTouch, LeadsTheHeroToASprout) {
   learn("RootRoute");
   plant({-40, 90, 0});

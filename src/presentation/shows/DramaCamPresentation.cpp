@@ -278,6 +278,8 @@ bool DramaCamPresentation::willHit(BoardActor& actor) {
   const Vec3 target = finalPeg()->object().worldPosition();
   const Vec3 start = actor.object().worldPosition();
   const float hitDistance = calculateDramaDistance(actor);
+  const float touch =
+      PegDefinition::getRadiusForSize(finalPeg()->definition()->size) + SimParams::ballRadius();
   const float longestPath = stagingOf(&actor).dramaStartDistance;
   const auto isOutOfReach = [&](float distance, float path) {
     return distance - hitDistance >= longestPath - path;
@@ -307,6 +309,7 @@ bool DramaCamPresentation::willHit(BoardActor& actor) {
       pathAtClosest = path;
     }
     if (closest >= hitDistance && isOutOfReach(distance, path)) break;
+    if (actor.hero() && closest < touch) break;  // the blow is struck
   }
   _board->landHero();
   return closest < glm::distance(start, target) && closest < hitDistance &&

@@ -118,3 +118,16 @@ TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
   EXPECT_EQ(monster->health(), 86) << "its own 10, and 2 for the threads";
   EXPECT_EQ(stacks("Mirror", hero), 1);
 }
+
+// The warrior's plate: what a shot has left of it goes, and doesn't take the new one along.
+TEST_F(BuffsOfTheGame, CardboardIsThereForEveryShot) {
+  for (int shot = 1; shot <= 3; ++shot) {
+    for (auto event :
+         {E_GameEvent::EGE_RoundBeginning, E_GameEvent::EGE_RoundBeginning_BuffEffectApplication,
+          E_GameEvent::EGE_PostBuffApplication}) {
+      fire(event);
+    }
+    EXPECT_EQ(stacks("General_Dodge", hero), 5) << shot;
+    endRound();
+  }
+}

@@ -146,7 +146,7 @@ TEST(Walk, TheMapMayBeLookedAtBeforeTheFirstRunHasBegun) {
 TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   Player player;
   chooseFirstHero(player);
-  for (int board = 0; board < 2; ++board) {
+  for (int board = 0; board < 3; ++board) {  // until everything is explained
     winBoard(player);
     ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   }

@@ -83,7 +83,9 @@ bool Tutorial::isItsRun() const {
 
 bool Tutorial::isItsMoment() const {
   // How to fight is no news to whoever has just won.
-  if (_type == E_TutorialType::RoundStart && ObjectMan::hasDefeatedRequiredEnemies()) return false;
+  const bool isOfFighting =
+      _type == E_TutorialType::RoundStart || _type == E_TutorialType::BuffActive;
+  if (isOfFighting && ObjectMan::hasDefeatedRequiredEnemies()) return false;
   const Profile& profile = *Profile::singleton();
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&

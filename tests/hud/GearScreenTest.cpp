@@ -77,6 +77,10 @@ TEST(GearScreen, ShowsWhatAHeroWouldSetOutWith) {
   ASSERT_TRUE(player.choose("Play"));
   ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
   player.bed->frames(120);
+  press(player, engine::Key::G);
+  press(player, engine::Key::R);
+  EXPECT_EQ(Control::actionSets().back(), "CharacterSelectMenu") << "too early for a newcomer";
+  Profile::singleton()->DEBUG_skipAllTutorials();
   press(player, engine::Key::Right);
   press(player, engine::Key::G);
   EXPECT_THAT(shownOn(player, "Board"), testing::Contains("Patch Cloak"));

@@ -50,6 +50,10 @@ class UICharacterPauseScreen final : public engine::Component {
   void onRestart() { _isPregame = true; }
   void onRunDetailsUpdated(const RunDetailsUpdatedData& data);
 
+  bool isKeptFromNewcomer() const {  // as its button is, until the first board is learnt
+    return _isPregame && !Profile::singleton()->hasCompletedFirstRunTutorial();
+  }
+
   void initializeGearScreen();
   void toggle() { _menuOpen ? closePauseScreen() : initializeGearScreen(); }
   void pushControls();
@@ -179,7 +183,7 @@ void UICharacterPauseScreen::onRunDetailsUpdated(const RunDetailsUpdatedData& da
 // --- Open and closed
 
 void UICharacterPauseScreen::initializeGearScreen() {
-  if (_menuOpen || _blocked) return;
+  if (_menuOpen || _blocked || isKeptFromNewcomer()) return;
   _menuOpen = true;
   if (!_isPregame) SimulationTime::addTimeScaleModifier(characterScreenPause, 0);
   initializeUI();

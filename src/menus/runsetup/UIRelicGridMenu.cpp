@@ -145,6 +145,7 @@ void UIRelicGridMenu::onEnabled() {
 
 void UIRelicGridMenu::openMenu() {
   if (_menuOpen || _blocked || !_panel->isFinishedAnimating()) return;
+  if (!Profile::singleton()->hasCompletedFirstRunTutorial()) return;  // its button is hidden, too
   for (const GridRow& row : _menuEntries) {
     for (const auto& entry : row.rowEntries) entry->init();
   }

@@ -263,11 +263,11 @@ void DialogSequencer::tellNothingSaid() {
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DialogComplete);
 }
 
-// Also the way to the title: it opens its own actions, and nobody there waits for a dialog. Menus
-// that close when one ends still have to hear of it.
 // A board's menus are gone with it, and may not have said so.
 void DialogSequencer::onTitle() { _menuOpen = 0; }
 
+// Also the way to the title: it opens its own actions, and nobody there waits for a dialog. Menus
+// that close when one ends still have to hear of it.
 void DialogSequencer::onDemoRestart() {
   const bool isHeldBack = std::exchange(_waitingToComplete, false);
   _waitingToPushActionSet = _isActionSetOpen = false;

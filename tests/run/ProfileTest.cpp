@@ -1,5 +1,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "engine/system/Clock.h"
+#include "heroes/HeroDefinition.h"
+#include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/RelicDefinition.h"
@@ -113,6 +115,27 @@ TEST_F(ProfileInPlay, GoldStopsAtTheLastNumber) {
   profile().modifyLoot(std::numeric_limits<int>::max());
   profile().modifyLoot(50);
   EXPECT_EQ(profile().loot(), std::numeric_limits<int>::max());
+}
+
+TEST_F(ProfileInPlay, WhoeverTakesOnlyArmorCanGoOnForEver) {
+  startRun();
+  const ItemInstance armor(GameParams::getHeroDefinition(rogue)->items[0], {}, 0);
+  for (int room = 0; room < 100; ++room) profile().setLastItemDrop(armor);
+  const DropWeights& weights = profile().dropWeights();
+  EXPECT_GT(weights.weapon, 1'000'000);
+  EXPECT_LE(std::int64_t{weights.armor} + weights.weapon + weights.ability,
+            std::numeric_limits<int>::max());
+}
+
+TEST_F(ProfileInPlay, ASecondIsASecondOnEveryScreen) {
+  startRun();
+  for (const int framesPerSecond : {60, 144, 2000}) {
+    const std::uint32_t before = profile().duration();
+    for (int i = 0; i < framesPerSecond; ++i) {
+      profile().updateDuration(1.0f / static_cast<float>(framesPerSecond));
+    }
+    EXPECT_NEAR(profile().duration() - before, 1000, 1) << framesPerSecond;
+  }
 }
 
 TEST_F(ProfileInPlay, APuzzleCountsOnceADay) {

@@ -27,6 +27,7 @@ class UISkillEquipMenu final : public LootOffer {
     type.base<LootOffer>()
         .required("newSkillInfo", &Self::_newSkillInfo)
         .required("slotInfos", &Self::_slotInfos)
+        .required("question", &Self::_question)
         .method("confirmPressed", &Self::confirmPressed)
         .method("pressSlot", &Self::pressSlot)
         .method("leaveNewSkill", &Self::leaveNewSkill)
@@ -65,6 +66,7 @@ class UISkillEquipMenu final : public LootOffer {
   // Authored
   engine::Ref<UILootDropDetailsInfo> _newSkillInfo;
   std::vector<engine::Ref<UILootDropDetailsInfo>> _slotInfos;
+  engine::Ref<engine::SceneObject> _question;  // which one has to go
 
   // Running
   std::shared_ptr<AbilityInstance> _newSkill;  // none: there is nothing to choose
@@ -116,6 +118,7 @@ void UISkillEquipMenu::markCards() const {
   const auto play = [](const auto& card, const char* state) {
     if (auto* animator = card->object().template get<engine::Animator>()) animator->play(state);
   };
+  _question->setActive(_chosenSlot && !isEmpty(0) && !isEmpty(1));
   play(_newSkillInfo, _chosenSlot ? "unselected" : "selected");
   for (int slot = 0; slot < slots; ++slot) {
     const bool isAtRest = !_chosenSlot || isLocked(slot);

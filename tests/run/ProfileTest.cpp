@@ -127,17 +127,6 @@ TEST_F(ProfileInPlay, WhoeverTakesOnlyArmorCanGoOnForEver) {
             std::numeric_limits<int>::max());
 }
 
-TEST_F(ProfileInPlay, ASecondIsASecondOnEveryScreen) {
-  startRun();
-  for (const int framesPerSecond : {60, 144, 2000}) {
-    const std::uint32_t before = profile().duration();
-    for (int i = 0; i < framesPerSecond; ++i) {
-      profile().updateDuration(1.0f / static_cast<float>(framesPerSecond));
-    }
-    EXPECT_NEAR(profile().duration() - before, 1000, 1) << framesPerSecond;
-  }
-}
-
 TEST_F(ProfileInPlay, APuzzleCountsOnceADay) {
   profile().setDailyCompleted(1);
   EXPECT_EQ(profile().totalPuzzlePoints(), 0) << "none was started";

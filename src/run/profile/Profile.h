@@ -350,7 +350,6 @@ class Profile final : public engine::Component {
   const TestInfo* _testInfo = nullptr;
   int _testDepth = -1;
   int _boardsWithoutSkillUse = 0;
-  float _partOfMillisecond = 0;  // played, and not yet in the run's duration
   unsigned _derivedRoomRandomCount = 0;  // these name the generators
   unsigned _derivedScarabRandomCount = 0;
   PlayerInfoSnapshot _lastRunSnapshot;

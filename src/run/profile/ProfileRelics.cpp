@@ -104,43 +104,45 @@ void Profile::unlockRelic(E_Relic relic) {
   postUnlocked(*this);
 }
 
-// Rather the one that this hero wins at this rank, then one of the rank, then any.
+namespace {
+
+bool isWonBy(const RelicDefinition& relic, E_Hero hero, int rank) {
+  const E_Hero itsHero = relic.requiredHeroForUnlock;
+  const int itsRank = relic.requiredEncoreRankForUnlock;
+  return relic.isUnlockedByRunCompletion && (itsHero == E_Hero::EH_INVALID || itsHero == hero) &&
+         (itsRank < 1 || itsRank == rank);
+}
+
+// The one that this hero wins at this rank comes before one of the rank, and that before any.
+int precedenceOf(const RelicDefinition& relic, E_Hero hero, int rank) {
+  if (relic.requiredEncoreRankForUnlock != rank) return 0;
+  if (relic.requiredHeroForUnlock == hero) return 2;
+  return rank > 0 ? 1 : 0;
+}
+
+}  // namespace
+
 E_Relic Profile::unlockNextRelic() {
   const int rank = _run.details ? _run.details->encoreRank() : 0;
-  std::vector<int> candidates;
-  const auto definition = [](int relic) -> const RelicDefinition& {
-    return *GameParams::getRelicDefinition(static_cast<E_Relic>(relic));
-  };
-  for (const int relic : allRelics) {
-    const auto id = static_cast<E_Relic>(relic);
-    const RelicDefinition* known = GameParams::getRelicDefinition(id);
-    if (!known || getRelicUnlockState(id) != E_RelicState::Locked) continue;
-    const E_Hero hero = known->requiredHeroForUnlock;
-    const int requiredRank = known->requiredEncoreRankForUnlock;
-    const bool isWon = known->isUnlockedByRunCompletion &&
-                       (hero == E_Hero::EH_INVALID || hero == _run.heroType) &&
-                       (requiredRank < 1 || requiredRank == rank);
-    if (isWon) candidates.push_back(relic);
+  std::vector<E_Relic> candidates;
+  for (const int index : allRelics) {
+    const auto relic = static_cast<E_Relic>(index);
+    const RelicDefinition* definition = GameParams::getRelicDefinition(relic);
+    const bool isLocked = getRelicUnlockState(relic) == E_RelicState::Locked;
+    if (isLocked && definition && isWonBy(*definition, _run.heroType, rank)) {
+      candidates.push_back(relic);
+    }
   }
   if (candidates.empty()) return E_Relic::INVALID;
 
-  const auto isOwn = [&](int relic) {
-    return definition(relic).requiredHeroForUnlock == _run.heroType &&
-           definition(relic).requiredEncoreRankForUnlock == rank;
+  const auto precedence = [&](E_Relic relic) {
+    return precedenceOf(*GameParams::getRelicDefinition(relic), _run.heroType, rank);
   };
-  const auto isOfRank = [&](int relic) {
-    const int required = definition(relic).requiredEncoreRankForUnlock;
-    return required > 0 && required == rank;
-  };
-  auto chosen = std::find_if(candidates.begin(), candidates.end(), isOwn);
-  if (chosen == candidates.end()) {
-    chosen = std::find_if(candidates.begin(), candidates.end(), isOfRank);
-  }
-  if (chosen == candidates.end()) {
+  E_Relic relic = *std::ranges::max_element(candidates, {}, precedence);  // the first of equals
+  if (precedence(relic) == 0) {
     const int count = static_cast<int>(candidates.size());
-    chosen = candidates.begin() + N_application::ERandom::Default.Range(0, count);
+    relic = candidates[N_application::ERandom::Default.Range(0, count)];
   }
-  const auto relic = static_cast<E_Relic>(*chosen);
   unlockRelic(relic);
   return relic;
 }

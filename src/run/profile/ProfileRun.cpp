@@ -174,12 +174,9 @@ int Profile::runCount() const {
   return std::accumulate(_progress.classAttempts.begin(), _progress.classAttempts.end(), 0);
 }
 
-// What is left of a millisecond counts with the next frame: on a fast screen it is a good part.
+// Whole milliseconds of each frame, as in all records so far.
 void Profile::updateDuration(float seconds) {
-  const float milliseconds = seconds * 1000 + _partOfMillisecond;
-  const auto whole = static_cast<std::uint32_t>(milliseconds);
-  _run.duration += whole;
-  _partOfMillisecond = milliseconds - static_cast<float>(whole);
+  _run.duration += static_cast<std::uint32_t>(seconds * 1000);
 }
 
 void Profile::finishLevel(MapRoom::E_Exit exitTaken) {

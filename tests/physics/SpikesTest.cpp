@@ -3,6 +3,7 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/events/ActorEvents.h"
+#include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/buffs/BuffMan.h"
@@ -123,6 +124,28 @@ TEST(Spikes, SpareTheBearerOfTheRightTrinketOnce) {
 }
 
 // The last boss of all worlds fights on a floor of its own.
+// Also one without a net, whom the board itself lets die.
+TEST(Spikes, KillAHeroOnlyOnce) {
+  for (const bool hasNet : {true, false}) {
+    Player player(Player::OnBoard{"Meadow"});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    if (!hasNet) {
+      RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>("Rule_NoNet"));
+    }
+    Player::undressHero();
+    BoardActor& actor = *ObjectMan::getHeroActor();
+    actor.modifyOwnHealth(E_HealthModificationReason::Debug, 1 - actor.health());
+    Ear ear;
+    dropHero(20);
+    player.bed->frames(2);
+    EXPECT_TRUE(ear.isOver);
+    const auto& sounds = player.bed->sound.playing;
+    EXPECT_EQ(1, std::count_if(sounds.begin(), sounds.end(), [](const auto& sound) {
+                return sound.second.clip->name() == "board/defeat";
+              }));
+  }
+}
+
 TEST(Spikes, AreDownAtTheLastBossButForItsOwn) {
   for (const auto& [node, isOwn] : {std::pair("Meadow", false), {"Ballroom", true}}) {
     Player player(Player::OnBoard{.node = node, .world = 2});

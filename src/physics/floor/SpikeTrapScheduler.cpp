@@ -186,9 +186,10 @@ void SpikeTrapScheduler::hurtHero() {
 }
 
 void SpikeTrapScheduler::endSession() {
-  DuskbannerTracker::postDeath();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_SessionCompleted,
                                  SessionCompletedData{.isVictory = false});
+  if (RuleMan::any(&RuleDefinition::dieAtZeroHealth)) return;  // it died, and was mourned, at once
+  DuskbannerTracker::postDeath();
   AudioMan& audio = *AudioMan::singleton();
   audio.playSFXClip(_deathCrowdSound, 0.95f, 1.05f, 1, false);
   audio.stopMusic();

@@ -58,7 +58,7 @@ bool StatePlaying::onApplicationEvent(E_ApplicationEvent event, const EventArgs&
   }
 }
 
-// A hero that first reached zero on the spikes gets one more shot.
+// A hero that first reached zero while it was being tossed up gets one more shot.
 void StatePlaying::completeRound() {
   if (ObjectMan::getHeroState()->health() <= 0 && !_hitZeroWhileReadyingNextRound) {
     return stateMachine().goToState<StateDemoEndFlow>(false);

@@ -1,7 +1,11 @@
+#include "GameEventDiary.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/start/StateTitle.h"
+#include "menus/settings/UISettingsEntry.h"
 #include "play/Player.h"
+#include "save/DuskbannerStorage.h"
 
 namespace {
 
@@ -70,6 +74,101 @@ TEST(Settings, AreThereAgainTheNextEvening) {
   player.restart("practice_monsters");  // a run that is tried out
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_TRUE(Settings::singleton()->getBoolValue(E_Setting::ShowPlayTimer));
+}
+
+// What is stored, by the names of the settings.
+std::map<std::string, std::string> allSettings() {
+  std::map<std::string, std::string> values;
+  const Settings& settings = *Settings::singleton();
+  for (int i = 0; i < static_cast<int>(E_Setting::COUNT); ++i) {
+    const auto setting = static_cast<E_Setting>(i);
+    std::ostringstream value;
+    value << settings.getFloatValue(setting) << ' ' << settings.getIntValue(setting) << ' '
+          << settings.getBoolValue(setting);
+    values[std::string(engine::enumName(setting))] = value.str();
+  }
+  return values;
+}
+
+// The rows of the page that is open, by the names of their settings.
+std::vector<std::string> rowsOf(const Player& player) {
+  std::vector<std::string> rows;
+  for (const auto* entry : player.bed->engine->findAll<UISettingsEntry>()) {
+    if (entry->isRunning() && !entry->ShouldIgnore()) rows.push_back(entry->object().name());
+  }
+  return rows;
+}
+
+// One after the other, on all pages. HighFPS is a phone's, and nothing sends Notifications.
+TEST(Settings, CanAllBeChangedAndAreKept) {
+  Player player;
+  ASSERT_TRUE(player.choose("Settings"));
+  player.bed->frames(60);
+  std::map<std::string, std::string> before = allSettings();
+  std::size_t changed = 0;
+  for (int page = 0; page < 5; ++page) {
+    for (const std::string& row : rowsOf(player)) {
+      ASSERT_TRUE(player.choose(row));
+      if (allSettings() == before) player.tap(engine::Key::Left);
+      if (row == "Resolution") player.tap(engine::Key::Enter);
+      const auto now = allSettings();
+      for (const auto& [name, value] : now) {
+        EXPECT_EQ(value != before[name], name == row) << row << " changes " << name;
+      }
+      before = now;
+      ++changed;
+    }
+    player.tap(engine::Key::E);
+  }
+  EXPECT_EQ(changed, 22u);
+  player.restart();
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  EXPECT_EQ(allSettings(), before);
+}
+
+// As content would, if it had a button for it.
+void callSettings(const Player& player, std::string_view method) {
+  const std::vector<engine::SceneObject*> roots = player.bed->engine->roots();
+  const auto menu =
+      std::ranges::find_if(roots, [](const auto* root) { return root->name() == "Settings"; });
+  for (const auto& component : (*menu)->components()) {
+    const engine::Type::Found found = component->type().findMethod(method);
+    if (!found.method) continue;
+    void* owner = component->type().as(*found.owner, component->whole());
+    return found.method->call(owner, found.method->pointer, nullptr);
+  }
+  FAIL() << "there is no " << method;
+}
+
+TEST(Settings, LeaveARunForTheTitleButNotTheTitle) {
+  Player player(Player::OnBoard{.node = "Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(60);
+  player.tap(engine::Key::Escape);
+  ASSERT_TRUE(player.choose("Settings"));
+  player.bed->frames(60);
+  callSettings(player, "quitToTitle");
+  ASSERT_TRUE(player.reaches<StateTitle>());
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Settings"));
+  player.bed->frames(60);
+  GameEventDiary diary({E_GameEvent::EGE_DemoRestart});
+  callSettings(player, "quitToTitle");
+  EXPECT_THAT(diary.take(), testing::IsEmpty());
+}
+
+TEST(Settings, ForgetTheGameOfThisSlotOnly) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  Settings::singleton()->updateValue(E_Setting::ShowPlayTimer, true);
+  Profile::singleton()->addToPuzzlePieceTotal(3);
+  for (const int slot : {0, 1}) DuskbannerStorage::saveGame(slot);
+  callSettings(player, "ResetProfileData");
+  EXPECT_EQ(Profile::singleton()->totalPuzzlePoints(), 0);
+  EXPECT_FALSE(DuskbannerStorage::hasSaveGame(0));
+  EXPECT_TRUE(DuskbannerStorage::hasSaveGame(1));
+  EXPECT_TRUE(DuskbannerStorage::hasSettings(0));
 }
 
 // Whoever left the full screen stays out of it; another size waits until it is confirmed.

@@ -1,5 +1,6 @@
 #include "TestBed.h"
 #include "services/leaderboards/PlayfabLeaderboardProvider.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 using Board = LeaderboardProvider::E_Leaderboard;
@@ -25,4 +26,30 @@ TEST(HouseRecords, TurnWhatIsRankedBackIntoTimesAndShots) {
   ASSERT_EQ(byScore.size(), 2u);
   EXPECT_EQ(byScore[1].Value, 0u);
   EXPECT_EQ(PlayFabMan::getLeaderboardStatName(Board::ShotCount, RunType::Normal), "regularShots");
+}
+
+// The name that a player goes by is asked for at once, then every 400 frames until it is known.
+TEST(HouseRecords, AskAgainForAPlayersName) {
+  ContentFolder folder;
+  TestBed bed(folder.path());
+  const int& frames = ConsoleHelper::framesUntilNextPlayFabNameSetAttempt;
+  const auto update = [](int times) {
+    for (int i = 0; i < times; ++i) ConsoleHelper::OnUpdate();
+  };
+  ConsoleHelper::HasSetPlayfabDisplayName = true;
+  ConsoleHelper::OnActiveUserChanged();
+  EXPECT_FALSE(ConsoleHelper::CanPublishLeaderboardEntries());
+  update(1);
+  EXPECT_EQ(frames, 400);
+  update(399);
+  EXPECT_EQ(frames, 1);
+  update(1);
+  EXPECT_EQ(frames, 400);
+
+  ConsoleHelper::HasSetPlayfabDisplayName = true;
+  update(2);
+  EXPECT_LT(frames, 1);
+  ConsoleHelper::HasSetPlayfabDisplayName = false;
+  update(2);
+  EXPECT_LT(frames, 1) << "it rests until it is begun again";
 }

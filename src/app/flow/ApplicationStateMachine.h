@@ -32,6 +32,7 @@ class ApplicationStateMachine final : public engine::Component {
 
   static void DEMO_triggerDemoRestart();  // leaves a run for the title
   static void XBOX_hardRestart();         // begins the whole program anew
+  static void loginToAnalytics() {}       // nobody is told who plays
   static void reloadStringTables(E_AppLanguage language);
 
   void initializeSeasonalEventTags();

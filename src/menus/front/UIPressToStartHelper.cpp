@@ -45,6 +45,8 @@ class UIPressToStartHelper final : public engine::Component {
 
   void ProcessButtonPressed() {
     Profile::resetSingleton();
+    if (ConsoleHelper::PlatformSpecificProperties.RefreshPlayfabNameAfterPressA)
+      ConsoleHelper::TrySetPlayfabNamePeriodically(true);
     const int slot = Profile::singleton()->getProfileSlot();
     if (DuskbannerStorage::hasSettings(slot)) DuskbannerStorage::loadSettings(slot);
     ConsoleHelper::IsCurrentlyOnTitleScreen = false;

@@ -1,11 +1,14 @@
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/WidgetSelection.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "menus/settings/UISettingsEntry.h"
 #include "presentation/sound/AudioMan.h"
+#include "run/profile/Profile.h"
+#include "save/DuskbannerStorage.h"
 
 namespace N_game {
 namespace {
@@ -41,7 +44,9 @@ class UISettingsMenu final : public engine::Component {
         .method("activateSubMenu", &Self::activateSubMenu)
         .method("cycleSubMenu", &Self::cycleSubMenu)
         .method("closeMenu", &Self::closeMenu)
-        .method("playSFXVolumeHelperSound", &Self::playSFXVolumeHelperSound);
+        .method("playSFXVolumeHelperSound", &Self::playSFXVolumeHelperSound)
+        .method("quitToTitle", &Self::quitToTitle)
+        .method("ResetProfileData", &Self::ResetProfileData);
   }
 
  protected:
@@ -87,6 +92,7 @@ class UISettingsMenu final : public engine::Component {
 
   void openMenu() {
     _menuOpen = true;
+    _openedFromTitleScreen = Profile::singleton()->heroType() == E_Hero::EH_INVALID;
     _panel->enter();
     _shade->setActive(true);
     _selection->setEnabled(true);
@@ -106,7 +112,21 @@ class UISettingsMenu final : public engine::Component {
     UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuCloseRequested);
   }
 
-  void onPanelExitComplete() { UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuClosed); }
+  void onPanelExitComplete() {
+    _openedFromTitleScreen = false;
+    UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuClosed);
+  }
+
+  // For content that wants the two here. The pause leaves a run, the title's profiles forget one,
+  // and both ask first, as whatever calls these must.
+  void quitToTitle() {
+    if (!_openedFromTitleScreen) ApplicationStateMachine::DEMO_triggerDemoRestart();
+  }
+  void ResetProfileData() {
+    DuskbannerStorage::eraseSaveGame(Profile::singleton()->getProfileSlot());
+    Profile::resetSingleton();
+    ApplicationStateMachine::loginToAnalytics();
+  }
 
   void cycleSubMenu(int direction) { activateSubMenu(_indexOfCurrentSubMenu + direction); }
 
@@ -166,6 +186,7 @@ class UISettingsMenu final : public engine::Component {
   bool _menuOpen = false;
   bool _blocked = false;
   bool _pauseOpen = false;
+  bool _openedFromTitleScreen = false;
   int _indexOfCurrentSubMenu = -1;
   Subscriptions _events;
 };

@@ -1,5 +1,6 @@
 #include "services/platform/ConsoleHelper.h"
 
+#include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
@@ -14,6 +15,8 @@ namespace N_game {
 namespace {
 
 using Saves = ConsoleSaveUtilities;
+
+constexpr int framesBetweenNameSetAttempts = 400;
 
 int previousWidth = 0;  // of the screen
 
@@ -70,6 +73,27 @@ void ConsoleHelper::OnUpdate() {
   GPGHelper::update();
   const int width = engine::services().display.pixels().x;
   if (std::exchange(previousWidth, width) != width) OnResolutionChange();
+  countDownToNameSetAttempt();
+}
+
+void ConsoleHelper::TrySetPlayfabNamePeriodically(bool resetPlayfabDisplayName, int framesToWait) {
+  if (resetPlayfabDisplayName) HasSetPlayfabDisplayName = false;
+  framesUntilNextPlayFabNameSetAttempt = framesToWait;
+}
+
+void ConsoleHelper::countDownToNameSetAttempt() {
+  int& frames = framesUntilNextPlayFabNameSetAttempt;
+  if (frames < 1) return;
+  if (HasSetPlayfabDisplayName) frames = -1;
+  if (--frames != 0) return;
+  frames = framesBetweenNameSetAttempts;
+  const bool hasAccount = !ActiveUserName().empty() && !ActiveIdAsLeaderboardName().empty();
+  if (hasAccount) ApplicationStateMachine::loginToAnalytics();
+}
+
+void ConsoleHelper::OnActiveUserChanged() {
+  TrySetPlayfabNamePeriodically(true);
+  ActiveUserReplaced();
 }
 
 void ConsoleHelper::OnForcePause() { Control::simulateAction("PauseOpen"); }

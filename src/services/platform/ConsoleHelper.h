@@ -64,6 +64,14 @@ class ConsoleHelper {
 
   static bool IsOnlineMode();  // with leaderboards of a games service
 
+  // The house's own service for records wants to know by which name a player goes. Once begun, it
+  // is looked for again and again, until there is one.
+  static inline bool HasSetPlayfabDisplayName = false;
+  static inline int framesUntilNextPlayFabNameSetAttempt = -1;  // below 1: at rest
+  static void TrySetPlayfabNamePeriodically(bool resetPlayfabDisplayName, int framesToWait = 1);
+  static void OnActiveUserChanged();  // somebody else plays now
+  static bool CanPublishLeaderboardEntries() { return HasSetPlayfabDisplayName; }
+
   // What the game tells the platform. Nobody listens on the machines that this game is built for.
   static void LoadCloudSaveFromSlot(int) {}  // the games service loads all slots at once
   static void ResolveSaveConflict(int) {}    // 0: the save that is here was kept
@@ -78,13 +86,19 @@ class ConsoleHelper {
   static void OnHeroStatisticIncrementFloat(HeroStatisticType, float) {}
 
   static std::string ActiveUserName() { return {}; }
+  static std::string ActiveUserUniqueID() { return {}; }
   static std::string ActiveIdAsLeaderboardName() { return {}; }
+  static std::string ConvertIDNameToEntryDisplayName(const std::string& name) { return name; }
   static bool ContainsPressAButtonOnTitleScreen() { return false; }
+  static bool CanSelectUserInLeaderboardView() { return false; }
   // Text comes in through OnVirtualKeyboardClosed: without such a keyboard it stays as it was.
   static void LaunchVirtualKeyboard(const std::string& text, const std::string& title,
                                     const std::string& description);
   static void SetControllerVibration(float leftMotor, float rightMotor);  // 0 to 1; until changed
   static std::string GetSystemLanguage();  // as the system names it: "en_GB"
+
+ private:
+  static void countDownToNameSetAttempt();
 };
 
 }  // namespace N_game

@@ -1,5 +1,7 @@
 #include "services/platform/PlayFabMan.h"
 
+#include "services/platform/ConsoleHelper.h"
+
 namespace N_game {
 
 const std::array<std::string, 20> PlayFabMan::C_STAT_NAMES{"bestRunScore",
@@ -27,6 +29,8 @@ PlayFabMan& PlayFabMan::singleton() {
   static PlayFabMan service;
   return service;
 }
+
+void PlayFabMan::onLoginFailure() { ConsoleHelper::TrySetPlayfabNamePeriodically(true, 600); }
 
 void PlayFabMan::tryPublishEndRunScore(const RunResults&, const OnPublishComplete& callback) {
   callback(false);

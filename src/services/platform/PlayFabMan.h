@@ -47,6 +47,7 @@ class PlayFabMan {
   static PlayFabMan& singleton();
 
   const std::string& playFabId() const { return _lastPlayFabId; }  // of the last login
+  void onLoginFailure();                                           // is tried again in ten seconds
 
   void tryPublishEndRunScore(const RunResults& results, const OnPublishComplete& callback);
   void tryGetTopLeaderboard(E_Leaderboard leaderboard, E_LeaderboardRunType runType, int count,

@@ -25,7 +25,7 @@ class EnemyPanels : public LittleBoard {
             "tintColorDealthPulse": "#ff0000", "tintDeathPulseAnimation": [[0, 1], [1, 1]] } },
           "Rat": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "requiresUIEnemyPanel": true } },
           "Bat": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "requiresUIEnemyPanel": true } },
-          "Grey": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "requiresUIEnemyPanel": true,
+          "Grey": { "PegDefinition": { "maxHealth": { "baseValue": 5 }, "requiresUIEnemyPanel": true,
                                        "uiDefintionOverride": "Rat" } } })")
         .add("templates/place.json", R"({ "components": [{ "TextRenderer": { "text": "^" } },
           { "Animator": { "definition": "card" } }, { "UIEnemyModel": {} },
@@ -85,6 +85,15 @@ TEST_F(EnemyPanels, CountTheKindThatCameAtTheirPlace) {
   fall("Rat");
   EXPECT_EQ(textOf(place), "x0");
   EXPECT_EQ(place.get<engine::TextRenderer>()->color(), (engine::Color{1, 0, 0, 1}));
+}
+
+TEST_F(EnemyPanels, DescribeAKindByItselfThoughADisguiseCameFirst) {
+  SceneObject& place = make("place");
+  arrive("Grey");
+  EXPECT_EQ(textOf(*place.findChild("Health")), "5");
+  arrive("Rat");
+  EXPECT_EQ(textOf(*place.findChild("Health")), "10");
+  EXPECT_EQ(textOf(place), "x2");
 }
 
 TEST_F(EnemyPanels, ABarShowsItsOwnMonstersHealth) {

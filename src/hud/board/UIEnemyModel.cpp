@@ -29,7 +29,9 @@ void UIEnemyModel::onEnabled() {
 
 void UIEnemyModel::setEnemyModel(const engine::Template& model, const std::string& definitionId) {
   _enemyPegDefinitionId = definitionId;
+  if (_likeness) _likeness->destroy();
   engine::SceneObject& copy = makeSilentCopy(model, object());
+  _likeness = &copy;
   copy.setPosition(engine::Vec3(0));
   copy.setScale(copy.scale() * scaleFor(copy));
   _enemyModel = copy.getInChildren<PegModel>();

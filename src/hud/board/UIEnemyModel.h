@@ -46,6 +46,7 @@ class UIEnemyModel final : public engine::Component {
   float _scale = 1;
   float _height = 0;     // that the outline may have at the most
   std::string _outline;  // where a monster has it; a likeness made for the panel has none
+  engine::Ref<engine::SceneObject> _likeness;
   engine::Ref<PegModel> _enemyModel;
   std::string _enemyPegDefinitionId;
   Clip _idleAnimationClip = nullptr;

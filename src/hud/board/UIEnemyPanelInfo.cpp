@@ -58,6 +58,7 @@ void UIEnemyPanelInfo::onCreated() {
   using Self = UIEnemyPanelInfo;
   using Event = E_GameEvent;
   _countTextInitial = DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_enemycount");
+  _healthTextInitial = _healthText->text();
   _attackTextInitial = _attackText->text();
   _hoverGO->setActive(false);
   _events.join<&Self::onPegCreated>(Event::EGE_PegCreated, this);
@@ -101,7 +102,8 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
     std::vector<std::string>& known = _monsterPegDefinitionIds;
     const bool isNew = std::find(known.begin(), known.end(), id) == known.end();
     if (isNew) known.push_back(id);
-    if (isNew && static_cast<int>(known.size()) == _index + 1) takeKind(*peg);
+    const bool isFirst = isNew && static_cast<int>(known.size()) == _index + 1;
+    if (isFirst || isOriginal(*peg)) takeKind(*peg);
     if (isMine(id)) {
       if (!isNew && _count == 0) _countColorHelper->triggerBackToLife();
       ++_count;
@@ -114,13 +116,21 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
   fritz(*_attackText);
 }
 
+// On a saved board, one that was inside another may come before the others.
+bool UIEnemyPanelInfo::isOriginal(const PegState& peg) const {
+  const std::string& name = peg.definition()->name();
+  return isMine(name) && _firstDefinition && _firstDefinition->name() != name;
+}
+
 void UIEnemyPanelInfo::takeKind(PegState& peg) {
   const PegDefinition& definition = *peg.definition();
   _firstDefinition = &definition;
   _pegLevelString = std::to_string(peg.level() + 1);
   populateLocStrings();
-  _healthText->setText(StringProcessor::fill(_healthText->text(), wholeNumber(peg.maxHealth())));
-  const float attack = peg.getStatValue(Stat::E_Type::AttackPower);
+  _healthText->setText(StringProcessor::fill(_healthTextInitial, wholeNumber(peg.maxHealth())));
+  // Who was hurt before the board was saved may hit less hard than its kind.
+  const Stat* power = std::as_const(peg).getStat(Stat::E_Type::AttackPower);
+  const float attack = power ? power->getBaseValuePlusFlaggedModifiers(peg.level()) : 0;
   _attackText->setText(StringProcessor::fill(_attackTextInitial, wholeNumber(attack)));
   if (_hoverText) _hoverText->setText(definition.displayName());
   if (const engine::Template* likeness = likenessOf(definition)) {

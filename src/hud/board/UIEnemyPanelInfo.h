@@ -50,6 +50,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   void OnAllowInputChange(bool isAllowed);
 
   bool isMine(const std::string& id) const;
+  bool isOriginal(const PegState& peg) const;
   void takeKind(PegState& peg);
   void populateLocStrings();
   void updateCountForDefeatedEnemy();
@@ -69,7 +70,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   std::vector<std::string> _monsterPegDefinitionIds;  // kinds, in the order in which they came
   int _count = 0;                                     // alive
   std::string _countTextInitial;                      // "^" is the number's place
-  std::string _attackTextInitial;
+  std::string _healthTextInitial, _attackTextInitial;
   const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known
   const PegDefinition* _firstDefinition = nullptr;  // whose habit it tells, also once that is gone
   std::string _pegLevelString;

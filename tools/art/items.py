@@ -30,9 +30,13 @@ def armour(name, size=170, height=None):
     return Thing(f"items/{name}", size, height)
 
 
+ROUND = "M-77 0Q0 26 77 0A77 77 0 0 1-77 0z"
+COAT = "M-20-46Q0-28 20-46L54-34Q74-14 88 14L64 30L56 18L66 76Q0 94-66 76L-56 18L-64 30L-88 14Q-74-14-54-34z"
+
+
 def round_body(p, fill, inside=None):
     """Something that covers the ball below the face."""
-    return p.cut("M-77 0Q0 26 77 0A77 77 0 0 1-77 0z", fill, 9, 7, inside)
+    return p.cut(ROUND, fill, 9, 7, inside)
 
 
 Thing("items/nothing", 4)
@@ -45,7 +49,7 @@ p.rod("M-66-58H-88M66-58H88", STEEL, 8).cut("M-66-98L-58-30Q0-14 58-30L66-98Q0-8
 p.cut(oval(0, -98, 66, 13), dark(STEEL, .35), 4).cut(smooth((16, -112), (30, -106), (22, -74), (10, -80)), EMBER, 3, 5)
 round_body(armour("cowbell-coat"), mix(WOOD, EMBER, .25), lambda p: p.ink("M0-20V90", 6))
 for x, y in ((-44, 16), (44, 16), (-24, 46), (24, 46)):
-    Picture.all["items/cowbell-coat"].cut(f"M{x - 7}{n(y - 10)}H{x + 7}L{x + 12} {y + 10}H{x - 12}z", BRASS, 3, 5).flat(oval(x, y + 13, 4), OUTLINE)
+    Picture.all["items/cowbell-coat"].cut(f"M{x - 7} {n(y - 10)}H{x + 7}L{x + 12} {y + 10}H{x - 12}z", BRASS, 3, 5).flat(oval(x, y + 13, 4), OUTLINE)
 p = armour("hedgehog-barrel", 200)
 for a in range(8, 180, 18):
     c, s = math.cos(math.radians(a)), math.sin(math.radians(a))
@@ -257,13 +261,17 @@ for number, (shape, colour) in enumerate((("M-10-44H10V-20Q30-10 30 18Q28 40 0 4
     p.cut(shape, (light(colour, .35), colour), 7).cut(box(0, -44, 24, 10, 3), WOOD, 2, 5).cut(sheet(0, 12, 36, 30, 4, number, 2), BONE, 2, 4)
 
 # --- Armour as it is found: without the hero, it fits a card
-WHOLE = (38, .56)
+WHOLE = (0, 0)  # worn all round the hero
 for name, (middle, scale) in {
         "tin-plate": WHOLE, "mattress": WHOLE, "stew-pot": (-62, .5), "cowbell-coat": WHOLE, "hedgehog-barrel": (44, .46), "bathtub": (38, .47),
         "patch-cloak": WHOLE, "false-moustache": (4, .8), "paper-wings": (-14, .4), "stagehand-blacks": WHOLE, "coat-of-pockets": WHOLE, "cat-costume": (-36, .5),
         "star-robe": WHOLE, "taller-hat": (-120, .58), "dressing-gown": WHOLE, "moth-eaten-shawl": WHOLE, "sheet-music": WHOLE, "rubber-boots": (70, .55),
         "leaf-coat": (28, .48), "rain-cape": WHOLE, "nettle-skirt": (46, .5), "bark-waistcoat": WHOLE, "pond-boots": (70, .55), "mushroom-hat": (-76, .5)}.items():
     p = Thing(f"items/{name}-found", 96)
-    if (middle, scale) == WHOLE:  # on a hanger
-        p.ink("M0-32V-36Q0-43 6-42", 8).ink("M0-32V-36Q0-43 6-42", 3, STEEL).ink("M-38-17L0-31L38-17", 11).ink("M-38-17L0-31L38-17", 5, light(WOOD, .25))
-    p.place(Picture.all[f"items/{name}"], 0, -middle * scale, 0, scale)
+    if (middle, scale) != WHOLE:
+        p.place(Picture.all[f"items/{name}"], 0, -middle * scale, 0, scale)
+        continue
+    coat = Thing(f"items/{name}-coat", 0)  # the same cloth, cut as a coat and hung up
+    coat.parts = [part.replace(ROUND, COAT) for part in Picture.all[f"items/{name}"].parts]
+    del Picture.all[coat.name]
+    p.ink("M0-34V-38Q0-45 6-44", 8).ink("M0-34V-38Q0-45 6-44", 3, STEEL).rod("M-16-28L0-34L16-28", light(WOOD, .25), 4).place(coat, 0, -5, 0, .54)

@@ -20,7 +20,16 @@ namespace {
 const engine::Registered<LootChest> registered{"LootChest"};
 
 constexpr int findsOrder = 20;  // as all that lies on a chest
-constexpr float abilityScale = 0.6f;
+constexpr float findsSize = 9;  // whether drawn for a hand or for a button
+
+void fit(engine::SceneObject& found) {
+  float side = 0;
+  for (const auto* piece : found.getAllInChildren<engine::Drawable>(true)) {
+    const engine::Vec2 size = piece->bounds().size();
+    side = std::max(side, (size.x + size.y) / 2);
+  }
+  if (side > 0) found.setScale(engine::Vec3(findsSize / side));
+}
 
 }  // namespace
 
@@ -51,14 +60,14 @@ void LootChest::setLootDrop(LootObject loot) {
   _loot = std::move(loot);
   engine::SceneObject& place = *_lootDropParentGO;
   if (_loot.itemInstance) {
-    _loot.itemInstance->definition()->makePicture(place);
+    if (auto* found = _loot.itemInstance->definition()->makePicture(place)) fit(*found);
   } else if (const AbilityInstance* ability = _loot.abilityInstance.get()) {
     const Ability& definition = *ability->definition();
     const engine::Template* picture =
         definition.lootPrefab ? definition.lootPrefab : definition.iconPrefab;
     if (!picture) return;
     engine::SceneObject& icon = engine::current().instantiate(*picture, &place);
-    icon.setScale(engine::Vec3(abilityScale));
+    fit(icon);
     for (auto* piece : icon.getAllInChildren<engine::Drawable>(true)) {  // made for a button
       piece->setSortingLayer("default");
       piece->setOrder(findsOrder);

@@ -12,6 +12,7 @@
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/SimulationTime.h"
 #include "presentation/camera/CameraController.h"
+#include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -92,6 +93,10 @@ void Game::processDebugControls() {
       {Key::Backslash, [](Game&) { hurtAll(isAny); }},
       {Key::Y, [](Game&) { hurtAll(isRequired); }},
       {Key::T, [](Game&) { hurtFirstRequired(); }},
+      {Key::Q, [](Game&) { GameParams::DEBUG_toggleSidePanelShakeOnHit(); }},
+      {Key::A, [](Game&) { GameParams::DEBUG_toggleTestBigUIMode(); }},
+      {Key::V, [](Game&) { GameParams::DEBUG_toggleHealthbars(); }},
+      {Key::C, [](Game&) { GameParams::DEBUG_toggleCallouts(); }},
       {Key::Right, [](Game& game) { game.cycleDebugSlowMo(-1); }},
       {Key::Left, [](Game& game) { game.cycleDebugSlowMo(1); }},
       {Key::Z, [](Game& game) { game.cycleDebugZoom(); }},

@@ -93,6 +93,10 @@ TEST_F(OnBoard, KeysForTestingWorkOnlyWhereTheyAreAllowed) {
     player.bed->hands.press(engine::Key::LeftControl);
     player.tap(engine::Key::Y);
     EXPECT_EQ(ObjectMan::hasDefeatedRequiredEnemies(), areAllowed);
+    player.tap(engine::Key::V);
+    EXPECT_EQ(GameParams::disableHealthBars(), areAllowed);
+    player.tap(engine::Key::V);
+    EXPECT_FALSE(GameParams::disableHealthBars());
     GameParams::init(&GameParams::definition(), nullptr);
   }
 }

@@ -1,5 +1,6 @@
 #include "run/definitions/GameParams.h"
 
+#include "app/ListEx.h"
 #include "board/events/Condition.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/objects/Engine.h"
@@ -47,17 +48,25 @@ bool isOfType(const ItemDefinition& item) {
 const GameDefinition* GameParams::_gameDefinition = nullptr;
 const TestDefinition* GameParams::_testDefinition = nullptr;
 const TestDefinition* GameParams::_chosenTestDefinition = nullptr;
-std::optional<bool> GameParams::_areUIHeroCalloutsDisabled;
+std::vector<GameParams::Switch> GameParams::_toggled;
 
 void GameParams::init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition) {
   _gameDefinition = gameDefinition;
-  _areUIHeroCalloutsDisabled.reset();
+  _toggled.clear();
   _testDefinition = _chosenTestDefinition ? _chosenTestDefinition : testDefinition;
 }
 
 const TestDefinition& GameParams::test() {
   static const TestDefinition allOff;
   return _testDefinition ? *_testDefinition : allOff;
+}
+
+bool GameParams::isOn(Switch which) {
+  return test().*which != N_extensions::ListEx::Contains(_toggled, which);
+}
+
+void GameParams::toggle(Switch which) {
+  if (std::erase(_toggled, which) == 0) _toggled.push_back(which);
 }
 
 float GameParams::endRoundMonsterEffectPresentationDuration() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string_view>
 
 #include "heroes/E_Hero.h"
@@ -28,17 +27,9 @@ class GameParams {
   static bool disableFinalShotAnticipationMusic() {
     return test().disableFinalShotAnticipationMusic;
   }
-  static bool disableCallouts() { return test().disableCallouts; }
-  static bool disableUIHeroCallouts() {
-    return _areUIHeroCalloutsDisabled.value_or(test().disableUIHeroCallouts);
-  }
-  static void DEBUG_toggleUIHeroCallouts(bool disabled) { _areUIHeroCalloutsDisabled = disabled; }
   static bool disableHoverText() { return test().disableHoverText; }
-  static bool disableHealthBars() { return test().disableHealthBars; }
   static bool disableResourceBarParticles() { return test().disableResourceBarParticles; }
-  static bool disableSidePanelShakeOnHit() { return test().disableSidePanelShakeOnHit; }
   static bool displayAllEnemyAbilities() { return test().displayAllEnemyAbilities; }
-  static bool testBigUIMode() { return test().testBigUIMode; }
   static bool showFPS() { return test().showFPS; }
   static bool enableVersionOverlay() { return test().enableVersionOverlay; }
   static bool useEnglishFallbackStringTables() { return test().useEnglishFallbackStringTables; }
@@ -57,6 +48,24 @@ class GameParams {
   static int testDailyWeeklyCount() { return test().testDailyWeeklyCount; }
   static std::uint64_t testSeed() { return static_cast<std::uint64_t>(test().testSeed); }
   static const RunParameters* testRunParams() { return test().testRunParams; }
+
+  // Those that developers may also switch in the middle of play
+  static bool disableCallouts() { return isOn(&TestDefinition::disableCallouts); }
+  static bool disableUIHeroCallouts() { return isOn(&TestDefinition::disableUIHeroCallouts); }
+  static bool disableHealthBars() { return isOn(&TestDefinition::disableHealthBars); }
+  static bool disableSidePanelShakeOnHit() {
+    return isOn(&TestDefinition::disableSidePanelShakeOnHit);
+  }
+  static bool testBigUIMode() { return isOn(&TestDefinition::testBigUIMode); }
+  static void DEBUG_toggleCallouts() { toggle(&TestDefinition::disableCallouts); }
+  static void DEBUG_toggleHealthbars() { toggle(&TestDefinition::disableHealthBars); }
+  static void DEBUG_toggleSidePanelShakeOnHit() {
+    toggle(&TestDefinition::disableSidePanelShakeOnHit);
+  }
+  static void DEBUG_toggleTestBigUIMode() { toggle(&TestDefinition::testBigUIMode); }
+  static void DEBUG_toggleUIHeroCallouts(bool disabled) {
+    if (disableUIHeroCallouts() != disabled) toggle(&TestDefinition::disableUIHeroCallouts);
+  }
 
   // Tuning
   static bool hasDefinition() { return _gameDefinition; }
@@ -101,12 +110,16 @@ class GameParams {
   static const std::vector<const NodeDefinition*>& getEliteRoomsFallback();
 
  private:
+  using Switch = bool TestDefinition::*;
+
   static const TestDefinition& test();
+  static bool isOn(Switch which);
+  static void toggle(Switch which);
 
   static const GameDefinition* _gameDefinition;
   static const TestDefinition* _testDefinition;
   static const TestDefinition* _chosenTestDefinition;
-  static std::optional<bool> _areUIHeroCalloutsDisabled;
+  static std::vector<Switch> _toggled;  // these are the other way round
 };
 
 }  // namespace N_game

@@ -120,3 +120,7 @@ p = Picture("glyphs/touch-drag", 96, 64)
 for s in (-1, 1):
     p.paper(poly((s * 44, -12), (s * 30, -25), (s * 30, -17), (s * 14, -17), (s * 14, -7), (s * 30, -7), (s * 30, 1)), LAMP, line=4.5, depth=0)
 p.paper(HAND, CAP, line=5, depth=4).ink("M3 0V9M11 2V10", 3.5)
+for s, name in ((-1, "left"), (1, "right")):  # half of the screen, to hold
+    p = Picture(f"glyphs/touch-{name}", 64)
+    p.paper(box(0, 0, 58, 46, 8), DEEP, line=5, depth=0).flat(f"M0-20.500H{s * 20}Q{s * 26}-20.500 {s * 26}-14V14Q{s * 26} 20.500 {s * 20} 20.500H0z", LAMP).ink("M0-20V20", 3)
+    p.raw(f'<g transform="translate({s * 14} 7) scale(.72)">').paper(HAND, CAP, line=6, depth=4).ink("M3 0V9M11 2V10", 3.5).raw("</g>")

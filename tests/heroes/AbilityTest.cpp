@@ -117,6 +117,24 @@ TEST_F(Abilities, AreInterruptedByWhatTheyMind) {
   EXPECT_FALSE(caster->hasActiveAbility());
 }
 
+// None of them gives back what another one still keeps.
+TEST_F(Abilities, WaitUntilEveryBuffThatBlocksThemIsGone) {
+  BuffDefinition glue, plaster;
+  glue.blocksAbilities = plaster.blocksAbilities = true;
+  const auto remove = [&](const BuffDefinition& buff) {
+    BuffMan::removeBuff({.definition = &buff, .target = witch});
+  };
+  ASSERT_TRUE(begins());
+  apply(glue, witch);
+  EXPECT_FALSE(caster->hasActiveAbility()) << "it was interrupted";
+  apply(plaster, witch);
+  EXPECT_FALSE(begins());
+  remove(plaster);
+  EXPECT_FALSE(begins());
+  remove(glue);
+  EXPECT_TRUE(begins());
+}
+
 TEST_F(Abilities, BeginOnlyWhenTheyMay) {
   EXPECT_TRUE(begins());
   caster->setCastingBlocked(true, false);

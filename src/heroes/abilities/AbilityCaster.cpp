@@ -102,6 +102,10 @@ void AbilityCaster::setCastingBlocked(bool isBlocked, bool interruptActiveAbilit
   if (interruptActiveAbilities) interruptAll();
 }
 
+bool AbilityCaster::isCastingBlocked() const {
+  return _isCastingBlocked || BuffMan::areAbilitiesBlocked(_owner.get());
+}
+
 bool AbilityCaster::canUseAbility() const {
   return std::none_of(_abilities.begin(), _abilities.end(), [](const Ability& ability) {
     return ability && ability->isActive() && ability->isExclusive();
@@ -127,6 +131,7 @@ void AbilityCaster::onActorHealthModificationPassedThrough(const ActorHealthModi
 }
 
 void AbilityCaster::onBuffApplied(const BuffAppliedData& buff) {
+  if (buff.target == _owner && buff.definition->blocksAbilities) interruptAll();
   forEachAbility([&](AbilityInstance& ability) {
     interruptOnBuff(ability, buff);
     const Buffs& silencing = ability.definition()->ignoreRequestsWhileBuffIsActive;

@@ -36,7 +36,7 @@ class AbilityCaster : public engine::Living {
   void onRoundReset();
 
   void setCastingBlocked(bool isBlocked, bool interruptActiveAbilities);
-  bool isCastingBlocked() const { return _isCastingBlocked; }
+  bool isCastingBlocked() const;  // by that, or by a buff on the owner
   bool canUseAbility() const;  // none is under way that lets no other start
   bool hasActiveAbility() const;
 

@@ -17,6 +17,7 @@ void BuffDefinition::describe(engine::Describe<BuffDefinition>& type) {
       .field("parentBuffDefinition", &Self::parentBuffDefinition)
       .field("alwaysTriggerParentBuffActions", &Self::alwaysTriggerParentBuffActions)
       .field("types", &Self::types)
+      .field("blocksAbilities", &Self::blocksAbilities)
       .field("durationInRounds", &Self::durationInRounds)
       .field("destructionEvent", &Self::destructionEvent)
       .field("stackingBehavior", &Self::stackingBehavior)

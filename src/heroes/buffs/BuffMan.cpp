@@ -183,6 +183,14 @@ bool BuffMan::hasBuffApplied(const BoardActor* target, const BuffDefinition* def
   });
 }
 
+bool BuffMan::areAbilitiesBlocked(const BoardActor* target) {
+  if (!_singleton || !target) return false;
+  const Instances& buffs = _singleton->_buffInstances;
+  return std::any_of(buffs.begin(), buffs.end(), [&](const auto& buff) {
+    return buff->isActive() && buff->target() == target && buff->definition()->blocksAbilities;
+  });
+}
+
 int BuffMan::getStacksAppliedTo(const BoardActor* target, Type type) {
   if (!_singleton || !target) return 0;
   return sumStacks(_singleton->_buffInstances, [&](const BuffInstance& buff) {

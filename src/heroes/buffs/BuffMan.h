@@ -43,6 +43,7 @@ class BuffMan final : public engine::Component {
   static bool hasBuffApplied(const BoardActor* target, BuffDefinition::E_Type type);
   static bool hasBuffApplied(const BoardActor* target, const BuffDefinition* definition,
                              std::string_view uniqueId);
+  static bool areAbilitiesBlocked(const BoardActor* target);
   static int getStacksAppliedTo(const BoardActor* target, BuffDefinition::E_Type type);
   static int getStacksOnTarget(const BoardActor* target, const BuffDefinition* definition,
                                std::string_view uniqueId);

@@ -80,12 +80,12 @@ TEST(Spikes, HurtAsTheLastRuleSays) {
   const int usual = ear.damage;
   ASSERT_GT(usual, 0);
 
-  RuleDefinition harder, last, elsewhere;
+  RuleDefinition harder, last, elsewhere, ofOtherThings;
   harder.spikeTrapDamageMultiplier = 1.5f;
   last.spikeTrapDamageMultiplier = 3;
   elsewhere.spikeTrapDamageMultiplier = 9;
   elsewhere.constrainedNodeForRuleToApplyTo = GameParams::getNodeDefinition("Ballroom");
-  for (const RuleDefinition* rule : {&harder, &last, &elsewhere}) {
+  for (const RuleDefinition* rule : {&harder, &last, &elsewhere, &ofOtherThings}) {
     RuleMan::singleton()->addActiveRule(rule);
   }
   floorOf(player).broadcastStartingDamage();

@@ -153,7 +153,9 @@ void SpikeTrapScheduler::stopAmbience() {
 void SpikeTrapScheduler::broadcastStartingDamage() {
   if (!_active) return;
   _currentFinalDamage = _currentWorldDamage;
-  const auto change = [this](const RuleDefinition& rule) {  // the last one decides
+  // The last rule decides that has something to say about spikes.
+  const auto change = [this](const RuleDefinition& rule) {
+    if (rule.spikeTrapDamageMultiplier == 1) return;
     _currentFinalDamage =
         static_cast<int>(rule.spikeTrapDamageMultiplier * static_cast<float>(_currentWorldDamage));
   };

@@ -146,6 +146,21 @@ TEST(TitleMenu, TellsWhatIsNewOnceAndOnlyThoseWhoHavePlayed) {
   }
 }
 
+TEST(TitleMenu, TellsWhatIsNewAfterWhatIsLost) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return selectedIn(player) == "Play"; }));
+  comeBack(player, "\"AlreadyDisplayedUpdateNotesUI\": true",
+           "\"AlreadyDisplayedUpdateNotesUI\": false");
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FailedToLoadRun);
+  ASSERT_TRUE(player.wait([] { return Control::actionSets().back() == "ConfirmationPrompt"; }));
+  player.bed->frames(60);
+  EXPECT_FALSE(menuNamed(player, "UpdateNotes").isOpen()) << "one lies over the other";
+  player.tap(engine::Key::Enter);
+  player.bed->frames(60);
+  EXPECT_TRUE(menuNamed(player, "UpdateNotes").isOpen());
+}
+
 // Some machines ask who plays, and look for their data, before the title.
 TEST(TitleMenu, WaitsForThePlatformWhereAPressTellsWhoPlays) {
   Player player;

@@ -18,6 +18,7 @@ class UIListMenu final : public engine::Component {
   void openMenu();
   void closeMenu();
   bool isOpen() const { return _menuOpen; }
+  bool isAsking() const { return _isPrompt && (_menuOpen || _isEntering); }
   void setIndexOfCurrentEntry(int index);
   // What is chosen when the player goes on by keys or a controller.
   void choose(const engine::SceneObject& widget);

@@ -2,6 +2,7 @@
 
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
+#include "engine/objects/Engine.h"
 #include "menus/front/UIListMenu.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
@@ -23,6 +24,11 @@ class UIUpdateNotesPrompt final : public engine::Component {
     _events.join<&Self::onTitleScreenOpenComplete>(E_UIEvent::TitleScreenOpenComplete, this);
   }
   void onDisabled() override { _events.leave(); }
+  void onFrame(float) override {
+    if (!_isUnread || isAsked()) return;
+    _isUnread = false;
+    _prompt->openMenu();
+  }
 
  private:
   void onTitleScreenOpenComplete() {
@@ -33,7 +39,14 @@ class UIUpdateNotesPrompt final : public engine::Component {
     const bool areSomeLeft =
         profile.wereUpdateNotesDisplayed() && !profile.allUpdateNotesAlreadyViewed();
     if (!hasPlayed || areSomeLeft) setRead();
-    if (!profile.wereUpdateNotesDisplayed()) _prompt->openMenu();
+    _isUnread = !profile.wereUpdateNotesDisplayed();
+  }
+
+  // Something more urgent, such as that a run was lost.
+  static bool isAsked() {
+    const auto menus = engine::current().findAll<UIListMenu>();
+    return std::any_of(menus.begin(), menus.end(),
+                       [](const UIListMenu* menu) { return menu->isAsking(); });
   }
 
   void close() {
@@ -50,6 +63,7 @@ class UIUpdateNotesPrompt final : public engine::Component {
   }
 
   engine::Ref<UIListMenu> _prompt;
+  bool _isUnread = false;
   Subscriptions _events;
 };
 const engine::Registered<UIUpdateNotesPrompt> registeredNotes{"UIUpdateNotesPrompt"};

@@ -37,3 +37,17 @@ TEST(PlatformWidgets, StayAwayFromMachinesThatTheyAreNotFor) {
   }
   ConsoleHelper::PlatformSpecificProperties = N_platform::phone;
 }
+
+// Without video settings it is a television or a phone, whose edges can't be relied on.
+TEST(PlatformWidgets, KeepOffEdgesThatMayBeHidden) {
+  ContentFolder folder;
+  folder.add("templates/sign.json", R"({ "position": [1, 2], "components": [
+    { "UIConsolePositionSetter": { "positionWhenConsoles": [-4, 3] } }] })");
+  TestBed bed(folder.path());
+  for (const auto& [machine, place] : {std::pair(N_platform::desktop, engine::Vec3(1, 2, 0)),
+                                       std::pair(N_platform::phone, engine::Vec3(-4, 3, 0))}) {
+    ConsoleHelper::PlatformSpecificProperties = machine;
+    const auto& sign = bed.engine->instantiate(*bed.content.find<engine::Template>("sign"));
+    EXPECT_EQ(sign.position(), place);
+  }
+}

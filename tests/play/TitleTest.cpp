@@ -1,3 +1,5 @@
+#include "app/flow/start/StateCharacterSelect.h"
+#include "app/flow/start/StateTitle.h"
 #include "engine/sound/SoundClip.h"
 #include "play/Player.h"
 
@@ -17,6 +19,17 @@ TEST(Title, IsHeardAndClosesItsCurtainBeforeTheGameEnds) {
   EXPECT_TRUE(isHeard(player, "ui/press"));
   EXPECT_FALSE(player.bed->engine->wantsToQuit());
   EXPECT_TRUE(player.wait([&] { return player.bed->engine->wantsToQuit(); }));
+}
+
+TEST(Title, TakesBackANewcomerWhoDoesNotSetOut) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.goesOnTo<N_game::StateCharacterSelect>());
+  player.bed->frames(120);
+  player.tap(engine::Key::Escape);
+  ASSERT_TRUE(player.reaches<N_game::StateTitle>());
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  EXPECT_EQ(player.selected()->object().name(), "Play");
 }
 
 // Whoever started it learns so by the exit code.

@@ -37,3 +37,21 @@ bundle.paper(smooth((-28, -38), (18, -44), (50, -4), (46, 48), (0, 62), (-50, 50
              inside=lambda p: [p.flat(oval(x, y, 7), BONE, .85) for x, y in ((-30, 2), (2, -12), (30, 8), (-34, 34), (-2, 22), (26, 40), (0, 54))])
 bundle.paper(poly((-6, -46), (-40, -70), (-46, -44)), (light(WATER, .2), WATER), line=6, depth=3).paper(poly((-6, -46), (30, -72), (38, -44)), (light(WATER, .2), WATER), line=6, depth=3)
 bundle.paper(oval(-5, -45, 13, 11), light(WATER, .1), line=6, depth=3)
+
+# Where the game is shown before it is finished: half of the sun is painted, the rest is sketched.
+easel = Picture("title/easel", 190, 230)
+easel.ink("M-44 104L-14-96M44 104L14-96M0 60V106", 15).ink("M-44 102L-14-94M44 102L14-94M0 60V104", 6, light(WOOD, .25))
+
+
+def half_a_sun(p):
+    p.flat(box(-39, -12, 78, 120), light(WATER, .25))
+    p.flat(oval(0, -14, 34), LAMP)
+    p.flat(box(39, -12, 78, 120), BONE)
+    p.raw('<path d="M0-48a34 34 0 0 1 0 68" fill="none" stroke="%s" stroke-width="5" stroke-dasharray="11 9"/>' % DUSK)
+    p.ink("M-22-14q8-9 15 0M-14 4Q-6 11 0 11", 5)
+    p.ink("M-80 34Q-40 20 0 34", 5)
+    p.raw('<path d="M0 34Q40 48 76 32M10-12q7-8 13 0" fill="none" stroke="%s" stroke-width="5" stroke-dasharray="11 9"/>' % DUSK)
+
+
+easel.paper(box(0, -12, 150, 116, 4), BONE, line=8, depth=6, inside=half_a_sun)
+easel.paper(box(0, 56, 130, 15, 5), WOOD, line=6, depth=4).ink("M30 46L74 8", 13).ink("M32 45L72 10", 5, light(WOOD, .3)).paper(oval(29, 46, 9, 8), EMBER, line=5, depth=2)

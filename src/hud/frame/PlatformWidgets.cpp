@@ -72,7 +72,8 @@ class UIConsoleDisabler final : public engine::Component {
 };
 const engine::Registered<UIConsoleDisabler> registeredDisabler{"UIConsoleDisabler"};
 
-// Moves its object where there are no video settings beside it.
+// Moves its object on machines without video settings: a television hides the outermost edge of the
+// picture, and a phone its corners.
 class UIConsolePositionSetter final : public engine::Component {
  public:
   static void describe(engine::Describe<UIConsolePositionSetter>& type) {

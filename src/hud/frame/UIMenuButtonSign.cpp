@@ -1,13 +1,15 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
+#include "app/input/Control.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Component.h"
 
 namespace N_game {
 namespace {
 
-// The sign that names the menus' buttons: it hangs there for as long as one of them is open.
+// Says which keys do what in a menu: it hangs there for as long as one is open, for players who
+// have keys.
 template <class Events>
 class MenuSign final : public engine::Component {
  public:
@@ -19,14 +21,33 @@ class MenuSign final : public engine::Component {
   void onEnabled() override {
     for (const auto event : Events::opened) _events.join<&MenuSign::onMenuOpened>(event, this);
     for (const auto event : Events::closed) _events.join<&MenuSign::onMenuClosed>(event, this);
+    Control::addActiveDeviceChangedListener(engine::Delegate<>::to<&MenuSign::show>(this));
   }
-  void onDisabled() override { _events.leave(); }
+  void onDisabled() override {
+    Control::removeActiveDeviceChangedListener(engine::Delegate<>::to<&MenuSign::show>(this));
+    _events.leave();
+  }
 
  private:
-  void onMenuOpened() { _animator->play("menu-button-sign-enter"); }
-  void onMenuClosed() { _animator->play("menu-button-sign-exit"); }
+  void onMenuOpened() {
+    _isMenuOpen = true;
+    show();
+  }
+  void onMenuClosed() {
+    _isMenuOpen = false;
+    show();
+  }
+
+  // Some menus tell more than once that they open or close.
+  void show() {
+    const bool isShown = _isMenuOpen && Control::getLastActiveDevice() != E_Device::Touch;
+    if (std::exchange(_isShown, isShown) == isShown) return;
+    _animator->play(isShown ? "menu-button-sign-enter" : "menu-button-sign-exit");
+  }
 
   engine::Ref<engine::Animator> _animator;
+  bool _isMenuOpen = false;
+  bool _isShown = false;
   Subscriptions _events;
 };
 
@@ -43,11 +64,13 @@ struct AllMenus {
                                         UI::RunTypeMenuOpenRequested,
                                         UI::NewRunPromptCanceled,
                                         UI::ModifierMenuOpenRequested,
+                                        UI::ModifierMenuOpened,
                                         UI::EncoreMenuBackButtonRequested};
   static inline const Event closed[] = {E_GameEvent::EGE_MapMenuCloseRequested,
                                         UI::SettingsMenuCloseRequested,
                                         UI::EquipmentMenuCloseRequested,
                                         UI::RelicMenuCloseRequested,
+                                        UI::CloseTitleLeaderboardRequested,
                                         UI::CloseRunReviewLeaderboardRequested,
                                         UI::CommunityMenuClosed,
                                         UI::RunTypeMenuClosed,

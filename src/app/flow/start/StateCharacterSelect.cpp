@@ -78,7 +78,7 @@ bool StateCharacterSelect::onApplicationEvent(E_ApplicationEvent event, const Ev
       leaveWithHero();
       return true;
     case E_ApplicationEvent::EAE_BackToTitleScreen:
-      stateMachine().goToState<StateTitle>(TitleScreenSetupInfo{.skipToRunTypeMenu = true});
+      goBack();
       return true;
     case E_ApplicationEvent::EAE_ReloadForCloudSaveReconciliation:
       Transition::singleton()->logoEnter();
@@ -87,6 +87,12 @@ bool StateCharacterSelect::onApplicationEvent(E_ApplicationEvent event, const Ev
     default:
       return false;
   }
+}
+
+// To the kinds of runs. Whoever has never played came straight from the title.
+void StateCharacterSelect::goBack() {
+  stateMachine().goToState<StateTitle>(TitleScreenSetupInfo{
+      .skipToRunTypeMenu = Profile::singleton()->hasCompletedFirstRunTutorial()});
 }
 
 void StateCharacterSelect::startRun() {

@@ -29,6 +29,7 @@ class StateCharacterSelect final : public SceneState, public engine::Living {
   void onEncoreOptionChanged(const EncoreMenuOptionChangedData& change);
   void onSeedUpdated(const NormalGameSeedUpdatedData& change);
   void updateRunDetails();
+  void goBack();
   void startRun();
   void leaveWithHero();
 

@@ -128,7 +128,7 @@ void DuskbannerStorage::saveLeaderboards(int slot) {
   save(E_Data::Leaderboards, slot, *PlayerInfoDatabase::singleton());
 }
 
-void DuskbannerStorage::saveData(E_Data kind, int slot,
+bool DuskbannerStorage::saveData(E_Data kind, int slot,
                                  const flatbuffers::FlatBufferBuilder& builder) {
   const std::string name = getFileName(kind, slot);
   const std::uint8_t* start = builder.GetBufferPointer();
@@ -140,9 +140,13 @@ void DuskbannerStorage::saveData(E_Data kind, int slot,
     if (old && refused.contains(name)) fileOf(kind, slot).setAside(*old);
     saveConsoleData(kind, slot, std::move(bytes));
   });
-  if (!isSaved) return void(unsaved.insert(name));
-  refused.erase(name);
-  unsaved.erase(name);
+  if (isSaved) {
+    refused.erase(name);
+    unsaved.erase(name);
+  } else {
+    unsaved.insert(name);
+  }
+  return isSaved;
 }
 
 void DuskbannerStorage::saveConsoleData(E_Data kind, int slot, Bytes bytes) {

@@ -70,7 +70,7 @@ class DuskbannerStorage {
   static void eraseSlotData(int slot);
 
   // A block as it lies in its file or in the cloud, with the version it came with.
-  static void saveData(E_Data kind, int slot, const flatbuffers::FlatBufferBuilder& builder);
+  static bool saveData(E_Data kind, int slot, const flatbuffers::FlatBufferBuilder& builder);
   static void saveConsoleData(E_Data kind, int slot, Bytes bytes);
   static std::optional<Bytes> loadData(E_Data kind, int slot, std::uint8_t& version);
   static std::optional<Bytes> getConsoleData(E_Data kind, int slot, std::uint8_t& version);

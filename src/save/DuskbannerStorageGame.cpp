@@ -65,7 +65,7 @@ void restoreGarden(const BoardSaveData& board) {
 }  // namespace
 
 void DuskbannerStorage::saveGame(int slot) {
-  const Profile& profile = *Profile::singleton();
+  Profile& profile = *Profile::singleton();
   const bool isRunLoaded = profile.mapState() && ObjectMan::getHeroState();
   if (profile.hasActiveRun() && !isRunLoaded) {
     engine::log().error("Not saved: the stored run is not loaded, and would be lost");
@@ -85,7 +85,7 @@ void DuskbannerStorage::saveGame(int slot) {
       builder, CreateDuskbannerSaveData(builder, profileTable, run, board, events, C_VERSION));
 
   const int target = GameParams::isDemoMode() ? demoSlot : slot;
-  saveData(E_Data::SaveGame, target, builder);
+  if (saveData(E_Data::SaveGame, target, builder)) profile.setRunSaved();
   noteInMeta(target);
 }
 

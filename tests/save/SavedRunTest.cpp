@@ -77,6 +77,17 @@ TEST_F(SavedRun, AStoredRunIsNotLostBeforeItIsTakenUpAgain) {
   EXPECT_EQ(file(), stored);
 }
 
+TEST_F(SavedRun, CanBeContinuedOnceItIsSaved) {
+  profile().DEBUG_skipAllTutorials();
+  startRun();
+  leaveRun();
+  EXPECT_FALSE(profile().hasActiveRun()) << "the file holds none, or another one";
+  startRun();
+  DuskbannerStorage::saveGame(0);
+  leaveRun();
+  EXPECT_TRUE(profile().hasActiveRun());
+}
+
 TEST_F(SavedRun, ADamagedRunCostsOnlyTheRun) {
   startRun();
   DuskbannerStorage::saveGame(0);

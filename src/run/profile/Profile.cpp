@@ -139,6 +139,7 @@ void Profile::resetProfileData() {
 }
 
 void Profile::resetRunData() {
+  if (!_isRunSaved) _progress.hasActiveRun = false;  // left before its first board began
   TutorialRecord& tutorials = _progress.tutorials;
   // A first run that was broken off begins again from its tutorials.
   if (!tutorials.hasCompletedFirstRun) {

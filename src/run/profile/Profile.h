@@ -43,6 +43,7 @@ class Profile final : public engine::Component {
   void resetProfileData();
   void resetRunData();
   void clearHasActiveRun();  // the run is given up
+  void setRunSaved() { _isRunSaved = true; }
 
   // --- The player ---
   bool isTesting() const { return _testInfo != nullptr; }
@@ -350,6 +351,7 @@ class Profile final : public engine::Component {
   const TestInfo* _testInfo = nullptr;
   int _testDepth = -1;
   int _boardsWithoutSkillUse = 0;
+  bool _isRunSaved = false;              // from then on it can be left and continued
   unsigned _derivedRoomRandomCount = 0;  // these name the generators
   unsigned _derivedScarabRandomCount = 0;
   PlayerInfoSnapshot _lastRunSnapshot;

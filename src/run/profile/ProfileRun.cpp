@@ -100,6 +100,7 @@ void Profile::addSeasonalRules() const {
 void Profile::startNewRun(RunDetails::Made details) {
   ++_player.gameId;
   _progress.hasActiveRun = true;
+  _isRunSaved = false;
   initRunFromRunDetails(std::move(details));
   switch (activeRunType()) {
     case E_RunType::WeeklyChallenge:

@@ -130,6 +130,7 @@ void Profile::deserializeProfileData(const saved::ProfileSaveData* data) {
   resetRunData();
   _player = std::move(read.player);
   _progress = std::move(read.progress);
+  _isRunSaved = _progress.hasActiveRun;
   onActiveDeviceChanged();
   if (flatbuffers::VectorLength(data->AchievementChallenges())) {
     ChallengeMan::singleton()->deserializeAchievementChallenges(data->AchievementChallenges());

@@ -36,11 +36,11 @@ class Skills : public testing::Test {
   }
   HeroState& hero() { return *ObjectMan::getHeroState(); }
   BoardActor* heroActor() { return ObjectMan::getHeroActor(); }
-  void learn(const char* name) {
+  void learn(const char* name, int level = 0) {
     const Ability* skill = GameParams::getAbilityDefinition(name);
     ASSERT_TRUE(skill) << name;
     hero().setAbility(
-        0, std::make_shared<HeroAbilityInstance>(skill, AbilityInstance::BonusProperties(), 0, 0));
+        0, std::make_shared<HeroAbilityInstance>(skill, AbilityInstance::BonusProperties(), level, 0));
     heroActor()->modifyMana({.amount = 99, .target = heroActor()});
   }
   Game& game() { return *player.bed->engine->findAll<Game>().front(); }
@@ -113,6 +113,35 @@ TEST_F(Skills, OfTheBallistaAndOfTheFlight) {
   game().removeBall();
   player.bed->frames(240);
   EXPECT_FALSE(BuffMan::hasBuffApplied(heroActor(), Type::Deflect));
+}
+
+TEST_F(Skills, BringManaWhereTheySaySo) {
+  const float mana = hero().mana();
+  const auto* more = GameParams::getBonusProperty("Extra_Rehearsed");
+  const Ability* skill = GameParams::getAbilityDefinition("Grudge");
+  hero().setAbility(
+      0, std::make_shared<HeroAbilityInstance>(skill, AbilityInstance::BonusProperties{more}, 0, 0));
+  EXPECT_EQ(hero().mana(), mana + 8);
+  learn("Grudge");
+  EXPECT_EQ(hero().mana(), mana) << "it went with the skill";
+}
+
+TEST_F(Skills, LightForAsManyMothsAsTheySay) {
+  for (const int level : {0, 3}) {
+    learn("LampMoths", level);
+    fly();
+    use();
+    player.bed->frames(10);
+    const auto actors = player.bed->engine->findAll<BoardActor>();
+    EXPECT_EQ(std::count_if(actors.begin(), actors.end(),
+                            [](const BoardActor* actor) { return actor->tag() == E_ActorTag::Wisp; }),
+              level + 2);
+    EXPECT_NE(hero().getAbility(0)->getDescription().find(std::to_string(level + 2)),
+              std::string::npos);
+    game().removeBall();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+    player.bed->frames(10);
+  }
 }
 
 TEST_F(Skills, ReachMonstersNearby) {

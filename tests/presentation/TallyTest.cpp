@@ -6,6 +6,7 @@
 #include "board/BoardActor.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegTally.h"
+#include "board/population/PegPlaceholder.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroEvents.h"
@@ -101,11 +102,27 @@ TEST_F(Tally, IsHeardAsARisingTuneAndApplaudedWhenItIsLong) {
 
 TEST_F(Tally, ThatIsSuppressedPaysNothing) {
   PegState* peg = pegOf("Peg");
-  defeat(peg->index(), 3);
+  ObjectMan::getHeroActor()->performHit(*peg->boardActor());
+  player.bed->frames(2);
   request(true);
   player.bed->frames(2);
   EXPECT_FALSE(peg->getIsActive());
   EXPECT_EQ(gold(), 0);
+}
+
+TEST_F(Tally, LeavesAloneWhoWasInsideTheDefeated) {
+  constexpr int index = 200;
+  const PegState* peg = pegOf("Peg");
+  PegState& doll = PegPlaceholder::createPegHelper(
+      *player.bed->content.find<PegDefinition>("NestingDoll"), index, peg->object().parent(),
+      {0, 60, 0}, "doll", {}, {});
+  doll.boardActor()->modifyOwnHealth(E_HealthModificationReason::Impact, -doll.health());
+  player.bed->frames(3);
+  GameEventDiary diary({E_GameEvent::EGE_PegScored});
+  request();
+  player.bed->frames(120);
+  EXPECT_EQ(diary.take().size(), 1u);
+  EXPECT_EQ(ObjectMan::getPeg(index)->definition()->name(), "NestingDollMiddle");
 }
 
 TEST_F(Tally, WaitsBehindAMenu) {

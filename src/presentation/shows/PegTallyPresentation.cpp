@@ -11,8 +11,10 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/callouts/Callout.h"
+#include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
 #include "board/pegs/PegEvents.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
@@ -29,8 +31,10 @@ const engine::Registered<PegTallyPresentation> registered{"PegTallyPresentation"
 constexpr float growth = 0.025f;  // of the numbers, with each peg
 constexpr int mostGrowth = 20;
 
+// Whoever lives there was inside the defeated one, and stays.
 void remove(const PegDefeatInfo& peg) {
-  if (peg.isAlreadyRemoved) return;
+  const PegState* there = ObjectMan::getPeg(peg.pegIndex);
+  if (peg.isAlreadyRemoved || (there && there->health() > 0)) return;
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_PegRemoved,
       PegRemovedData{.pegIndex = peg.pegIndex, .position = peg.position});

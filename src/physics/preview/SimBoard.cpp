@@ -4,6 +4,7 @@
 
 #include "board/BoardActor.h"
 #include "board/Game.h"
+#include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "physics/launch/FreeFlight.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -78,7 +79,7 @@ void SimBoard::add(EnginePhysicsObject& object, int pegIndex, BoardActor* actor)
 }
 
 void SimBoard::addPeg(int pegIndex, const PegState& peg) {
-  removePeg(pegIndex);
+  forgetPeg(pegIndex);
   if (!peg.definition()->blocksSimVisualizer) return;
   for (auto* body : peg.object().getAllInChildren<EnginePhysicsObject>(true)) {
     add(*body, pegIndex, nullptr);
@@ -93,7 +94,13 @@ void SimBoard::addActor(BoardActor& actor) {
   }
 }
 
+// A part of the stage only steps aside until the next round.
 void SimBoard::removePeg(int pegIndex) {
+  const PegState* peg = ObjectMan::getPeg(pegIndex);
+  if (!peg || !peg->definition()->returnsEachRound) forgetPeg(pegIndex);
+}
+
+void SimBoard::forgetPeg(int pegIndex) {
   remove([=](const Body& body) { return body.pegIndex == pegIndex; });
 }
 

@@ -68,6 +68,7 @@ class SimBoard {
   };
 
   void add(EnginePhysicsObject& object, int pegIndex, BoardActor* actor);
+  void forgetPeg(int pegIndex);
   template <class Test>
   void remove(Test&& isGone);
   void copyBodies();

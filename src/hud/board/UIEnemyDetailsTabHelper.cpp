@@ -3,7 +3,9 @@
 namespace N_game {
 namespace {
 
-// The button that shows what is known of all enemies while it is held.
+constexpr float leastSeconds = 1.5f;
+
+// The button that shows what is known of all enemies while it is held, and for a look when tapped.
 class UIEnemyDetailsTabHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyDetailsTabHelper>& type) {
@@ -12,12 +14,29 @@ class UIEnemyDetailsTabHelper final : public engine::Component {
         .method("setButtonHeld", &UIEnemyDetailsTabHelper::setButtonHeld);
   }
 
+ protected:
+  void onFrame(float time) override {
+    _secondsShown += time;
+    if (_isShown && !_isHeld && _secondsShown >= leastSeconds) show(false);
+  }
+
  private:
   void setButtonHeld(bool isHeld) {
-    for (const auto& panel : _enemyUIPanels) panel->broadcastHover(isHeld);
+    _isHeld = isHeld;
+    if (isHeld) show(true);
+  }
+  void show(bool isShown) {
+    _isShown = isShown;
+    _secondsShown = 0;
+    for (const auto& panel : _enemyUIPanels) panel->broadcastHover(isShown);
   }
 
   std::vector<engine::Ref<UIEnemyPanelInfo>> _enemyUIPanels;
+
+  // Running
+  bool _isHeld = false;
+  bool _isShown = false;
+  float _secondsShown = 0;
 };
 const engine::Registered<UIEnemyDetailsTabHelper> registered{"UIEnemyDetailsTabHelper"};
 

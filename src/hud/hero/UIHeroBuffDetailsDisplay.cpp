@@ -19,7 +19,8 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
         .required("parent", &Self::_parent)
         .required("text", &Self::_text)
         .required("buffInfos", &Self::_buffInfos)
-        .field("viewDetailsButtonId", &Self::_viewDetailsButtonId);
+        .field("viewDetailsButtonId", &Self::_viewDetailsButtonId)
+        .method("setButtonHeld", &Self::setButtonHeld);
   }
 
  protected:
@@ -27,15 +28,15 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
 
   void onFrame(float time) override {
     if (Control::getActionStarted(_viewDetailsButtonId)) {
-      setupNextBuffToDisplay();
+      setButtonHeld(true);
     } else if (Control::getActionEnded(_viewDetailsButtonId)) {
-      _parent->setActive(false);
-      _isDisplaying = false;
+      hide();
     }
     if (!_isDisplaying) return;
     _displayTimer -= time;
     if (_displayTimer >= 0) return;
     ++_currentBuffIndex;
+    if (!_isHeld) return hide();
     setupNextBuffToDisplay();
   }
 
@@ -43,11 +44,33 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
   struct BuffDisplayInfo {
     static void describe(engine::Describe<BuffDisplayInfo>& type) {
       type.required("type", &BuffDisplayInfo::type)
+          .required("nameID", &BuffDisplayInfo::nameID)
           .required("descriptionID", &BuffDisplayInfo::descriptionID);
     }
     BuffDefinition::E_Type type = BuffDefinition::E_Type::INVALID;
+    TextId nameID;
     TextId descriptionID;
   };
+
+  // A button on the screen may only be tapped: then one sentence can still be read.
+  void setButtonHeld(bool isHeld) {
+    _isHeld = isHeld;
+    if (!isHeld) return;
+    setupNextBuffToDisplay();
+    if (!_isDisplaying) setupNextBuffToDisplay();  // from the first again
+  }
+
+  void hide() {
+    _parent->setActive(false);
+    _isHeld = _isDisplaying = false;
+  }
+
+  static std::string textOf(const BuffDisplayInfo& info) {
+    const auto text = [](const TextId& id) {
+      return DKStringTable::getEntry(E_StringTable::Game, id);
+    };
+    return "<c=blood>" + text(info.nameID) + "</c><br>" + text(info.descriptionID);
+  }
 
   void setupNextBuffToDisplay() {
     const std::size_t first = _currentBuffIndex < _buffInfos.size() ? _currentBuffIndex : 0;
@@ -56,7 +79,7 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
       const BuffDisplayInfo& info = _buffInfos[i];
       if (!BuffMan::hasBuffApplied(ObjectMan::getHeroActor(), info.type)) continue;
       _currentBuffIndex = i;
-      _text->setText(DKStringTable::getEntry(E_StringTable::Game, info.descriptionID));
+      _text->setText(textOf(info));
       _parent->setActive(true);
       _isDisplaying = true;
       _displayTimer = secondsEach;
@@ -72,6 +95,7 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
 
   // Running
   std::size_t _currentBuffIndex = 0;
+  bool _isHeld = false;
   bool _isDisplaying = false;
   float _displayTimer = 0;
 };

@@ -72,6 +72,15 @@ TEST(ItemsOfTheGame, ComeOffAsCleanlyAsTheyWentOn) {
   }
 }
 
+// What a thrown thing does when it arrives grows with the item that throws it.
+TEST(ItemsOfTheGame, SayWhatTheirLevelIsWorth) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto* bow = player.bed->content.find<ItemDefinition>("TwigBow");
+  EXPECT_EQ(make(bow, {}, 0)->getDescription(), "Each bump sends a burr on to the next monster: 4");
+  EXPECT_EQ(make(bow, {}, 4)->getDescription(), "Each bump sends a burr on to the next monster: 5");
+}
+
 // A shot in which everything happens that things react to, with everything on.
 TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
   Player player(Player::OnBoard{"Meadow"});

@@ -36,6 +36,10 @@ class ChainProjectileController final : public ProjectileController {
         .check<&Self::check>();
   }
 
+  void getStats(std::vector<const Stat*>& stats) const override {
+    for (const Action* action : _onReachedTarget) action->getStats(stats);
+  }
+
  protected:
   void onStart() override {
     ProjectileController::onStart();

@@ -11,6 +11,7 @@ class ParticleEmitter;
 namespace N_game {
 
 class BoardActor;
+class Stat;
 
 // Something thrown: it starts off along its own x axis, turns to where it flies, and ends with an
 // effect where it strikes what it is meant to, or beyond the board.
@@ -18,6 +19,7 @@ class ProjectileController : public engine::Component {
  public:
   static void describe(engine::Describe<ProjectileController>&);
 
+  virtual void getStats(std::vector<const Stat*>&) const {}  // the amounts that it does
   void setHitDestroyOnCollisionTarget() { _hitDestroyOnCollisionTarget = true; }
   bool isPositionInsideCollider(const engine::Vec3& position) const;  // or as good as
 

@@ -11,6 +11,7 @@
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "monsters/projectiles/ProjectileController.h"
 #include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
@@ -74,6 +75,8 @@ void SpawnBoardActorAction::describe(engine::Describe<SpawnBoardActorAction>& ty
 }
 
 void SpawnBoardActorAction::getStats(std::vector<const Stat*>& stats) const {
+  const auto* thrown = _boardActorPrefab->prototype().get<ProjectileController>();
+  if (thrown) thrown->getStats(stats);
   addStats(_initialTriggers, stats);
   for (const SpawnActorConditionPair& pair : _additionalSpawnActorConditionPairs) {
     addStats(pair.additionalTriggers, stats);

@@ -30,6 +30,8 @@ TEST(MenuSign, HangsThereAsLongAsAScreenOfTheTitleIsOpen) {
     ASSERT_TRUE(player.choose(screen));
     expectSignUntilEscape(player, screen);
   }
+  player.tap(engine::Key::LeftControl);
+  expectSignUntilEscape(player, "profiles");
 }
 
 TEST(MenuSign, HangsThereAsLongAsAScreenOfTheBoardIsOpen) {

@@ -3,6 +3,8 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
+#include "engine/input/InputSource.h"
+#include "engine/objects/Engine.h"
 #include "engine/text/Letters.h"
 #include "engine/text/TextRenderer.h"
 #include "engine/ui/Button.h"
@@ -46,8 +48,12 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
   }
   void onDisabled() override { stopEditing(); }
 
-  // Whoever leaves the line by a key or by a press elsewhere is done with it, too.
+  // Whoever leaves the line by a key or by a press elsewhere is done with it, too. What can't be a
+  // name is given up by Escape.
   void onFrame(float) override {
+    const bool isGivenUp = _isEditing && isTooShort() && !_startInEditingMode &&
+                           engine::services().input.wasPressed(engine::Key::Escape);
+    if (isGivenUp) return show();
     const bool isPadDone = Control::getLastActiveDevice() == E_Device::Controller &&
                            Control::getActionStarted("Launch");
     if (isPadDone) _nameInput->deactivate();
@@ -71,9 +77,11 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
     _errorLabel->object().setActive(!text.empty());
   }
 
+  bool isTooShort() const { return lengthOf(_nameInput->text()) < shortestName; }
+
   void onButtonClicked() {
     if (!_isEditing) return startEditing();
-    if (lengthOf(_nameInput->text()) < shortestName) {
+    if (isTooShort()) {
       showError(textOf("s_name_too_short"));
       return _nameInput->activate();
     }

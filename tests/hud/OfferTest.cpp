@@ -128,24 +128,41 @@ void continueRun(Player& player) {
   player.bed->frames(60);
 }
 
-}  // namespace
+std::shared_ptr<HeroAbilityInstance> skill(const char* name) {
+  return std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(name),
+                                               Owned::BonusProperties(), 0, 0);
+}
 
-// The skill that the hero has stays, whichever button the new one is meant for.
-TEST(Offers, ASkillFillsTheSlotThatIsEmpty) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto skill = [](const char* name) {
-    return std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(name),
-                                                 Owned::BonusProperties(), 0, 0);
-  };
-  HeroState& hero = *ObjectMan::getHeroState();
-  hero.setAbility(0, skill("ShieldWall"));
-  hero.setAbility(1, skill("TwiddleWarrior"));
+void offerAnvil(Player& player) {
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_LootRecieved,
       LootRecievedData{.ability = skill("Anvil"),
                        .source = E_LootReceivedSources::GrantItemAction});
   player.bed->frames(90);
+}
+
+}  // namespace
+
+// Its own key shows which skill would go, and once more lets it go.
+TEST(Offers, ASkillGoesByItsKey) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const HeroState& hero = *ObjectMan::getHeroState();
+  offerAnvil(player);
+  player.tap(engine::Key::E);
+  EXPECT_NE(hero.getAbility(1)->definition()->name(), "Anvil");
+  player.tap(engine::Key::E);
+  EXPECT_EQ(hero.getAbility(1)->definition()->name(), "Anvil");
+}
+
+// The skill that the hero has stays, whichever button the new one is meant for.
+TEST(Offers, ASkillFillsTheSlotThatIsEmpty) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  HeroState& hero = *ObjectMan::getHeroState();
+  hero.setAbility(0, skill("ShieldWall"));
+  hero.setAbility(1, skill("TwiddleWarrior"));
+  offerAnvil(player);
   ASSERT_TRUE(player.choose("Slot1"));
   ASSERT_TRUE(player.choose("Slot1"));
   EXPECT_EQ(hero.getAbility(0)->definition()->name(), "Anvil");

@@ -1,3 +1,4 @@
+#include "app/ListEx.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/pegs/PegDefinition.h"
@@ -74,6 +75,14 @@ TEST(Relics, AreFeltOnTheBoard) {
          actor.modifyOwnHealth(E_HealthModificationReason::Buff, -20);
          hero.takeHeal({.amount = 8, .target = &actor});
          return hero.health() == hero.maxHealth() - 4;
+       }},
+      {E_Relic::Update1_02,
+       [](Player&, HeroState&, BoardActor&) {
+         const auto& bottles = Profile::singleton()->randomPotionDefinitions();
+         const auto isBottle = [&](const PegState& peg) {
+           return N_extensions::ListEx::Contains(bottles, peg.definition());
+         };
+         return !Profile::singleton()->hasUnlockedRandomPotions() && pegsOf(isBottle).size() == 5;
        }},
       {E_Relic::Update1_04,
        [](Player& player, HeroState&, BoardActor&) {

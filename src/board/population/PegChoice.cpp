@@ -327,11 +327,13 @@ class PegChoice {
          1, &count);
   }
 
+  // A rule that says how many there are brings them along.
   bool includesRandomPotions() const {
     if (_data.isSimulation) return _data.simShouldIncludeRandomPotions;
     const Profile& profile = *Profile::singleton();
     return profile.hasUnlockedRandomPotions() || GameParams::testUnlockRandomPotions() ||
-           profile.activeRunType() != E_RunType::Normal;
+           profile.activeRunType() != E_RunType::Normal ||
+           RuleMan::last(&RuleDefinition::randomPotionMinMaxOverride, RuleMan::Here);
   }
 
   const WorldPotSets* potSets() const {

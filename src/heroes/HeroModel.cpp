@@ -13,6 +13,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/system/Clock.h"
 #include "heroes/HeroDefinition.h"
+#include "monsters/targeting/EyeTracker.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "presentation/effects/ParticleMan.h"
 #include "presentation/sound/PlaySoundPoolHelper.h"
@@ -84,13 +85,25 @@ void HeroModel::loadIntoBallista() {
 void HeroModel::startLaunchFromBallista() { setTrigger("FiredFromBallista"); }
 void HeroModel::finishLaunchFromBallista() { enter(E_State::ES_Bouncing, "hero", nullptr); }
 void HeroModel::startSpikeTrapReaction() {
+  setEyeTrackersEnabled(false);
   enter(E_State::ES_HitSpikes, "spiked-hero", "HitSpikes");
 }
-void HeroModel::finishSpikeTrapReaction() { enter(_currentState, "hero", nullptr); }
+void HeroModel::finishSpikeTrapReaction() { finishReaction(); }
 void HeroModel::startCushionReaction() {
+  setEyeTrackersEnabled(false);
   enter(E_State::ES_HitCushion, "spiked-hero", "HitCushion");
 }
-void HeroModel::finishCushionReaction() { enter(_currentState, "hero", nullptr); }
+void HeroModel::finishCushionReaction() { finishReaction(); }
+
+void HeroModel::finishReaction() {
+  setEyeTrackersEnabled(true);
+  enter(_currentState, "hero", nullptr);
+}
+
+// They look at the nearest monster; not while something has happened to the hero itself.
+void HeroModel::setEyeTrackersEnabled(bool areEnabled) const {
+  for (auto* eyes : object().getAllInChildren<EyeTracker>(true)) eyes->setEnabled(areEnabled);
+}
 
 void HeroModel::onRoundEnding() {
   _currentState = E_State::ES_Resting;

@@ -54,6 +54,8 @@ class HeroModel final : public engine::Component {
 
  private:
   void enter(E_State state, const char* layer, const char* trigger);
+  void finishReaction();
+  void setEyeTrackersEnabled(bool areEnabled) const;
   void setTrigger(const std::string& trigger);
   void watchNearestMonster();
   void ease(float deltaSimTime);

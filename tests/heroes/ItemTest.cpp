@@ -1,11 +1,15 @@
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
+#include "board/Game.h"
 #include "heroes/ActionBoard.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroModel.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/LootTableDefinition.h"
+#include "play/OnlyBoard.h"
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -70,6 +74,46 @@ TEST(ItemsOfTheGame, ComeOffAsCleanlyAsTheyWentOn) {
     }
     EXPECT_EQ(lookAt(actor), before);
   }
+}
+
+// Effects aren't played again by a load: stats, triggers and buffs come back as they were.
+TEST(ItemsOfTheGame, DoTheSameAfterALoad) {
+  ContentFolder folder;
+  Player player(playOnlyOn("board_practice_monsters", folder));
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the first board, which is never saved";
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  const auto beginsRound = [&](int round) {
+    const bool isThere = player.wait([&] {
+      player.readOn();
+      return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista() &&
+             Profile::singleton()->getCurrentRoundIndex() >= round;
+    });
+    player.bed->frames(60);
+    return isThere;
+  };
+  ASSERT_TRUE(beginsRound(0));
+  const GameDefinition& game = GameParams::definition();
+  for (const ItemDefinition* item : game.itemDefinitions) {
+    const bool isTrinket = item->type == Kind::Trinket;
+    const HeroState::Item worn =
+        make(item, isTrinket ? Owned::BonusProperties() : game.bonusProperties, 2);
+    ObjectMan::getHeroState()->setItem(worn, false, -1);
+  }
+  const int round = Profile::singleton()->getCurrentRoundIndex();
+  Game::singleton()->fireBall({54, 14, 0}, {0, -20, 0});
+  ASSERT_TRUE(beginsRound(round + 1));
+  const auto look = [] {
+    const BoardActor* hero = ObjectMan::getHeroActor();
+    return lookAt(*hero) + BuffMan::describeBuffsForTarget(hero);
+  };
+  const std::string before = look();
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(beginsRound(0));
+  EXPECT_EQ(look(), before);
 }
 
 // What a thrown thing does when it arrives grows with the item that throws it.

@@ -164,30 +164,33 @@ int sumStacks(const BuffMan::Instances& buffs, const Matches& matches) {
   return sum;
 }
 
+template <class Matches>
+bool hasActive(const BuffMan::Instances& buffs, const Matches& matches) {
+  return std::any_of(buffs.begin(), buffs.end(),
+                     [&](const auto& buff) { return buff->isActive() && matches(*buff); });
+}
+
 }  // namespace
 
 bool BuffMan::hasBuffApplied(const BoardActor* target, Type type) {
   if (!_singleton || !target) return false;
-  const Instances& buffs = _singleton->_buffInstances;
-  return std::any_of(buffs.begin(), buffs.end(), [&](const auto& buff) {
-    return buff->isActive() && buff->target() == target && buff->isType(type);
+  return hasActive(_singleton->_buffInstances, [&](const BuffInstance& buff) {
+    return buff.target() == target && buff.isType(type);
   });
 }
 
 bool BuffMan::hasBuffApplied(const BoardActor* target, const BuffDefinition* definition,
                              std::string_view uniqueId) {
   if (!_singleton) return false;
-  const Instances& buffs = _singleton->_buffInstances;
-  return std::any_of(buffs.begin(), buffs.end(), [&](const auto& buff) {
-    return buff->isActive() && buff->containsStackRecord(target, definition, uniqueId);
+  return hasActive(_singleton->_buffInstances, [&](const BuffInstance& buff) {
+    return buff.containsStackRecord(target, definition, uniqueId);
   });
 }
 
 bool BuffMan::areAbilitiesBlocked(const BoardActor* target) {
   if (!_singleton || !target) return false;
-  const Instances& buffs = _singleton->_buffInstances;
-  return std::any_of(buffs.begin(), buffs.end(), [&](const auto& buff) {
-    return buff->isActive() && buff->target() == target && buff->definition()->blocksAbilities;
+  return hasActive(_singleton->_buffInstances, [&](const BuffInstance& buff) {
+    return buff.target() == target && buff.definition()->blocksAbilities;
   });
 }
 

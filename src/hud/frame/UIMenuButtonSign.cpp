@@ -21,6 +21,8 @@ class MenuSign final : public engine::Component {
   void onEnabled() override {
     for (const auto event : Events::opened) _events.join<&MenuSign::onMenuOpened>(event, this);
     for (const auto event : Events::closed) _events.join<&MenuSign::onMenuClosed>(event, this);
+    _events.join<&MenuSign::onNewsOpened>(E_UIEvent::UnlockPromptOpened, this);
+    _events.join<&MenuSign::onNewsClosed>(E_UIEvent::UnlockPromptClosed, this);
     Control::addActiveDeviceChangedListener(engine::Delegate<>::to<&MenuSign::show>(this));
   }
   void onDisabled() override {
@@ -38,15 +40,27 @@ class MenuSign final : public engine::Component {
     show();
   }
 
+  // Those keys do nothing then.
+  void onNewsOpened() {
+    _isNewsOpen = true;
+    show();
+  }
+  void onNewsClosed() {
+    _isNewsOpen = false;
+    show();
+  }
+
   // Some menus tell more than once that they open or close.
   void show() {
-    const bool isShown = _isMenuOpen && Control::getLastActiveDevice() != E_Device::Touch;
+    const bool isShown =
+        _isMenuOpen && !_isNewsOpen && Control::getLastActiveDevice() != E_Device::Touch;
     if (std::exchange(_isShown, isShown) == isShown) return;
     _animator->play(isShown ? "menu-button-sign-enter" : "menu-button-sign-exit");
   }
 
   engine::Ref<engine::Animator> _animator;
   bool _isMenuOpen = false;
+  bool _isNewsOpen = false;
   bool _isShown = false;
   Subscriptions _events;
 };

@@ -1,5 +1,7 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
+#include "engine/objects/Engine.h"
+#include "engine/ui/Pointers.h"
 #include "menus/front/UIListMenu.h"
 #include "menus/runsetup/UIPuzzleDisplay.h"
 #include "run/profile/E_RunType.h"
@@ -33,8 +35,10 @@ class UIRunTypeMenuInitialHighlightHelper final : public engine::Component {
     if (const E_RunType* runType = args.find<E_RunType>()) _runType = *runType;
   }
 
-  // The entries stand in the order of E_RunType.
+  // The entries stand in the order of E_RunType. The mouse that opened the menu lies on one of them
+  // by chance only.
   void setInitialHighlight() {
+    engine::current().part<engine::Pointers>().rest();
     const bool isPuzzle =
         _runType == E_RunType::DailyPuzzle || _runType == E_RunType::WeeklyChallenge;
     _listMenu->setIndexOfCurrentEntry(isPuzzle ? static_cast<int>(_runType) : 0);

@@ -6,6 +6,7 @@
 #include "board/ObjectMan.h"
 #include "board/callouts/Callout.h"
 #include "board/events/ActorEvents.h"
+#include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
@@ -24,9 +25,9 @@ std::string withPlus(float change) {
   return (change > 0 ? "+" : "") + StringProcessor::decimal(change);
 }
 
-engine::Vec3 placeOverPeg(const BoardActor& actor) {
-  engine::SceneObject* anchor = actor.object().findChild("CalloutAnchor");
-  return (anchor ? *anchor : actor.object()).worldPosition();
+engine::Vec3 placeOverPeg(const PegState& peg) {
+  const engine::Vec3 place = peg.object().worldPosition();
+  return peg.model() ? place + peg.model()->getStatModifiedCalloutOffset() : place;
 }
 
 engine::Vec3 keptWithin(const Callout::Bounds& bounds, engine::Vec3 position) {
@@ -75,7 +76,7 @@ Callout* merge(const engine::Template& kind, const engine::Vec3& position,
 }
 
 engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
-  if (actor.peg()) return besideFlight(callout, placeOverPeg(actor));
+  if (actor.peg()) return besideFlight(callout, placeOverPeg(*actor.peg()));
   return actor.hero() ? placeOverHero(callout) : engine::Vec3{0};
 }
 

@@ -41,6 +41,8 @@ TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
   ASSERT_TRUE(player.goesOnTo<StateMap>());
   const std::vector<int>& panels = profile().runReviewPanelQualities();
   EXPECT_EQ(panels.size(), 8u);
+  EXPECT_EQ(std::ssize(panels), GameParams::definition().runReviewPanelCount)
+      << "such a run could not be continued";
   EXPECT_EQ(std::ranges::count(panels, 1), 3);
   EXPECT_EQ(std::ranges::count(panels, 0), 5);
   EXPECT_EQ(profile().runReviewLastScore(), 210);

@@ -100,7 +100,7 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
     text.back() = ',';
     return text + R"("Board": { "BoardActors": [{ "Type": "Hero" }], "Hero": )" +
            filledTable("HeroSaveData", parts) +
-           R"(, "BloomRandom": { "State": 14915396352275381727 } }})";  // of seed and room
+           R"(, "BloomRandom": { "State": 2516566761905122182 } }})";  // of seed and room
   };
   player.bed->files.files["test/slot0_save.dk"] = textAsSave(slotOf(parts), slotTable);
   ASSERT_TRUE(DuskbannerStorage::loadProfile(0));

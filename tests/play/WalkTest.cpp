@@ -146,10 +146,11 @@ TEST(Walk, TheMapMayBeLookedAtBeforeTheFirstRunHasBegun) {
 TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   Player player;
   chooseFirstHero(player);
-  for (int board = 0; board < 3; ++board) {  // until everything is explained
+  for (int board = 0; board < 10 && profile().runReviewLastScore() == 0; ++board) {
     winBoard(player);
     ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   }
+  EXPECT_GT(profile().runReviewLastScore(), 0) << "everything was explained, and the house counted";
   const std::string node = profile().lastNodeId();
   const std::uint64_t seed = profile().activeRunDetails()->seed();
   const engine::Vec2 place = placeOnMap(player);

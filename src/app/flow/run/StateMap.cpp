@@ -9,7 +9,7 @@
 namespace N_game {
 namespace {
 
-constexpr int reviewRequestDepth = 16;  // the first room of the second world
+constexpr int reviewRequestDepth = 16;  // in the second world
 
 }  // namespace
 

@@ -144,3 +144,21 @@ TEST(Offers, AreTheSameAfterALoadAndPayOnce) {
   EXPECT_TRUE(player.reaches<StatePresentExits>());
   EXPECT_EQ(profile.loot(), gold + HeroState::multiplyGold(value));
 }
+
+// The doors and the map say what lies behind them; nobody flies for a weapon to find a bathtub.
+TEST(TreasureRooms, HoldWhatTheirDoorsPromise) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const std::pair<const char*, Kind> rooms[] = {
+      {"Cloakroom", Kind::Armor}, {"PropCupboard", Kind::Weapon}, {"Rehearsal", Kind::INVALID}};
+  for (const auto& [room, kind] : rooms) {
+    const auto* table = player.bed->content.find<NodeDefinition>(room)->lootTableDefinition;
+    for (const E_Hero hero :
+         {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
+      const LootObject loot = table->getLootFromTable(hero);
+      EXPECT_FALSE(loot.isEmpty());
+      EXPECT_EQ(loot.itemInstance ? loot.itemInstance->definition()->type : Kind::INVALID, kind)
+          << room;
+    }
+  }
+}

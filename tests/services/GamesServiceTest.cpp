@@ -1,8 +1,11 @@
+#include "app/Settings.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
 #include "save/DuskbannerStorage.h"
 #include "save/Meta.h"
 #include "services/ScriptedGamesService.h"
+#include "services/leaderboards/PlayerInfoDatabase.h"
 #include "services/platform/GPGSaveHelper.h"
 
 namespace {
@@ -151,6 +154,38 @@ TEST(CloudSave, FollowsThePlayerToAnotherDeviceButNotIntoTheMiddleOfARun) {
   ConsoleHelper::IsCurrentlyOnTitleScreen = true;
   EXPECT_TRUE(other->wait([] { return Profile::singleton()->hasUnlockedScarab(); }));
   EXPECT_TRUE(other->choose("Play"));
+}
+
+// Who is signed in only while the game starts finds all that the account holds, not just the
+// profile.
+TEST(CloudSave, BringsRecordsAndSettingsAlsoDuringTheSplash) {
+  ScriptedGamesService service;
+  service.signsIn = Status::Success;
+  service.answersAtOnce = true;
+  const auto records = [] { return PlayerInfoDatabase::singleton()->dbFile().entries.size(); };
+  {
+    const auto phone = Player::with(Way::Touch);
+    ASSERT_TRUE(phone->choose("Play"));
+    PlayerInfoSnapshot run;
+    run.email = run.handle = "Mia";
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, run);
+    Settings::singleton()->updateValue(Settings::E_Setting::MusicVolume, 0.25f);
+    DuskbannerStorage::saveSettings(0);
+    phone->bed->frames(2);
+    ASSERT_EQ(records(), 1u);
+  }
+  ConsoleSaveUtilities::ClearLocalSaveData();
+  GPGHelper::isSignedIn = false;
+  service.signsIn.reset();
+  service.signIns.clear();
+  const auto other = Player::with(Way::Touch);
+  ASSERT_TRUE(other->wait([&] { return !service.signIns.empty(); }));
+  other->bed->frames(2);
+  EXPECT_EQ(records(), 0u);
+  service.signIns.back()(Status::Success);
+  ASSERT_TRUE(other->wait([&] { return other->isIn<StateTitle>(); }));
+  EXPECT_EQ(records(), 1u);
+  EXPECT_EQ(Settings::singleton()->getFloatValue(Settings::E_Setting::MusicVolume), 0.25f);
 }
 
 }  // namespace

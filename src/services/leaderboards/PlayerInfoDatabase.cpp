@@ -5,8 +5,14 @@
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
 #include "services/leaderboards/SavedRecords.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
+namespace {
+
+using GameLoaded = engine::Delegate<const SlotEventArgs&>;
+
+}  // namespace
 
 engine::Ref<PlayerInfoDatabase> PlayerInfoDatabase::_singleton;
 
@@ -19,11 +25,13 @@ void PlayerInfoDatabase::onEnabled() {
   _events.join<&Self::tellListeners>(E_GameEvent::EGE_DEMO_PlayerInfoSkipped, this);
   _events.join<&Self::reload>(E_GameEvent::EGE_ProfileSlotChanged, this);
   _events.join<&Self::reload>(E_GameEvent::EGE_SaveReconciledFromCloud, this);
+  ConsoleHelper::GameLoaded.add(GameLoaded::to<&Self::onGameLoaded>(this));
   if (const auto& station = PlayerInfoClient::station) _client.start(station->ip, station->port);
 }
 
 void PlayerInfoDatabase::onDisabled() {
   _events.leave();
+  ConsoleHelper::GameLoaded.remove(GameLoaded::to<&PlayerInfoDatabase::onGameLoaded>(this));
   _client.reset();
 }
 

@@ -11,6 +11,8 @@ struct LeaderboardSaveData;
 
 namespace N_game {
 
+struct SlotEventArgs;
+
 struct PlayerInfoDatabaseUpdatedData {
   const DatabaseFile* dbFile = nullptr;
 };
@@ -36,6 +38,7 @@ class PlayerInfoDatabase final : public engine::Component {
   void onSubmitted(const PlayerInfoSnapshot& info);
   void tellListeners();
   void reload();
+  void onGameLoaded(const SlotEventArgs&) { reload(); }
   void takeFromShow();
 
   DatabaseFile _dbFile;

@@ -126,6 +126,7 @@ bool StateApplicationStart::onApplicationEvent(E_ApplicationEvent event, const E
       return true;
     case E_ApplicationEvent::EAE_CloudHelperFinishedPendingLocalWrites:
       _initialCloudSaveState = E_InitialCloudSaveState::Ready;
+      _isWaitingOnInitialCloudSave = true;  // also when the player was signed in only meanwhile
       return true;
     case E_ApplicationEvent::EAE_SplashScreenFinished:
       _splashScreensComplete = true;

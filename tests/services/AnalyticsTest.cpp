@@ -1,4 +1,6 @@
 #include "play/Player.h"
+#include "run/challenges/Challenge.h"
+#include "run/challenges/ChallengeMan.h"
 #include "save_generated.h"
 #include "services/analytics/DuskbannerTracker.h"
 
@@ -52,6 +54,19 @@ TEST_F(Analytics, NotesTellThemselvesInOneLine) {
                                    "LevelUp : 2 -> 3", "RunReview : Tier: 2(120 gold)",
                                    "ChallengeCompleted : OneBreath -> Failure",
                                    "FirstWorld2BossKill Event"));
+}
+
+TEST_F(Analytics, AChallengeEndsAsItEnded) {
+  ChallengeMan& challenges = *ChallengeMan::singleton();
+  for (const auto& [name, succeeded] : {std::pair{"HandsOff", false}, {"OneBreath", true}}) {
+    const auto* challenge = player.bed->content.find<Challenge>(name);
+    challenges.trackChallenge(challenge);
+    challenges.completeChallenge(*challenge, succeeded);
+  }
+  EXPECT_THAT(
+      lines(),
+      ElementsAre("ChallengeReceived : HandsOff", "ChallengeCompleted : HandsOff -> Failure",
+                  "ChallengeReceived : OneBreath", "ChallengeCompleted : OneBreath -> Success"));
 }
 
 TEST_F(Analytics, ADeathTellsOfItsBoardAndNothingTwiceInASave) {

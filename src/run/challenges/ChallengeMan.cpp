@@ -82,7 +82,7 @@ void ChallengeMan::completeChallenge(const Challenge& challenge, bool succeeded)
 
 void ChallengeMan::announceEnd(const Challenge& challenge, bool succeeded) {
   DuskbannerTracker::post(
-      {E_TrackerEvent::ChallengeCompletion, {succeeded ? 1 : 0}, {challenge.name()}});
+      {E_TrackerEvent::ChallengeCompletion, {succeeded ? 0 : 1}, {challenge.name()}});
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_ChallengeCompleted,
       ChallengeCompletedData{.challenge = &challenge, .succeeded = succeeded});

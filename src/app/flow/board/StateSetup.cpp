@@ -66,8 +66,8 @@ void StateSetup::start() {
   } else {
     if (_setupInfo.isSavedBoardGone) DuskbannerStorage::loadHeroOfBoard(profile.getProfileSlot());
     populate();
+    DuskbannerTracker::postRoomVisit();
   }
-  DuskbannerTracker::postRoomVisit();
   reportRichPresence();
   stateMachine().goToState<StateDialogInterlude>(_setupInfo);
 }

@@ -1,9 +1,11 @@
 #include <unistd.h>
 
-#include "app/events/GameEventDispatcher.h"
+#include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateDemoEndFlow.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
+#include "engine/ui/WidgetSelection.h"
 #include "play/Player.h"
 #include "services/kiosk/DatabaseFileConnection.h"
 #include "services/kiosk/DatabaseFileMessage.h"
@@ -147,6 +149,14 @@ TEST(PlayerInfoPanel, TakesANameForTheWallAndAnAddress) {
   EXPECT_FALSE(ok->isInteractable());
   type(".org");
   EXPECT_TRUE(ok->isInteractable());
+
+  // A key that presses the chosen button does no more than that.
+  const_cast<N_application::StateMachine&>(ApplicationStateMachine::singleton()->states())
+      .goToState<StateDemoEndFlow>(false);
+  GameEventDiary answers{E_GameEvent::EGE_DEMO_PlayerInfoSubmitted};
+  panel.get<engine::WidgetSelection>()->select(panel.findChild("Confirm")->get<engine::Button>());
+  player.tap(engine::Key::Enter);
+  EXPECT_THAT(answers.take(), testing::ElementsAre("DEMO_PlayerInfoSubmitted"));
 }
 
 TEST(PlayerInfoDatabase, SharesItsRecordsWithTheStationThatItWasTold) {

@@ -42,7 +42,9 @@ class UIPlayerInfoPanel final : public engine::Component {
           hands.isHeld(engine::Key::LeftShift) || hands.isHeld(engine::Key::RightShift);
       goTo(isBack ? engine::Direction::Up : engine::Direction::Down);
     }
-    if (isPotentiallyGood() && hands.wasPressed(engine::Key::Enter)) onConfirm();
+    const bool isOnButton =
+        dynamic_cast<engine::Button*>(_selection->selected());  // it hears itself
+    if (!isOnButton && isPotentiallyGood() && hands.wasPressed(engine::Key::Enter)) onConfirm();
   }
 
  private:

@@ -20,7 +20,6 @@ using ScoreType = UILeaderboard::E_Leaderboard;
 constexpr int ENTRY_COUNT = 10;
 constexpr float RETRY_DELAY_MIN = 0.5f;  // seconds; doubled before each wait
 constexpr float RETRY_DELAY_MAX = 30;
-constexpr float timeOut = 10;  // seconds
 
 std::uint32_t valueOf(const DatabaseEntry& run, ScoreType board) {
   if (board == ScoreType::Duration) return run.duration;
@@ -155,7 +154,7 @@ void UILeaderboard::requestLeaderboard() {
     return;
   }
   showOnly(_loadingIndicator);
-  _timeOutTimer = timeOut;
+  _timeOutTimer = ConsoleHelper::PlatformSpecificProperties.LeaderboardTimeOutTime;
   LeaderboardProvider::singleton().tryRetrieveLeaderboard(
       _filters, ENTRY_COUNT,
       LeaderboardProvider::LeaderboardRetrievedDelegate::to<&UILeaderboard::onLeaderboardRetrieved>(

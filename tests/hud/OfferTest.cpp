@@ -3,6 +3,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "board/Game.h"
+#include "engine/text/TextRenderer.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
@@ -85,6 +86,23 @@ TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {
   EXPECT_EQ(trinkets(), Names({"Thimble"}));
   EXPECT_EQ(Profile::singleton()->loot(), gold + HeroState::multiplyGold(value));
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+TEST_F(Trinkets, SayHowMuchMoreTheyPayWhenOthersWereLeftBefore) {
+  limit.dropStreakGoldMultiplier = 0.5f;
+  const auto streak = [&] {
+    std::string text;
+    for (const auto* one : player.bed->engine->findAll<engine::TextRenderer>()) {
+      if (one->object().name() == "Streak") text += one->text();
+    }
+    return text;
+  };
+  offer("Thimble");
+  EXPECT_EQ(streak(), "");
+  player.tap(engine::Key::Backspace);
+  player.bed->frames(90);
+  offer("Marble");
+  EXPECT_THAT(streak(), testing::EndsWith("1.5"));
 }
 
 // Whatever comes while the player still thinks about something else waits for its turn.

@@ -22,6 +22,7 @@ void LootOffer::describe(engine::Describe<LootOffer>& type) {
 engine::Ref<LootOffer> LootOffer::_shown;
 
 void LootOffer::onCreated() {
+  if (_sellStreakRelicDisplay) _sellStreakText = _sellStreakRelicDisplay->text();
   _menu->panel().exitCompletedListeners().add(engine::Delegate<>::to<&LootOffer::onClosed>(this));
 }
 
@@ -76,19 +77,19 @@ void LootOffer::onClosed() {
 // A lucky hero gets more for it, and so does one who has left others before: rounded first by the
 // one, then cut off by the other.
 void LootOffer::showDropGold(int goldValue) {
-  const float streak = Profile::singleton()->getItemSoldStreakMultiplier();
+  _sellStreak = Profile::singleton()->getItemSoldStreakMultiplier();
   _dropGoldValue =
-      static_cast<int>(streak * static_cast<float>(HeroState::multiplyGold(goldValue)));
-  if (_sellStreakRelicDisplay) {
-    _sellStreakRelicDisplay->object().setActive(streak > 1);
-    _sellStreakRelicDisplay->setText("<q=relic-prudence><s=.7>x</s>" +
-                                     std::to_string(std::lround(streak)));
-  }
+      static_cast<int>(_sellStreak * static_cast<float>(HeroState::multiplyGold(goldValue)));
   showDropLabel(_isDropBack);
 }
 
 void LootOffer::showDropLabel(bool isBack) {
   _isDropBack = isBack;
+  if (_sellStreakRelicDisplay) {
+    _sellStreakRelicDisplay->object().setActive(_sellStreak > 1 && !isBack);
+    _sellStreakRelicDisplay->setText(
+        StringProcessor::fill(_sellStreakText, StringProcessor::decimal(_sellStreak)));
+  }
   if (isBack) {
     _dropButtonText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_common_back"));
     return;

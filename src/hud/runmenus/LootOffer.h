@@ -54,7 +54,7 @@ class LootOffer : public engine::Component {
   // Authored
   engine::Ref<UIListMenu> _menu;
   engine::Ref<engine::TextRenderer> _dropButtonText;
-  engine::Ref<engine::TextRenderer> _sellStreakRelicDisplay;
+  engine::Ref<engine::TextRenderer> _sellStreakRelicDisplay;  // "^" is how much more there is
   const engine::SoundClip* _equipSound = nullptr;
 
   // Running
@@ -63,6 +63,8 @@ class LootOffer : public engine::Component {
   bool _wantsToOpen = false;
   int _otherMenusOpen = 0;
   bool _isMenuButtonHighlighted = false;  // of the screen beside the board
+  std::string _sellStreakText;
+  float _sellStreak = 1;
   int _dropGoldValue = 0;
   bool _isDropBack = false;
   Subscriptions _events;

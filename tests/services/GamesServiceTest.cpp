@@ -156,6 +156,30 @@ TEST(CloudSave, FollowsThePlayerToAnotherDeviceButNotIntoTheMiddleOfARun) {
   EXPECT_TRUE(other->choose("Play"));
 }
 
+TEST(SignInButton, LetsAGuestSignInAndLeadsTheOthersToWhatTheServiceKeeps) {
+  ScriptedGamesService service;
+  service.signsIn = Status::Failed;
+  const auto player = Player::with(Way::Touch);
+  const auto press = [&](const char* name) {
+    const bool isThere = player->pressOn(name);
+    player->bed->frames(2);
+    return isThere;
+  };
+  ASSERT_TRUE(player->wait([&] { return service.signIns.size() == 1; }));
+  service.signsIn.reset();
+  ASSERT_TRUE(player->wait([&] { return press("Leaderboards"); }));
+  EXPECT_FALSE(press("Achievements"));
+  ASSERT_EQ(service.signIns.size(), 2u);
+  service.signIns.back()(Status::Success);
+  player->bed->frames(2);
+  EXPECT_TRUE(press("Leaderboards"));
+  EXPECT_TRUE(press("Achievements"));
+  EXPECT_THAT(service.shown, testing::ElementsAre("leaderboards", "achievements"));
+
+  ASSERT_TRUE(player->choose("Records"));
+  EXPECT_FALSE(press("Leaderboards")) << "another menu stands before it";
+}
+
 // Who is signed in only while the game starts finds all that the account holds, not just the
 // profile.
 TEST(CloudSave, BringsRecordsAndSettingsAlsoDuringTheSplash) {

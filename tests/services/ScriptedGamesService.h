@@ -26,8 +26,8 @@ class ScriptedGamesService final : public N_game::GamesService {
   bool isAuthenticated() const override { return isSignedIn; }
   std::string localUserName() const override { return "<b>Mia"; }
   void unlockAchievement(const std::string& id) override { achievements.insert(id); }
-  void showAchievementsUI() override {}
-  void showLeaderboardsUI() override {}
+  void showAchievementsUI() override { shown.emplace_back("achievements"); }
+  void showLeaderboardsUI() override { shown.emplace_back("leaderboards"); }
 
   void openSavedGame(const std::string&,
                      std::function<void(Status, const SavedGame&)> answer) override {
@@ -62,6 +62,7 @@ class ScriptedGamesService final : public N_game::GamesService {
   std::vector<std::function<void(Status)>> signIns;
   std::vector<std::function<void()>> requests;
   std::set<std::string> achievements;
+  std::vector<std::string> shown;  // the screens of its own
   int commits = 0;
   SavedGame game;
   engine::Bytes data;

@@ -28,3 +28,6 @@ for number, colour in enumerate((BLOOD, MOSS, WATER)):
 bin_ = Picture("ui/bin", 64)  # what is thrown away lands here
 bin_.ink("M-17-12L-12 22H12L17-12z", 11).flat("M-17-12L-12 22H12L17-12z", BONE).ink("M-22-16H22M-7-22H7", 13).ink("M-22-16H22M-7-22H7", 5, BONE)
 bin_.ink("M-6-4L-4 14M6-4L4 14", 4)
+
+guest = Picture("ui/guest", 60)  # whom the games service doesn't know yet
+guest.flat(oval(0, -11, 11), BONE).flat("M-20 21C-20 8-12 4 0 4S20 8 20 21z", BONE)

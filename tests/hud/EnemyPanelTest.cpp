@@ -40,6 +40,9 @@ class EnemyPanels : public LittleBoard {
         .add("templates/bar.json",
              R"({ "components": [{ "UIPegHealthBar": { "healthBar": "Bar", "frame": "Frame" } }],
           "children": [{ "name": "Bar" }, { "name": "Frame" }] })")
+        .add("templates/number.json",
+             R"({ "components": [{ "UIEnemyHoverHelper": { "remainingHealthText": "Text" } }],
+          "children": [{ "name": "Text", "components": [{ "TextRenderer": {} }] }] })")
         .add("strings/EN/Scene.txt", "s_gameui_enemycount\nx^\n;\n");
     open();
     N_application::StringTable::load(N_application::E_StringTable::Scene);
@@ -142,4 +145,16 @@ TEST_F(EnemyPanels, TheHurtFlashAndThePetrifiedAreGreyUntilTheLastOfItIsGone) {
   EXPECT_EQ(picture.finish().desaturation, 0);
   apply(E_StackAdditionResult::NewStackAdded);
   EXPECT_EQ(picture.finish().desaturation, 1);
+}
+
+TEST_F(EnemyPanels, TellTheHealthOfAKindInAllItsDisguises) {
+  const auto isShown = [](SceneObject& number) { return number.findChild("Text")->isActive(); };
+  SceneObject& rat = make("number", &arrive("Rat").object());
+  SceneObject& bat = make("number", &arrive("Bat").object());
+  const PegDefinition* latest = arrive("Grey").peg()->definition();
+  UIEventDispatcher::fireEvent(E_UIEvent::UIEnemyPanelHoverOn, latest);
+  EXPECT_TRUE(isShown(rat));
+  EXPECT_FALSE(isShown(bat));
+  UIEventDispatcher::fireEvent(E_UIEvent::UIEnemyPanelHoverOff, latest);
+  EXPECT_FALSE(isShown(rat));
 }

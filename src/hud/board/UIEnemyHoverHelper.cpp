@@ -39,11 +39,14 @@ class UIEnemyHoverHelper final : public engine::Component {
     return _boardActor ? _boardActor->peg() : nullptr;
   }
 
+  bool isOf(const Kind& kind) {  // also in another of its disguises
+    return peg() && peg()->getUIDefinitionID() == kind->uiDefinitionId();
+  }
   void onUIEnemyPanelHoverOn(const Kind& kind) {
-    if (peg() && peg()->definition() == kind) setHealthDisplayVisible(true);
+    if (isOf(kind)) setHealthDisplayVisible(true);
   }
   void onUIEnemyPanelHoverOff(const Kind& kind) {
-    if (peg() && peg()->definition() == kind) setHealthDisplayVisible(false);
+    if (isOf(kind)) setHealthDisplayVisible(false);
   }
 
   void setHealthDisplayVisible(bool isVisible) {

@@ -196,9 +196,8 @@ void UIEnemyPanelInfo::updateCountForDefeatedEnemy() {
 
 void UIEnemyPanelInfo::onActorHealthModified(const ActorHealthModifiedData& change) {
   const PegState* peg = change.target ? change.target->peg() : nullptr;
-  const bool isMeant = _pegDefinition && peg && peg->definition() == _pegDefinition;
-  if (!isMeant || change.delta >= 0 || GameParams::disableSidePanelShakeOnHit()) return;
-  _animator->setTrigger("Hit");
+  const bool isHurt = peg && change.delta < 0 && isMine(peg->getUIDefinitionID());
+  if (isHurt && !GameParams::disableSidePanelShakeOnHit()) _animator->setTrigger("Hit");
 }
 
 // --- What the player learns

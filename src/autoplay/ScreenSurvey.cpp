@@ -37,7 +37,7 @@ void offer(const char* name) {
 
 void offerSkill() {
   const auto skill = std::make_shared<HeroAbilityInstance>(
-      GameParams::getAbilityDefinition("Anvil"), Owned::BonusProperties(), 0, -1);
+      GameParams::getAbilityDefinition("CoinFever"), Owned::BonusProperties(), 0, -1);
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_LootRecieved,
       LootRecievedData{.ability = skill, .source = E_LootReceivedSources::GrantItemAction});
@@ -64,9 +64,9 @@ const Screen screens[] = {
     {"Map", Key::M, nullptr, Key::Escape},
     {"Gear", Key::I, nullptr, Key::Escape},
     {"ModifiersMenu", Key::R, nullptr, Key::Escape},
-    {"Armor", Key::None, [] { offer("Bathtub"); }, Key::Backspace},
+    {"Armor", Key::None, [] { offer("StewPot"); }, Key::Backspace},
     {"Skill", Key::None, offerSkill, Key::Backspace},
-    {"Trinket", Key::None, [] { offer("Thimble"); }, Key::Enter},
+    {"Trinket", Key::None, [] { offer("RottenTomato"); }, Key::Enter},
     {"Dialog", Key::None, talk, Key::Escape},
     {"Settings", Key::None, openSettings, Key::Escape, "PauseMenu"},
 };

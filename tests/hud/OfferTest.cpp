@@ -105,6 +105,15 @@ TEST_F(Trinkets, SayHowMuchMoreTheyPayWhenOthersWereLeftBefore) {
   EXPECT_THAT(streak(), testing::EndsWith("1.5"));
 }
 
+// Who finds something for the first time can't know what its words mean.
+TEST_F(Trinkets, ExplainTheWordThatIsNew) {
+  offer("Thimble");
+  const auto all = player.bed->engine->findAll<engine::TextRenderer>();
+  EXPECT_TRUE(std::ranges::any_of(all, [](const auto* text) {
+    return text->text().find("Every hit hurts that much more") != std::string::npos;
+  }));
+}
+
 // Whatever comes while the player still thinks about something else waits for its turn.
 TEST_F(Trinkets, AndAllElseAreOfferedOneAfterTheOther) {
   const auto worn = [] { return ObjectMan::getHeroState()->getCurrentArmor()->definition(); };

@@ -30,6 +30,11 @@ std::string marked(const Owned& owned, const std::string& extras) {
   return "<s=.8><quad=" + mark + "> <c=" + mark + "> " + extras;
 }
 
+// What a word in the description means. Whoever already has a thing has seen that.
+std::string explained(const std::string& meaning, bool isNew) {
+  return meaning.empty() || !isNew ? "" : "\n<s=.75><c=dusk>" + meaning + "</c></s>";
+}
+
 // The figure that every piece of its kind has, so that two can be compared at a glance.
 std::string coreStatOf(const ItemInstance& item) {
   const auto line = [&](const char* text, int figure, const char* icon) {
@@ -78,7 +83,8 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const ItemDefinition& definition = *_item->definition();
   const std::string extras = _item->getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), *_item, extras);
-  _description->setText(coreStatOf(*_item) + plainText + _item->getDescription() + "\n" +
+  _description->setText(coreStatOf(*_item) + plainText + _item->getDescription() +
+                        explained(definition.playerFacingFlavorText(), isNewItem) + "\n" +
                         marked(*_item, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText("");
@@ -94,7 +100,9 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   const std::string extras = ability.getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), ability, extras);
   const std::string text = ability.definition()->isEmptySlot() ? "" : ability.getDescription();
-  _description->setText((text.empty() ? "" : plainText + text + "\n") + marked(ability, extras));
+  const std::string meaning = explained(definition.playerFacingFlavorText(), isNewAbility);
+  _description->setText((text.empty() ? "" : plainText + text + meaning + "\n") +
+                        marked(ability, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText(ability.definition()->isEmptySlot() ? "" : costTextOf(ability));
   showLevel(ability.definition()->isEmptySlot() ? nullptr : &ability);

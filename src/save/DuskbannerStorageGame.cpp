@@ -39,6 +39,11 @@ void noteInMeta(int slot) {
   meta.updateProfileUnlockString(slot, Profile::singleton()->getProgressionUnlocksDisplayString());
 }
 
+void restoreBoardState(const BoardSaveData& board) {
+  Profile::singleton()->updateCurrentBoardState(
+      static_cast<Profile::E_BoardState>(board.CurrentBoardState()));
+}
+
 void restoreBuffs(const DuskbannerSaveData& saved) {
   if (saved.Run() && flatbuffers::VectorLength(saved.Run()->Buffs()))
     BuffMan::deserialize(saved.Run());
@@ -128,6 +133,7 @@ bool DuskbannerStorage::loadActiveRun(int slot) {
     std::unique_ptr<HeroState> hero = HeroBase::readHero(*saved.Board()->Hero());
     Profile& profile = *Profile::singleton();
     profile.deserializeRunData(saved.Run());
+    restoreBoardState(*saved.Board());  // by which the stage is set before its pegs come back
     if (GameParams::enableDataTrackingEventSaves()) {
       DuskbannerTracker::deserializeEventsData(saved.Events());
     }
@@ -152,8 +158,7 @@ bool DuskbannerStorage::loadActiveBoard(int slot) {
     hero.finalizeDeserialization();
     for (PegState* peg : ObjectMan::getPegs()) peg->finalizeDeserialization();
     restoreBuffs(saved);
-    Profile::singleton()->updateCurrentBoardState(
-        static_cast<Profile::E_BoardState>(board.CurrentBoardState()));
+    restoreBoardState(board);
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinishedLoadingActiveBoard);
   });
 }

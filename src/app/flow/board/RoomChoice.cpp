@@ -225,6 +225,7 @@ GameSetupInfo chooseRoom(bool isLoadingSavedGame) {
   Profile& profile = *Profile::singleton();
   GameSetupInfo info;
   const NodeDefinition* next = isLoadingSavedGame ? returnToRoom(info) : enterNextRoom(info);
+  if (info.isSavedBoardGone) profile.updateCurrentBoardState(Profile::E_BoardState::Normal);
   if (!next) {
     engine::log().error("there is no room to enter");
     return info;

@@ -73,6 +73,10 @@ TEST_F(Kiosk, ATableComesBackWholeAndADamagedOneIsRefused) {
     }
   }
   EXPECT_THROW(DatabaseFileMessage::read({message.begin(), message.end() - 9}), std::exception);
+  for (const std::string& name : {std::string(200, 'W'), std::string("Ida\nOtto")}) {
+    EXPECT_THROW(DatabaseFileMessage::read(DatabaseFileMessage::write(tableOf(name, 1))),
+                 std::exception);
+  }
   const std::uint8_t endless[] = {0xff, 0xff, 0xff, 0xff};
   EXPECT_THROW(DatabaseFileMessage::sizeOf(endless), std::exception);
 }

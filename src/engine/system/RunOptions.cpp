@@ -96,7 +96,9 @@ RunOptions::RunOptions(int count, char** words) {
        [&](const std::string& value) {
          isAtShow = true;
          try {
-           stationPort = wholeNumber(value);
+           const int port = wholeNumber(value);
+           if (port > 65535) throw std::runtime_error("there is no port " + value);
+           stationPort = port;
          } catch (const std::exception& error) {
            std::fprintf(stderr, "%s; port %d is taken\n", error.what(), stationPort);
          }

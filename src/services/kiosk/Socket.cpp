@@ -2,6 +2,7 @@
 
 #include <netdb.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -19,6 +20,18 @@ constexpr int momentInMilliseconds = 20;
 int checked(int result) {
   if (result < 0) throw std::system_error(errno, std::generic_category());
   return result;
+}
+
+// A device that was switched off says no goodbye. Without this its place would stay taken.
+void noticeSilence(int handle) {
+  const auto set = [handle](int level, int option, int value) {
+    checked(setsockopt(handle, level, option, &value, sizeof(value)));
+  };
+  set(SOL_SOCKET, SO_KEEPALIVE, 1);
+  set(IPPROTO_TCP, TCP_KEEPIDLE, 10);  // seconds
+  set(IPPROTO_TCP, TCP_KEEPINTVL, 5);
+  set(IPPROTO_TCP, TCP_KEEPCNT, 3);
+  set(IPPROTO_TCP, TCP_USER_TIMEOUT, 25'000);  // milliseconds, for what was sent
 }
 
 }  // namespace
@@ -45,6 +58,7 @@ Socket Socket::connectTo(const std::string& host, int port, const std::stop_toke
   const std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> address(found, &freeaddrinfo);
 
   Socket socket(checked(::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)));
+  noticeSilence(socket._handle);
   if (connect(socket._handle, address->ai_addr, address->ai_addrlen) == 0) return socket;
   if (errno != EINPROGRESS) checked(-1);
   while (!socket.waitFor(POLLOUT)) {
@@ -73,7 +87,9 @@ Socket Socket::accept(const std::stop_token& stopped) const {
   while (!waitFor(POLLIN)) {
     if (stopped.stop_requested()) return {};
   }
-  return Socket(checked(accept4(_handle, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)));
+  Socket peer(checked(accept4(_handle, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)));
+  noticeSilence(peer._handle);
+  return peer;
 }
 
 void Socket::receive(engine::Bytes& to) const {

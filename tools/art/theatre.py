@@ -222,6 +222,16 @@ potted.ink("M0 20V-16", 13).ink("M0 20V-16", 5, MOSS)
 potted.paper(snip(0, -28, 22, cuts=8, seed=6, wobble=.12), (light(LAMP, .2), mix(LAMP, EMBER, .35)), line=6, depth=5).flat(oval(0, -28, 7), mix(WOOD, OUTLINE, .3))
 potted.paper("M-22 14H22L15 50H-15z", (EMBER, mix(EMBER, BLOOD, .5)), line=6, depth=5)
 
+daisy = Picture("theatre/flower-daisy", 70, 110)
+daisy.ink("M0 50Q7 20 0-20", 13).ink("M0 50Q7 20 0-20", 5, MOSS)
+daisy.paper(smooth((3, 22), (23, 6), (27, 21), (14, 29)), light(MOSS, .15), line=5, depth=3)
+daisy.paper(star(0, -26, 27, points=9, waist=.62), (light(BONE, .3), BONE), line=6, depth=4).flat(oval(0, -26, 8), EMBER)
+
+bunch = Picture("theatre/flower-bunch", 90, 110)
+for i, (x, y, c) in enumerate(((-22, -20, WATER), (22, -22, LAMP), (0, -34, BLOOD))):
+    bunch.paper(snip(x, y, 17, cuts=7, seed=8 + i, wobble=.12), (light(c, .3), c), line=6, depth=4).flat(oval(x, y, 5), BONE)
+bunch.paper("M-36-6L-12-12L0-2L12-12L36-6L8 50H-8z", (light(BONE, .2), dark(BONE, .15)), line=6, depth=5).ink("M-15 20Q0 27 15 20", 6, BLOOD)
+
 spider = Picture("theatre/spider", 90, 80)
 for side in (-1, 1):
     for x, y, low in ((26, -18, 4), (36, -8, 20), (34, 8, 34), (22, 16, 38)):

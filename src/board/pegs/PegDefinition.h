@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/texts/TextId.h"
 #include "board/events/ContextEntry.h"
 #include "board/events/Trigger.h"
 #include "board/pegs/E_PegSize.h"
@@ -100,8 +101,8 @@ class PegDefinition final : public engine::Asset {
   void check(const engine::Value& where) const;
   bool meetsSpacingRequirementsImpl(const PegDefinition& other, float distance) const;
 
-  std::string _displayName;  // ids of texts in the table Game
-  std::string _abilityText;
+  TextId _displayName;  // in the table Game
+  TextId _abilityText;
   mutable float _radius = 0;  // 0: not measured yet
 };
 

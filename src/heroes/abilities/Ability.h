@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/texts/TextId.h"
 #include "heroes/E_Hero.h"
 #include "heroes/abilities/ActionPattern.h"
 #include "heroes/stats/Stat.h"
@@ -45,7 +46,7 @@ class Ability final : public engine::Asset {
   void getStats(std::vector<const Stat*>& stats) const;  // the amounts that its actions work with
 
   E_Hero heroType = E_Hero::EH_INVALID;
-  int assetIndex = 0;            // names it on the leaderboards, with the hero
+  int assetIndex = 0;            // names it on the leaderboards, with the hero; 0: not at all
   std::string stringVariableID;  // of the stat that stands for "^" in the description
   const engine::Template* iconPrefab = nullptr;
   const engine::Template* lootPrefab = nullptr;
@@ -98,7 +99,7 @@ class Ability final : public engine::Asset {
   std::string rotationSceneObjectContextKey;
 
  private:
-  std::string _playerFacingName, _playerFacingDescription, _playerFacingFlavorText;  // ids
+  TextId _playerFacingName, _playerFacingDescription, _playerFacingFlavorText;
 };
 
 }  // namespace N_game

@@ -125,7 +125,10 @@ const ItemDefinition* GameParams::getWeaponDefinition(E_Hero hero, int assetInde
   return numbered<ItemDefinition>(hero, assetIndex, isOfType<ItemDefinition::E_Type::Weapon>);
 }
 const Ability* GameParams::getAbilityDefinition(E_Hero hero, int assetIndex) {
-  return numbered<Ability>(hero, assetIndex, [](const Ability&) { return true; });
+  const auto isMeant = [](const Ability& skill) {
+    return skill.assetIndex > 0 || skill.isEmptySlot();
+  };
+  return numbered<Ability>(hero, assetIndex, isMeant);
 }
 const PegDefinition* GameParams::getPegDefinition(std::string_view name) {
   return namedAsset<PegDefinition>(name);

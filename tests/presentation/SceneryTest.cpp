@@ -47,6 +47,25 @@ TEST_F(Scenery, WhatIsThrownRisesAndIsGoneWhereNobodySeesIt) {
   EXPECT_FALSE(flower);
 }
 
+TEST_F(Scenery, TheBoilerSpitsByWeightAndHoldsItsBreathInAPause) {
+  folder.add("templates/nut.json", R"({ "name": "Nut" })");
+  folder.add("templates/boot.json", R"({ "name": "Boot" })");
+  make("boiler", R"({ "components": [{ "CrazySpawner": {
+    "objectsToSpawn": ["nut", "boot"], "timerRange": [1, 1],
+    "spawnFrequencies": [{ "value": 0, "weight": 3 }, { "value": 1, "weight": 1 }] } }] })");
+  const auto count = [&](std::string_view name) {
+    return std::ranges::count_if(bed->engine->roots(),
+                                 [&](const auto& object) { return object->name() == name; });
+  };
+  SimulationTime::addTimeScaleModifier("pause", 0);
+  bed->frames(600);
+  EXPECT_EQ(count("Nut") + count("Boot"), 0);
+  SimulationTime::removeTimeScaleModifier("pause");
+  bed->frames(60 * 4 + 30);
+  EXPECT_EQ(count("Nut"), 3);
+  EXPECT_EQ(count("Boot"), 1);
+}
+
 TEST_F(Scenery, ALineGoesThroughThePointsThatAreLeft) {
   engine::SceneObject& rope = make(
       "rope",

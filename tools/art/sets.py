@@ -131,6 +131,14 @@ piece(boiler, "M-180 300V-60A180 180 0 0 1 180-60V300z", (light(copper, .12), co
 piece(boiler, oval(0, 210, 62), far(LAMP, .15), depth=0).ink("M-34 210H34M-34 190H34M-34 230H34", 7, EDGE)
 piece(boiler, oval(0, 20, 40), far(BONE, .3), depth=0).ink("M0 20L22-4", 6, far(BLOOD, .1))
 
+nut = Picture("sets/nut", 60)  # what the boiler spits out
+piece(nut, poly(*[(24 * math.cos(math.radians(t)), 24 * math.sin(math.radians(t))) for t in range(0, 360, 60)]), far(STEEL, .1), depth=3).flat(oval(0, 0, 10), EDGE)
+bolt = Picture("sets/bolt", 50, 80)
+piece(bolt, box(0, 10, 17, 52, 3), far(LAMP, .3), depth=0, inside=lambda p: [p.ink(f"M-12 {y}L12 {y - 6}", 3, EDGE) for y in range(2, 40, 9)])
+piece(bolt, box(0, -22, 38, 20, 4), far(LAMP, .2), depth=2)
+boot = Picture("sets/boot", 100, 90)
+piece(boot, smooth((-36, -36), (2, -36), (2, 0), (40, 10), (42, 34), (-34, 34), pull=.1), far(EMBER, .15), depth=4).ink("M-38 33H44", 9, EDGE).ink("M-12-18L4-20M-10-5L6-7", 4, far(BONE, .2))
+
 # The ruins' great works
 steps = Picture("sets/steps", 1140, 360)
 for i, (w, h) in enumerate(((560, 0), (440, 90), (310, 180))):

@@ -3,6 +3,7 @@
 #include "engine/objects/Template.h"
 #include "engine/system/Random.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "physics/world/SimulationTime.h"
 
 namespace N_game {
 namespace {
@@ -29,8 +30,9 @@ class CrazySpawner final : public engine::Component {
     _timer = drawFrom(_timerRange);
   }
 
+  // By the play's time: in a pause, what it throws would hang in the air and pile up.
   void onFrame(float time) override {
-    _timer -= time;
+    _timer -= SimulationTime::getDeltaSimulationTime(time);
     if (_timer > 0) return;
     spawn(*_objectsToSpawn[_spawnBag->getNext()]);
     _timer = drawFrom(_timerRange);

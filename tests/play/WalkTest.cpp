@@ -172,6 +172,18 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   EXPECT_TRUE(player.goesOnTo<StateMap>());
 }
 
+TEST(Walk, ARunGoesOnAfterItsReview) {
+  Player player;
+  chooseFirstHero(player);
+  for (int board = 0; board < 10 && profile().runReviewLastScore() == 0; ++board) winBoard(player);
+  ASSERT_GT(profile().runReviewLastScore(), 0);
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_GT(profile().runReviewLastScore(), 0);
+}
+
 TEST(Walk, ARunGoesOnThoughItsBoardIsNoLongerInTheGame) {
   Player player;
   chooseFirstHero(player);

@@ -1,6 +1,7 @@
 // What small things on the stage do by themselves.
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/LineRenderer.h"
 #include "engine/sound/SoundClip.h"
 #include "play/Player.h"
@@ -64,6 +65,23 @@ TEST_F(Scenery, TheBoilerSpitsByWeightAndHoldsItsBreathInAPause) {
   bed->frames(60 * 4 + 30);
   EXPECT_EQ(count("Nut"), 3);
   EXPECT_EQ(count("Boot"), 1);
+}
+
+TEST_F(Scenery, ASparrowDoesABitOfEverythingAndAlwaysSitsDownAgain) {
+  bed.emplace(CONTENT_FOLDER);
+  const auto& sparrow =
+      bed->engine->instantiate(*bed->content.find<engine::Template>("theatre/sparrow"));
+  const auto& animator = *sparrow.get<engine::Animator>();
+  std::map<std::string, int> times;
+  std::string before;
+  for (int frame = 0; frame < 60 * 120; ++frame) {
+    bed->frames();
+    if (before == animator.state()) continue;
+    before = animator.state();
+    ++times[before];
+  }
+  EXPECT_EQ(times.size(), 4);
+  EXPECT_GE(times["sits"], times["pecks"] + times["turns"] + times["hops"]);
 }
 
 TEST_F(Scenery, ALineGoesThroughThePointsThatAreLeft) {

@@ -232,6 +232,16 @@ for i, (x, y, c) in enumerate(((-22, -20, WATER), (22, -22, LAMP), (0, -34, BLOO
     bunch.paper(snip(x, y, 17, cuts=7, seed=8 + i, wobble=.12), (light(c, .3), c), line=6, depth=4).flat(oval(x, y, 5), BONE)
 bunch.paper("M-36-6L-12-12L0-2L12-12L36-6L8 50H-8z", (light(BONE, .2), dark(BONE, .15)), line=6, depth=5).ink("M-15 20Q0 27 15 20", 6, BLOOD)
 
+for name, coat in (("sparrow", WOOD), ("sparrow-blue", mix(WATER, DUSK, .45)), ("sparrow-red", mix(BLOOD, WOOD, .35))):  # they stand 30 below the middle
+    bird = Picture(f"theatre/{name}", 90, 80)
+    bird.ink("M-4 18V31M8 18V31", 5, LAMP)
+    bird.paper(poly((-14, 0), (-42, -10), (-38, 6), (-12, 16)), dark(coat, .25), line=5, depth=3)
+    bird.paper(smooth((-20, 6), (-8, -10), (2, -30), (20, -32), (29, -18), (24, 10), (6, 21), (-12, 18)), (light(coat, .25), coat), line=5, depth=4,
+               inside=lambda p: p.flat(oval(24, 8, 18, 17), BONE))
+    bird.paper(poly((27, -22), (42, -16), (27, -11)), LAMP, line=5, depth=0)
+    bird.paper(smooth((-20, 4), (-4, -6), (9, 4), (-6, 13)), dark(coat, .2), line=4, depth=2)
+    bird.flat(oval(16, -20, 4), OUTLINE)
+
 spider = Picture("theatre/spider", 90, 80)
 for side in (-1, 1):
     for x, y, low in ((26, -18, 4), (36, -8, 20), (34, 8, 34), (22, 16, 38)):

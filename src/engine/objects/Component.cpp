@@ -28,7 +28,6 @@ void Component::destroyNow() { current().destroy(*this); }
 
 RoutineId Component::start(Routine routine) { return current().start(*this, std::move(routine)); }
 void Component::stop(RoutineId id) { current().stop(id); }
-void Component::stopRoutines() { current().stopRoutinesOf(*this); }
 
 namespace {
 

@@ -35,7 +35,6 @@ class Component : public Living {
   // object is deactivated.
   RoutineId start(Routine routine);
   void stop(RoutineId id);
-  void stopRoutines();
 
   // Calls after that much frame time, by the same rules as a routine. stop() cancels it.
   RoutineId callLater(float seconds, Delegate<> call);

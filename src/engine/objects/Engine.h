@@ -76,7 +76,6 @@ class Engine {
   // destroys every object that does not survive before it makes the new ones.
   SceneLoadRef load(std::string_view scene);
   SceneLoadRef loadAlso(std::string_view scene);
-  const std::string& activeScene() const { return _active.name; }
 
   // Makes a copy of a template. The hooks up to onEnabled have run when it returns. With a parent
   // the position is local to it.

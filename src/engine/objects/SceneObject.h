@@ -47,7 +47,6 @@ class SceneObject final : public Living {
   const std::string& name() const { return _name; }
   void setName(std::string name) { _name = std::move(name); }
   const std::string& tag() const { return _tag; }
-  void setTag(std::string tag) { _tag = std::move(tag); }
   const std::string& layer() const;
   std::uint64_t layerBit() const { return std::uint64_t{1} << _layer; }
   void setLayer(std::string_view layer);

@@ -13,7 +13,6 @@ class Pointers final : public Living {
   Pointers();
 
   const PointerEvent& event() const { return _event; }
-  bool isUsed() const { return _isUsed; }    // moved, pressed or lifted in this frame
   bool isShown() const { return _isShown; }  // not so while keys or a controller are used
 
   // Keys or a controller take over: the mouse is over nothing until it is used again.
@@ -36,7 +35,7 @@ class Pointers final : public Living {
 
   std::vector<PointerTarget*> _targets;  // all that are enabled
   PointerEvent _event;
-  bool _isUsed = false;
+  bool _isUsed = false;  // moved, pressed or lifted in this frame
   bool _isShown = false;
   Vec2 _mouse{0};
   std::optional<std::int64_t> _finger;

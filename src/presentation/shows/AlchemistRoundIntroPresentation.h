@@ -69,7 +69,6 @@ class AlchemistRoundIntroPresentation final : public ExclusivePresentation {
   Targets chooseTargets(bool areFriendsOnly) const;
   const PegDefinition* drawPotion();
   void playBiggifyAnims();
-  const PegDefinition* potionOfAttack(const std::string& attackType) const;
   void refreshDaggerVisuals(const std::string& attackType);
   void tryToInitUISyringe();
 

@@ -214,10 +214,7 @@ class Profile final : public engine::Component {
   void setWeeklyCompleted(int rewardPointsToAdd);
   void setWeeklyFailed(int rewardPointsToAdd);
   int endWeeklyChallenge(bool isVictory);  // the points that it brought
-  bool hasTriedDailyPuzzle() const { return _progress.daily.hasTried; }
-  bool hasTriedWeeklyChallenge() const { return _progress.weekly.hasTried; }
   const std::vector<int>& dailyCompletedIDs() const { return _progress.daily.completedIDs; }
-  int dailyLastStartedID() const { return _progress.daily.lastStartedID; }
   int weeklyLastStartedID() const { return _progress.weekly.lastStartedID; }
   bool wasCurrentDailyAlreadyCompleted() const;
   bool wasCurrentWeeklyAlreadyCompleted() const;

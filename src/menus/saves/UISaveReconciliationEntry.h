@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Names.h"
+#include "app/texts/TextId.h"
 #include "engine/text/TextRenderer.h"
 
 namespace N_game {
@@ -22,7 +23,7 @@ class UISaveReconciliationEntry final : public engine::Component {
   engine::Ref<engine::TextRenderer> _deviceText;  // this and the next as they stand, without tags
   engine::Ref<engine::TextRenderer> _lastPlayedText;
   engine::Ref<engine::TextRenderer> _profileUnlocksText;
-  std::string _deviceStringID;
+  TextId _deviceStringID;
 
   // Running
   std::string _deviceString;

@@ -10,6 +10,7 @@
 #include <map>
 #include <numeric>
 #include <sstream>
+#include <stdexcept>
 #include <thread>
 
 #include "autoplay/Meeting.h"
@@ -294,6 +295,9 @@ bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
   for (std::vector<Played>* runs : {&all, &pairs}) {
     std::erase_if(
         *runs, [&](const Played& one) { return one.plan.board.find(only) == std::string::npos; });
+  }
+  if (all.empty() && pairs.empty()) {
+    throw std::runtime_error("no monster or board to meet has \"" + only + "\" in its name");
   }
   const auto start = std::chrono::steady_clock::now();
   playAll(content, all);

@@ -203,7 +203,8 @@ void tellBoards(const std::vector<Played>& runs) {
     }
   }
   std::printf(
-      "\nworld, room and board                    played  lost  rounds  most  secs a shot  rested\n");
+      "\nworld, room and board                    played  lost  rounds  most  secs a shot  "
+      "rested\n");
   for (const auto& [name, sum] : boards) {
     const double rests =
         std::accumulate(sum.boosts.begin(), sum.boosts.end(), 0.0,
@@ -216,13 +217,25 @@ void tellBoards(const std::vector<Played>& runs) {
   }
 }
 
+// With the first run that met each, so that "--simulate 1 --seed" meets it again
 bool tellMistakes(const std::vector<Played>& runs) {
-  std::map<std::string, int> mistakes;
-  for (const Played& played : runs) {
-    for (const std::string& mistake : played.run.mistakes) ++mistakes[mistake];
+  struct Mistake {
+    int count = 0;
+    std::string player;
+  };
+  std::map<std::string, Mistake> mistakes;
+  for (const auto& [plan, run] : runs) {
+    for (const std::string& text : run.mistakes) {
+      Mistake& mistake = mistakes[text];
+      if (mistake.count++ > 0) continue;
+      mistake.player = engine::enumName(plan.care) + " " + engine::enumName(plan.hero) + ", seed " +
+                       std::to_string(plan.seed);
+    }
   }
   if (!mistakes.empty()) std::printf("\nMistakes of the game:\n");
-  for (const auto& [text, count] : mistakes) std::printf("%4d  %s\n", count, text.c_str());
+  for (const auto& [text, mistake] : mistakes) {
+    std::printf("%4d  %s (%s)\n", mistake.count, text.c_str(), mistake.player.c_str());
+  }
   return mistakes.empty();
 }
 

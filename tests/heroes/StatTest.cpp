@@ -105,6 +105,21 @@ TEST_F(Stats, AddBeforeTheyMultiplyAndLoseEachModifierOnItsOwn) {
   EXPECT_FALSE(stat.isStatBuffed(0) || stat.isStatDebuffed(0));
 }
 
+// Hatpins in one hand and a weighted die in the pocket once left a hero who could fell nobody.
+TEST_F(Stats, HeavyThingsLeaveALastPointOfAttackButSleepTakesItAll) {
+  const auto& modifiers = read(R"("modifiers": [
+    { "id": "heavy", "type": "Additive", "value": { "baseValue": -4 } },
+    { "id": "asleep", "type": "Multiplicative", "value": { "baseValue": 0 } }
+  ])")
+                              .modifiers;
+  Stat attack(Stat::E_Type::AttackPower, 3), unarmed(Stat::E_Type::AttackPower, 0);
+  attack.addModifier(modifiers[0], 0, false);
+  EXPECT_EQ(attack.getValue(0), 1);
+  EXPECT_EQ(unarmed.getValue(0), 0);
+  attack.addModifier(modifiers[1], 0, false);
+  EXPECT_EQ(attack.getValue(0), 0);
+}
+
 TEST_F(Stats, ARuleThatSetsTheHerosHealthForbidsToChangeIt) {
   const auto& modifiers = read(R"("modifiers": [
     { "id": "armor", "type": "Additive", "value": { "type": "MaxHealth", "baseValue": 5 } },

@@ -1,5 +1,6 @@
 #include "heroes/stats/Stat.h"
 
+#include <limits>
 #include <sstream>
 
 #include "heroes/stats/StatModifier.h"
@@ -84,10 +85,14 @@ float Stat::getPartiallyModifiedValue(float value, bool filterToIncludeBaseValue
   return value;
 }
 
-// Whatever the order they came in, what adds goes before what multiplies.
+// Whatever the order they came in, what adds goes before what multiplies. Heavy things that add up
+// leave a last point of attack: a hero without any could fell nobody for the rest of the run.
 float Stat::getModifiedValue(float value, bool filterToIncludeBaseValues) const {
   using Type = StatModifierInstance::E_Type;
+  const float least =
+      _type == E_Type::AttackPower && value >= 1 ? 1.0f : std::numeric_limits<float>::lowest();
   value = getPartiallyModifiedValue(value, filterToIncludeBaseValues, Type::Additive);
+  value = std::max(value, least);
   return getPartiallyModifiedValue(value, filterToIncludeBaseValues, Type::Multiplicative);
 }
 

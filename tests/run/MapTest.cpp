@@ -112,5 +112,6 @@ TEST(Maps, OfTheGameCanBeFinishedAndHaveABoardForEveryRoom) {
   content.load();
   testing::internal::CaptureStdout();
   const bool areSound = surveyMaps(content, 100);
-  EXPECT_TRUE(areSound) << testing::internal::GetCapturedStdout();
+  const std::string told = testing::internal::GetCapturedStdout();
+  EXPECT_TRUE(areSound) << told;
 }

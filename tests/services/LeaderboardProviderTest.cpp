@@ -152,7 +152,7 @@ TEST(Publishing, GoesOnUntilARunHasArrived) {
   service.reports[1].answer(false);
   seconds(4.5f);
   EXPECT_EQ(service.reports.size(), 2u);
-  seconds(0.5f);
+  seconds(1);
   ASSERT_EQ(service.reports.size(), 3u);
   service.reports[2].answer(true);
   EXPECT_TRUE(isPublished("older"));

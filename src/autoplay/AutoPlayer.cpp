@@ -273,12 +273,13 @@ bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
 
 // --- Menus
 
-// Says "go on". Where that changes nothing, it tries whatever else there is to press.
+// Says "go on". Where that changes nothing, it tries whatever else there is to press. Never in the
+// same rhythm: that could fire every shot of a fight before it is aimed, each like the last.
 void AutoPlayer::goOn() {
   static constexpr Key others[] = {Key::Enter, Key::Right, Key::Q, Key::Down, Key::E, Key::Left};
   const bool isBored = ++_steps % 4 == 0 && (!isCareful() || _steps > 12);
   _hands.tap(isBored ? others[_random.range(0, static_cast<int>(std::size(others)))] : Key::Space);
-  _wait = 20;
+  _wait = _random.range(16, 25);
 }
 
 }  // namespace N_game

@@ -51,7 +51,7 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-  _onSpot = _nearby = _inColumn = {};
+  _onSpot = _nearby = _inCorner = _inColumn = {};
   _boosts = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
@@ -68,11 +68,12 @@ void ExitRoomJitter::onFrame(float time) {
   // through a trapdoor that lies under its own way out, it may even go fast.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, simTime);
   const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, simTime) ||
+                         _inCorner.isTooLong(place, 25, 4 * limit, simTime) ||
                          _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, simTime);
   if (rests || trembles || goesRound) {
     free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-    _onSpot = _nearby = _inColumn = {};
+    _onSpot = _nearby = _inCorner = _inColumn = {};
   }
   if (_isExitRound &&
       restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, simTime)) {

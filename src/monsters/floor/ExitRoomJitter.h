@@ -48,7 +48,7 @@ class ExitRoomJitter final : public engine::Component {
   engine::Vec3 _lastFramePosition{0};
   float _timeSinceSubstantialHorizontalMovement = 0;  // in the board's time
   float _timeSinceSubstantialVerticalMovement = 0;
-  Stay _onSpot, _nearby, _inColumn;
+  Stay _onSpot, _nearby, _inCorner, _inColumn;
   int _boosts = 0;  // in this flight
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for

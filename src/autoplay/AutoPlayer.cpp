@@ -247,7 +247,10 @@ void AutoPlayer::useSkills(bool isFlying) {
     if (!skill || !wants(*skill, isFlying)) continue;
     const auto* target =
         ObjectMan::getNearestMonsterPeg(ObjectMan::getHeroBase()->object().worldPosition());
-    pointAt(isCareful() && target ? target->object().worldPosition() : somewhere());
+    // In the ballista the mouse aims the shot already.
+    if (isFlying) {
+      pointAt(isCareful() && target ? target->object().worldPosition() : somewhere());
+    }
     _hands.press(skillKeys[slot]);
     _held = skillKeys[slot];
     _holdFor = skill->definition()->shouldDeactivateOnRelease ? 20 : 2;

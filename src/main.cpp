@@ -3,10 +3,12 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <iostream>
 #include <stdexcept>
 
 #include "autoplay/LayoutSurvey.h"
 #include "autoplay/MapSurvey.h"
+#include "autoplay/Prompter.h"
 #include "autoplay/ScreenSurvey.h"
 #include "autoplay/Simulation.h"
 #include "autoplay/Wanderer.h"
@@ -181,15 +183,22 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
   std::unique_ptr<SoundDevice> sound = std::make_unique<SilentSound>();
   if (!options.sound.empty()) sound = std::make_unique<SoundRecorder>(options.sound);
   HandScript script;
-  if (!options.script.empty()) script = HandScript(options.script, options.size.y);
+  if (options.script == "-") {
+    script = HandScript(std::cin, options.size.y);
+  } else if (!options.script.empty()) {
+    script = HandScript(options.script, options.size.y);
+  }
   const int last = options.frames > 0 ? options.frames : std::max(1, script.lastFrame());
 
   Engine engine({clock, random, files, preferences, display, machine, hands, *sound}, content);
   open(engine, options.scene);
   Pace pace;
-  for (int i = 1; i <= last && !engine.wantsToQuit(); ++i) {
+  for (int i = 1; (i <= last || script.isTold()) && !engine.wantsToQuit(); ++i) {
+    if (!script.listen(i)) break;
     script.perform(i, hands);
     frame(engine, window);
+    if (N_game::isPlayersTurn()) script.turnHasCome(i);
+    if (script.tellsSceneAt(i)) std::fputs(N_game::tellScene().c_str(), stdout);
     std::vector<std::string> pictures = script.picturesOf(i);
     if (i == last && !options.picture.empty()) pictures.push_back(options.picture);
     if (pictures.empty() && !isWatched(script)) continue;

@@ -25,6 +25,7 @@ class AutoPlayer {
       : _care(care), _random(seed), _hands(hands) {}
 
   void frame();  // before the game's own
+  static bool isReadyToShoot();
 
  private:
   struct Shot {
@@ -34,7 +35,6 @@ class AutoPlayer {
 
   bool isCareful() const { return _care == E_Care::Careful; }
   bool happens(float timesASecond) { return _random.unit() < timesASecond / 60; }
-  static bool isReadyToShoot();
 
   // In the ballista
   void aim();

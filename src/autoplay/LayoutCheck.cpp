@@ -127,6 +127,18 @@ class Check {
     return std::move(_faults);
   }
 
+  std::vector<std::string> texts() const {
+    std::vector<std::string> lines;
+    for (std::size_t i = 0; i < _all.size(); ++i) {
+      if (!_all[i].text || !isSeen(i)) continue;
+      const Vec2 middle = middleOf(_all[i].corners);
+      lines.push_back(std::to_string(std::lround(middle.x)) + " " +
+                      std::to_string(std::lround(_size.y - middle.y)) + " " +
+                      _all[i].text->text());
+    }
+    return lines;
+  }
+
  private:
   void add(const Shown& shown, const std::string& fault) {
     _faults.push_back(nameOf(shown) + " " + fault);
@@ -190,5 +202,6 @@ class Check {
 }  // namespace
 
 std::vector<std::string> layoutFaults() { return Check().faults(); }
+std::vector<std::string> textsSeen() { return Check().texts(); }
 
 }  // namespace N_game

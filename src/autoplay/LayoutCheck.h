@@ -9,4 +9,7 @@ namespace N_game {
 // are cut or tiny, that leave the window or their board, or that lie over one another.
 std::vector<std::string> layoutFaults();
 
+// What can be read, each text behind its place in the picture: "640 360 Play".
+std::vector<std::string> textsSeen();
+
 }  // namespace N_game

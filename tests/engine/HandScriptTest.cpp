@@ -48,3 +48,24 @@ TEST_F(HandScriptTest, NamesTheLineOfAMistake) {
     }
   }
 }
+
+TEST_F(HandScriptTest, WaitsForEachLineThatIsToldAndCountsFromTheLast) {
+  std::istringstream teller("5 key Enter\n5 kee Enter\n0 picture a.png\n100 turn\n2 tell\n");
+  HandScript hands(teller, 720);
+  ScriptedHands player;
+  std::string seen;
+  int frame = 1;
+  testing::internal::CaptureStdout();
+  for (; hands.listen(frame); ++frame) {
+    hands.perform(frame, player);
+    player.nextFrame();
+    if (frame == 20) hands.turnHasCome(frame);
+    if (player.wasPressed(Key::Enter)) seen += std::to_string(frame) + " Enter, ";
+    if (!hands.picturesOf(frame).empty()) seen += std::to_string(frame) + " picture, ";
+    if (hands.tellsSceneAt(frame)) seen += std::to_string(frame) + " tell";
+  }
+  const std::string answers = testing::internal::GetCapturedStdout();
+  EXPECT_EQ(seen, "5 Enter, 6 picture, 22 tell");
+  EXPECT_EQ(frame, 23);
+  EXPECT_THAT(answers, testing::HasSubstr("there is no command \"kee\""));
+}

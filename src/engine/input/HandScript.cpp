@@ -1,5 +1,6 @@
 #include "engine/input/HandScript.h"
 
+#include <cstdio>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
@@ -103,6 +104,10 @@ const std::map<std::string, Act (*)(Words&)> commands{
     {"unplug", [](Words&) -> Act { return [](auto& h) { h.unplugPads(); }; }},
 };
 
+bool isSkipped(const std::string& text) {
+  return text.find_first_not_of(" \t\r") == std::string::npos || text.starts_with('#');
+}
+
 }  // namespace
 
 const char* const HandScript::help =
@@ -114,6 +119,10 @@ upper left of the picture. Lines that begin with # are skipped.
   tap X Y | touch X Y | drag X Y | lift                        a finger
   picture FILE                                                 saves what is seen as PNG
   pace                                                         tells how long the frames took
+  tell                                                         says what is seen, and where
+--script - reads the lines as they are typed, and the game waits for each. There, frames count from
+the line before, and one more helps:
+  turn                                                         the player's, if it comes earlier
 )";
 
 HandScript::HandScript(const std::filesystem::path& file, int pictureHeight) {
@@ -122,7 +131,7 @@ HandScript::HandScript(const std::filesystem::path& file, int pictureHeight) {
   int number = 0;
   for (std::string text; std::getline(lines, text);) {
     ++number;
-    if (text.find_first_not_of(" \t\r") == std::string::npos || text.starts_with('#')) continue;
+    if (isSkipped(text)) continue;
     try {
       _lines.push_back(read(text, pictureHeight));
     } catch (const std::runtime_error& error) {
@@ -140,8 +149,10 @@ HandScript::Line HandScript::read(const std::string& text, int pictureHeight) {
     line.picture = words.rest();
     return line;
   }
-  if (name == "pace") {
-    line.tellsPace = true;
+  if (name == "pace" || name == "tell" || name == "turn") {
+    line.tellsPace = name == "pace";
+    line.tellsScene = name == "tell";
+    line.waitsForTurn = name == "turn";
     return line;
   }
   const auto command = commands.find(name);
@@ -161,6 +172,33 @@ void HandScript::perform(int frame, ScriptedHands& hands) const {
   for (const Line& line : _lines) {
     if (line.frame == frame && line.act) line.act(hands);
   }
+}
+
+bool HandScript::listen(int frame) {
+  if (!_teller || (!_lines.empty() && _lines.back().frame >= frame)) return true;
+  if (!_lines.empty()) std::printf("done at %d\n", frame - 1);
+  _lines.clear();
+  for (std::string text; _lines.empty();) {
+    std::fflush(stdout);
+    if (!std::getline(*_teller, text)) return false;
+    if (isSkipped(text)) continue;
+    try {
+      _lines.push_back(read(text, _height));
+      _lines.back().frame = frame - 1 + std::max(1, _lines.back().frame);
+    } catch (const std::runtime_error& error) {
+      std::printf("mistake: %s\n", error.what());
+    }
+  }
+  return true;
+}
+
+void HandScript::turnHasCome(int frame) {
+  if (_teller && !_lines.empty() && _lines.back().waitsForTurn) _lines.back().frame = frame;
+}
+
+bool HandScript::tellsSceneAt(int frame) const {
+  return std::ranges::any_of(
+      _lines, [&](const Line& line) { return line.tellsScene && line.frame == frame; });
 }
 
 bool HandScript::tellsPaceAt(int frame) const {

@@ -86,6 +86,17 @@ TEST_F(RunTypes, PuzzlePiecesFallIntoPlaceAndEarnRewards) {
   EXPECT_TRUE(profile().isBonusPropertyUnlocked("Extra_Unkind"));
 }
 
+// A prompt that came up now would go with the title, and whatever waits for its end would go on
+// waiting.
+TEST_F(RunTypes, WhoSetsOutAtOnceHearsOfRewardsNextTime) {
+  knowsAllModes();
+  profile().addToPuzzlePieceTotal(8);
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.choose("Daily"));
+  EXPECT_THAT(news(), testing::IsEmpty());
+  EXPECT_EQ(profile().totalPuzzlePointsDisplayed(), 0);
+}
+
 TEST_F(RunTypes, AfterTheLastRewardAllPointsAreTakenAtOnce) {
   knowsAllModes();
   profile().addToPuzzlePieceTotal(40);

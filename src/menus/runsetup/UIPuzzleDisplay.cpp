@@ -4,6 +4,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "heroes/items/BonusProperty.h"
+#include "menus/front/UITitleStage.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -169,6 +170,7 @@ void UIPuzzleDisplay::setStartingPuzzlePiecesActive(const Pieces& pieces) const 
 // --- New points
 
 void UIPuzzleDisplay::checkForNewPoints() {
+  if (UITitleStage::singleton()->isLeaving()) return;  // a run begins; they keep until next time
   _isPresentationDue = isPromptUp();
   if (_isPresentationDue || _isPresenting) return;
   const Profile& profile = *Profile::singleton();

@@ -2,6 +2,7 @@
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/texts/StringProcessor.h"
+#include "menus/front/UITitleStage.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -66,6 +67,7 @@ void UIRunTypeMenuTopScoreUnlockHelper::updateFill() const {
 // --- What is new
 
 void UIRunTypeMenuTopScoreUnlockHelper::checkForNextUnlock() {
+  if (UITitleStage::singleton()->isLeaving()) return;  // a run begins; it keeps until next time
   if (!object().isActiveInScene() || askForNewMode()) return;
   readTopScore();
   Profile& profile = *Profile::singleton();

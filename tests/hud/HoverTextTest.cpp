@@ -1,10 +1,11 @@
-#include "TestBed.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
+#include "app/input/ButtonClickGuard.h"
 #include "hud/frame/HoverOnData.h"
 #include "hud/frame/UIHoverTextController.h"
+#include "play/Player.h"
 #include "run/definitions/GameParams.h"
-#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 using engine::Vec3;
@@ -76,4 +77,26 @@ TEST_F(HoverText, StandsBesideItsPlaceTowardTheMiddle) {
     GameParams::init(nullptr, &small);
     EXPECT_EQ(hud->getFinalPosition(place), onSmall) << place.x;
   }
+}
+
+// Beside the skill's button, not on it.
+TEST(HoverTextOnBoard, TellsWhatASkillDoes) {
+  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Mouse});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto buttons = player.bed->engine->findAll<ButtonClickGuard>();
+  const auto isSecond = [](const ButtonClickGuard* button) {
+    const engine::SceneObject* parent = button->object().parent();
+    return parent && parent->name() == "SecondSkill";
+  };
+  const engine::SceneObject& skill = (*std::ranges::find_if(buttons, isSecond))->object();
+  const engine::Camera& camera = *engine::Camera::showing(skill);
+  player.bed->hands.moveMouse(camera.toPixels(skill.worldPosition()));
+  player.bed->frames(3);
+  const auto* text = player.bed->engine->findAll<UIHoverTextController>()
+                         .front()
+                         ->object()
+                         .getInChildren<engine::TextRenderer>();
+  ASSERT_TRUE(text);
+  EXPECT_EQ(text->text(), ObjectMan::getHeroState()->getAbility(1)->getDescription());
+  EXPECT_GT(text->object().worldPosition().y, skill.worldPosition().y + 6);
 }

@@ -44,7 +44,8 @@ void UIHoverTextController::onFrame(float) {
   moveTo(camera->toWorld(mouse));
 }
 
-// Near the window's edge it stops before it would leave.
+// Near the window's edge it stops before it would leave; at the lower one it changes to the other
+// side of what it explains.
 void UIHoverTextController::moveTo(const engine::Vec3& place) {
   engine::Vec3 end = getFinalPosition(place);
   const engine::Camera* camera = engine::Camera::showing(*_parent);
@@ -53,6 +54,7 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
     const engine::Vec2 aside(card->object().worldPosition() - _parent->worldPosition());
     const engine::Vec2 least = camera->view().least - card->bounds().least - aside;
     const engine::Vec2 most = camera->view().most - card->bounds().most - aside;
+    if (end.y < least.y) end.y -= 2 * aside.y;
     end = engine::Vec3(glm::max(least, glm::min(engine::Vec2(end), most)), 0);
   }
   _parent->setWorldPosition(end);

@@ -1,6 +1,8 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
+#include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/TextId.h"
 #include "board/ObjectMan.h"
@@ -11,7 +13,9 @@
 #include "heroes/abilities/AbilityEvents.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/frame/FritzText.h"
+#include "hud/frame/HoverOnData.h"
 #include "hud/frame/SkillCost.h"
+#include "run/definitions/GameParams.h"
 
 namespace N_game {
 namespace {
@@ -26,7 +30,8 @@ class UISkillInfo final : public engine::Component {
         .required("iconRoot", &Self::_iconRoot)
         .required("nameLabel", &Self::_nameLabel)
         .required("costLabel", &Self::_costLabel)
-        .field("costStringID", &Self::_costStringID);
+        .field("costStringID", &Self::_costStringID)
+        .method("setHoverText", &Self::setHoverText);
   }
 
  protected:
@@ -41,9 +46,27 @@ class UISkillInfo final : public engine::Component {
     }
     _events.join<&Self::onRefreshNeeded>(E_UIEvent::LeftWallEnterRequested, this);
   }
-  void onDisabled() override { _events.leave(); }
+  void onDisabled() override {
+    setHoverText(false);
+    _events.leave();
+  }
 
  private:
+  // What the skill does, while the mouse rests on it. A finger is there to use it.
+  void setHoverText(bool isShown) {
+    if (isShown) {
+      const HeroState* hero = ObjectMan::getHeroState();
+      const AbilityInstance* ability = hero ? hero->getAbility(_index) : nullptr;
+      const bool isAsked = ability && !ability->definition()->isEmptySlot() &&
+                           Control::getLastActiveDevice() == E_Device::KeyboardMouse;
+      if (!isAsked || GameParams::disableHoverText()) return;
+      _caption = {.text = ability->getDescription(),
+                  .position = engine::Vec2(object().worldPosition())};
+    }
+    UIEventDispatcher::fireEvent(isShown ? E_UIEvent::HoverTextOn : E_UIEvent::HoverTextOff,
+                                 _caption);
+  }
+
   void onAbilitySlotted(const AbilitySlottedData& slotted) {
     initializeAbility(slotted.ability.get(), slotted.slotIndex);
   }
@@ -86,6 +109,7 @@ class UISkillInfo final : public engine::Component {
 
   // Running
   engine::Ref<engine::SceneObject> _iconGO;
+  HoverOnData _caption;
   Subscriptions _events;
 };
 const engine::Registered<UISkillInfo> registered{"UISkillInfo"};

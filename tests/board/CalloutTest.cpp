@@ -131,6 +131,11 @@ TEST_F(Callouts, StandBesideTheFlightAndAddUpWhereTheyMeet) {
   CalloutMan::spawnCallout(points, &other, "+5");
   EXPECT_THAT(shown(), ElementsAre("points <+15|+15> at 20,27", "points <Ow!|Ow!> at 20,27",
                                    "points <+5|+5> at 20,53"));
+
+  for (const char* change : {"-6", "+2"}) CalloutMan::spawnCallout(points, &peg, change);
+  EXPECT_THAT(shown(), ElementsAre("points <-4|-4> at 20,27"));
+  for (const char* change : {"+8", "-6"}) CalloutMan::spawnCallout(points, &peg, change);
+  EXPECT_THAT(shown(), ElementsAre("points <+2|+2> at 20,27"));
 }
 
 TEST_F(Callouts, EndWithTheirClip) {

@@ -82,7 +82,9 @@ bool Callout::add(const std::string& message) {
   const std::optional<float> own = numberIn(_message), other = numberIn(message);
   if (own && other) {
     _text->setText(_template);
-    setText((message.starts_with('+') ? "+" : "") + StringProcessor::decimal(*own + *other));
+    const float sum = *own + *other;
+    const bool isGain = sum > 0 && (_message.starts_with('+') || message.starts_with('+'));
+    setText((isGain ? "+" : "") + StringProcessor::decimal(sum));
   } else if (message != _message) {
     return false;
   }

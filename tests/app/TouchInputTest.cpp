@@ -175,3 +175,10 @@ TEST_F(TouchInput, AFingerOnAButtonMakesNoGesture) {
   bed->frames(3);
   EXPECT_THAT(diary, IsEmpty());
 }
+
+TEST_F(TouchInput, AFingerOnAnyScreenIsThePlayersDevice) {
+  Control::singleton()->setLastActiveDeviceManually(E_Device::KeyboardMouse);
+  bed->hands.tapTouch(nowhere);
+  bed->frames(2);
+  EXPECT_EQ(Control::getLastActiveDevice(), E_Device::Touch);
+}

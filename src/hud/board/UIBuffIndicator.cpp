@@ -47,7 +47,7 @@ void UIBuffIndicator::updateStackCount(int stackCount) {
 
 engine::SceneObject* UIBuffIndicator::findAnchor() const {
   if (const PegState* peg = _targetActor->peg()) {
-    return peg->model() ? &peg->model()->getStatusIconAnchor() : nullptr;
+    return peg->model() ? &peg->model()->getStatusIconAnchor() : &_targetActor->object();
   }
   const engine::SceneObject* panel = _targetActor->hero() ? ObjectMan::getUIHero() : nullptr;
   return panel ? panel->get<UIHeroModel>()->statusIconAnchor() : nullptr;

@@ -1,6 +1,8 @@
 #include "app/flow/start/StateTitle.h"
+#include "board/ObjectMan.h"
 #include "engine/system/Clock.h"
 #include "heroes/HeroDefinition.h"
+#include "heroes/HeroState.h"
 #include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
@@ -109,6 +111,17 @@ TEST_F(ProfileInPlay, WorldsGoRoundWithoutEndAndTheSeventhMastersTheEndlessRelic
   }
   EXPECT_TRUE(profile().hasUnlockedRandomPotions() && profile().hasUnlockedChaosRooms());
   EXPECT_EQ(profile().getRelicUnlockState(endless), E_RelicState::Mastered);
+}
+
+TEST_F(ProfileInPlay, NothingSpentInPracticeIsMissingInTheShow) {
+  startRun();
+  HeroState& hero = *ObjectMan::getHeroState();
+  const float health = hero.health(), mana = hero.mana();
+  hero.modifyHealth({.amount = -5});
+  hero.modifyMana({.amount = -5});
+  profile().setFirstRunTutorialComplete();
+  EXPECT_EQ(hero.health(), health);
+  EXPECT_EQ(hero.mana(), mana);
 }
 
 TEST_F(ProfileInPlay, GoldStopsAtTheLastNumber) {

@@ -6,6 +6,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/DoNotDestroyOnLoadManager.h"
 #include "app/input/Control.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/objects/Engine.h"
@@ -259,6 +260,14 @@ void Profile::setFirstRunTutorialComplete() {
   _run.suppressPegTally = false;
   if (HeroState* hero = ObjectMan::getHeroState()) {
     hero->modifyXp(-hero->xp(), E_Source::ES_Debug, -1);
+    // Who was told to try a skill is not to pay for it in the first room.
+    const engine::Ref<BoardActor> actor = ObjectMan::getHeroActor();
+    hero->modifyHealth({.reason = E_HealthModificationReason::GameInit,
+                        .amount = hero->maxHealth(),
+                        .target = actor});
+    hero->modifyMana({.reason = E_ManaModificationReason::GameInit,
+                      .amount = hero->maxMana(),
+                      .target = actor});
   }
   modifyLoot(-_run.loot);
   GameAchievements::onTutorialComplete();

@@ -182,6 +182,20 @@ TEST(Offers, ASkillGoesByItsKey) {
   EXPECT_EQ(hero.getAbility(1)->definition()->name(), "Anvil");
 }
 
+// Without a pointer, the one that goes is the one that the player has moved to.
+TEST(Offers, ASkillGoesWhereKeysHaveMovedTo) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const HeroState& hero = *ObjectMan::getHeroState();
+  const std::string first = hero.getAbility(0)->definition()->name();
+  offerAnvil(player);
+  player.tap(engine::Key::Enter);
+  player.tap(engine::Key::Right);
+  player.tap(engine::Key::Enter);
+  EXPECT_EQ(hero.getAbility(0)->definition()->name(), first);
+  EXPECT_EQ(hero.getAbility(1)->definition()->name(), "Anvil");
+}
+
 // The skill that the hero has stays, whichever button the new one is meant for.
 TEST(Offers, ASkillFillsTheSlotThatIsEmpty) {
   Player player(Player::OnBoard{"Meadow"});

@@ -3,6 +3,8 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/WidgetSelection.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/items/LootEvents.h"
@@ -30,6 +32,7 @@ class UISkillEquipMenu final : public LootOffer {
         .required("question", &Self::_question)
         .method("confirmPressed", &Self::confirmPressed)
         .method("pressSlot", &Self::pressSlot)
+        .method("moveToSlot", &Self::moveToSlot)
         .method("leaveNewSkill", &Self::leaveNewSkill)
         .check<&Self::check>();
   }
@@ -53,7 +56,9 @@ class UISkillEquipMenu final : public LootOffer {
 
   void confirmPressed();
   void pressSlot(int number);  // 1 or 2
+  void moveToSlot(int number);
   void toggleSlotHighlight(int slot);
+  void selectSlot(int slot);
   void equipNewSkillToSlot();
   void leaveNewSkill();
   void closeMenu(int choice);
@@ -160,9 +165,23 @@ void UISkillEquipMenu::pressSlot(int number) {
   _chosenSlot == slot ? equipNewSkillToSlot() : toggleSlotHighlight(slot);
 }
 
+// By keys and controllers, the one that has to go is the one that they have come to.
+void UISkillEquipMenu::moveToSlot(int number) {
+  const int slot = number - 1;
+  const bool isPointed = engine::current().part<engine::Pointers>().isShown();
+  if (!isPointed && _chosenSlot && _chosenSlot != slot) pressSlot(number);
+}
+
+void UISkillEquipMenu::selectSlot(int slot) {
+  auto* selection = object().get<engine::WidgetSelection>();
+  if (!selection || engine::current().part<engine::Pointers>().isShown()) return;
+  selection->select(_slotInfos[slot]->object().get<engine::Widget>());
+}
+
 void UISkillEquipMenu::toggleSlotHighlight(int slot) {
   _chosenSlot = slot;
   markCards();
+  selectSlot(slot);
   UIEventDispatcher::fireEvent(E_UIEvent::LootPopupSkillSlotChoiceToggle);
 }
 

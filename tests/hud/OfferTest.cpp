@@ -2,6 +2,7 @@
 #include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
+#include "autoplay/LayoutCheck.h"
 #include "board/Game.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
@@ -112,6 +113,25 @@ TEST_F(Trinkets, ExplainTheWordThatIsNew) {
   EXPECT_TRUE(std::ranges::any_of(all, [](const auto* text) {
     return text->text().find("Every hit hurts that much more") != std::string::npos;
   }));
+}
+
+TEST_F(Trinkets, MakeRoomForWhatThePlayerLooksUpMeanwhile) {
+  const auto isSeen = [](const char* text) {
+    return std::ranges::any_of(textsSeen(), [&](const std::string& one) {
+      return one.find(text) != std::string::npos;
+    });
+  };
+  offer("Thimble");
+  EXPECT_TRUE(isSeen("Take it"));
+  player.tap(engine::Key::I);
+  player.bed->frames(60);
+  EXPECT_TRUE(isSeen("What you carry"));
+  EXPECT_FALSE(isSeen("Take it"));
+  player.tap(engine::Key::Escape);
+  player.bed->frames(60);
+  EXPECT_TRUE(isSeen("Take it"));
+  take();
+  EXPECT_EQ(trinkets(), Names({"Thimble"}));
 }
 
 // Whatever comes while the player still thinks about something else waits for its turn.

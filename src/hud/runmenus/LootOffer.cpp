@@ -22,6 +22,7 @@ void LootOffer::describe(engine::Describe<LootOffer>& type) {
 engine::Ref<LootOffer> LootOffer::_shown;
 
 void LootOffer::onCreated() {
+  _layer = _menu->object().layer();
   if (_sellStreakRelicDisplay) _sellStreakText = _sellStreakRelicDisplay->text();
   _menu->panel().exitCompletedListeners().add(engine::Delegate<>::to<&LootOffer::onClosed>(this));
 }
@@ -64,6 +65,12 @@ void LootOffer::onFrame(float) {
   _shown = this;
   _menu->openMenu();
   onShown();
+}
+
+// Whoever looks up what the hero carries sees only that, and then the offer again.
+void LootOffer::countOtherMenus(int change) {
+  _otherMenusOpen = std::max(0, _otherMenusOpen + change);
+  _menu->object().setLayerOfAll(_otherMenusOpen == 0 ? _layer : "covered");
 }
 
 void LootOffer::onClosed() {

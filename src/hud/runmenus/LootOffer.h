@@ -45,8 +45,9 @@ class LootOffer : public engine::Component {
 
  private:
   void onLootRecieved(const LootRecievedData& loot);
-  void onMenuOpened() { ++_otherMenusOpen; }
-  void onMenuClosed() { _otherMenusOpen = std::max(0, _otherMenusOpen - 1); }
+  void onMenuOpened() { countOtherMenus(1); }
+  void onMenuClosed() { countOtherMenus(-1); }
+  void countOtherMenus(int change);
   void onButtonHighlighted() { _isMenuButtonHighlighted = true; }
   void onButtonNotHighlighted() { _isMenuButtonHighlighted = false; }
   void onActiveDeviceChanged() { showDropLabel(_isDropBack); }
@@ -61,6 +62,7 @@ class LootOffer : public engine::Component {
   static engine::Ref<LootOffer> _shown;
   std::deque<LootRecievedData> _later;  // of the same kind
   bool _wantsToOpen = false;
+  std::string _layer;
   int _otherMenusOpen = 0;
   bool _isMenuButtonHighlighted = false;  // of the screen beside the board
   std::string _sellStreakText;

@@ -61,9 +61,10 @@ TEST_F(DialogContent, IsShortAndSpokenBySomebody) {
       EXPECT_LE(text.size(), 85u) << text;  // with the names of keys
       std::string name = line.characterName == "Hero" ? "warrior" : line.characterName;
       for (char& letter : name) letter = static_cast<char>(std::tolower(letter));
-      EXPECT_TRUE(content().find<engine::Template>("portraits/" + name) ||
-                  content().find<engine::Template>("monsters/" + name))
+      const bool isMonster = content().find<engine::Template>("monsters/" + name);
+      EXPECT_TRUE(isMonster || content().find<engine::Template>("portraits/" + name))
           << line.characterName;
+      EXPECT_EQ(line.size, isMonster ? 1 : 0) << dialog->Id << ": only monsters need the podium";
     }
     for (const DialogFilter& filter : dialog->requiredFilters) {
       EXPECT_TRUE(isKnown(filter)) << dialog->Id << ": " << filter.key << filter.optionalValue;

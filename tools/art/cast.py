@@ -97,3 +97,8 @@ def mitten(name, talks=False):
 for draw in (critic, bobbin, mitten):
     draw(f"cast/{draw.__name__}")
     draw(f"cast/{draw.__name__}-talks", talks=True)
+
+# Monsters of the board stand on it while they talk, their middle on the picture's.
+podium = Picture("cast/podium", 130, 320)
+podium.paper(poly((-46, 82), (46, 82), (54, 160), (-54, 160)), BLOOD, depth=7)
+podium.paper(poly((-56, 60), (56, 60), (58, 84), (-58, 84)), LAMP, depth=4)

@@ -288,7 +288,9 @@ void DialogSequencer::onDemoRestart() {
 void DialogSequencer::enter(int index, const DialogEntry& line) {
   DialogPortraitBits& bits = slot(index);
   const int last = static_cast<int>(bits.portraitAnchors.size()) - 1;
-  engine::SceneObject& place = *bits.portraitAnchors[std::clamp(line.size, 0, last)];
+  const int chosen = std::clamp(line.size, 0, last);
+  for (int i = 1; i <= last; ++i) bits.portraitAnchors[i]->setActive(i == chosen);  // a podium
+  engine::SceneObject& place = *bits.portraitAnchors[chosen];
   bits.dialogTextMesh->setText("");
   setTrigger(index, enterTrigger);
   Portrait& portrait = _portraits[index] = makePortrait(line.characterName, place);

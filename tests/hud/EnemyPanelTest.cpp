@@ -61,9 +61,8 @@ class EnemyPanels : public LittleBoard {
     return actor;
   }
   static void fall(const char* kind) {
-    GameEventDispatcher::fireEvent(
-        E_GameEvent::EGE_PegDefeated,
-        PegDefeatedData{.definitionId = kind, .wasDefeatRequiredToExit = true});
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegDefeated,
+                                   PegDefeatedData{.definitionId = kind});
   }
   static std::string textOf(SceneObject& object) {
     return object.get<engine::TextRenderer>()->text();

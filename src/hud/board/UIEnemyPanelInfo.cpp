@@ -173,8 +173,9 @@ void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayDat
 
 // --- How they fare
 
+// Also of those that needn't fall, since they were counted when they came.
 void UIEnemyPanelInfo::onPegDefeated(const PegDefeatedData& defeat) {
-  if (defeat.wasDefeatRequiredToExit && isMine(defeat.definitionId)) updateCountForDefeatedEnemy();
+  if (isMine(defeat.definitionId)) updateCountForDefeatedEnemy();
 }
 
 void UIEnemyPanelInfo::onDestroyActorRequested(const DestroyActorRequestedData& request) {

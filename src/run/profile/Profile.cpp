@@ -125,7 +125,8 @@ void Profile::onHeroLaunchStarted() {
 }
 
 void Profile::onAbilityUsed(const AbilityUsedData& use) {
-  if (use.user && use.user == ObjectMan::getHeroActor()) _boardsWithoutSkillUse = 0;
+  // None, once this board is over and counted as well.
+  if (use.user && use.user == ObjectMan::getHeroActor()) _boardsWithoutSkillUse = -1;
 }
 
 // --- Forgetting

@@ -136,6 +136,11 @@ TEST_F(Callouts, StandBesideTheFlightAndAddUpWhereTheyMeet) {
   EXPECT_THAT(shown(), ElementsAre("points <-4|-4> at 20,27"));
   for (const char* change : {"+8", "-6"}) CalloutMan::spawnCallout(points, &peg, change);
   EXPECT_THAT(shown(), ElementsAre("points <+2|+2> at 20,27"));
+
+  CalloutMan::spawnCallout(points, &peg, "-25");
+  hero->object().setPosition({20, 24, 0});  // and back from below
+  CalloutMan::spawnCallout(points, &peg, "-28");
+  EXPECT_THAT(shown(), ElementsAre("points <-53|-53> at 20,33"));
 }
 
 TEST_F(Callouts, EndWithTheirClip) {

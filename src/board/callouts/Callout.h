@@ -29,7 +29,11 @@ class Callout final : public engine::Component {
   float mergeDistance() const { return _mergeDistance; }
   float distanceBesideFlight() const { return _distanceBesideFlight; }
   const engine::Template* kind() const { return _kind; }
-  void setKind(const engine::Template& kind) { _kind = &kind; }
+  const engine::Vec3& subject() const { return _subject; }
+  void setOrigin(const engine::Template& kind, const engine::Vec3& subject) {
+    _kind = &kind;
+    _subject = subject;
+  }
   const Bounds& getConstrainingBounds() const { return _constrainingBounds; }
 
  protected:
@@ -52,7 +56,8 @@ class Callout final : public engine::Component {
 
   // Running
   const engine::Template* _kind = nullptr;
-  std::string _template;  // the text as authored
+  engine::Vec3 _subject{0};  // where that is of which it speaks
+  std::string _template;     // the text as authored
   std::string _message;
 };
 

@@ -60,23 +60,21 @@ engine::Vec3 besideFlight(const engine::Template& callout, const engine::Vec3& h
          engine::directionOf(engine::Vec3(way.x, way.y, 0)) * prototype->distanceBesideFlight();
 }
 
-// One of the same kind that is still near takes up the number.
-Callout* merge(const engine::Template& kind, const engine::Vec3& position,
+// One of the same kind that speaks of the same place takes up the number.
+Callout* merge(const engine::Template& kind, const engine::Vec3& subject,
                const std::string& message) {
   const auto* prototype = kind.prototype().get<Callout>();
   if (!prototype || prototype->mergeDistance() <= 0) return nullptr;
   for (Callout* other : engine::current().findAll<Callout>()) {
-    const float distance = glm::distance(other->object().worldPosition(), position);
+    const float distance = glm::distance(other->subject(), subject);
     if (other->kind() != &kind || distance > prototype->mergeDistance()) continue;
-    if (!other->add(message)) continue;
-    other->object().setWorldPosition(position);
-    return other;
+    if (other->add(message)) return other;
   }
   return nullptr;
 }
 
 engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
-  if (actor.peg()) return besideFlight(callout, placeOverPeg(*actor.peg()));
+  if (actor.peg()) return placeOverPeg(*actor.peg());
   return actor.hero() ? placeOverHero(callout) : engine::Vec3{0};
 }
 
@@ -120,14 +118,18 @@ void CalloutMan::onEnabled() {
 
 // --- Showing
 
-Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& position,
+Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& subject,
                            const std::string& message) {
   if (!callout || !_singleton || GameParams::disableCallouts()) return nullptr;
-  if (Callout* merged = merge(*callout, position, message)) return merged;
+  const engine::Vec3 position = besideFlight(*callout, subject);
+  if (Callout* merged = merge(*callout, subject, message)) {
+    merged->object().setWorldPosition(position);
+    return merged;
+  }
   auto* shown =
       engine::current().instantiate(*callout, position, engine::noRotation).get<Callout>();
   if (!shown) return nullptr;
-  shown->setKind(*callout);
+  shown->setOrigin(*callout, subject);
   if (!message.empty()) shown->setText(message);
   shown->play();
   return shown;
@@ -209,8 +211,7 @@ void CalloutMan::onActorHealthModified(const ActorHealthModifiedData& change) {
   if (!peg || !peg->isMonster() || !peg->definition()->needsCalloutOnHealthModified) return;
   const engine::Template* callout = calloutFor(change, false);
   if (!callout) return;
-  spawn(callout, besideFlight(*callout, target->object().worldPosition()),
-        StringProcessor::decimal(change.delta));
+  spawn(callout, target->object().worldPosition(), StringProcessor::decimal(change.delta));
 }
 
 void CalloutMan::onActorManaModified(const ActorManaModifiedData& change) {

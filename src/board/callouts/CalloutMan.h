@@ -40,7 +40,7 @@ class CalloutMan final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  static Callout* spawn(const engine::Template* callout, const engine::Vec3& position,
+  static Callout* spawn(const engine::Template* callout, const engine::Vec3& subject,
                         const std::string& message);
   const engine::Template* calloutFor(const ActorHealthModifiedData& change, bool isHero) const;
 

@@ -125,6 +125,43 @@ TEST(ItemsOfTheGame, SayWhatTheirLevelIsWorth) {
   EXPECT_EQ(make(bow, {}, 4)->getDescription(), "Each bump sends a burr on to the next monster: 5");
 }
 
+// What a bump of both sides comes to with a find on.
+TEST(ItemsOfTheGame, KeepTheirWordInABump) {
+  Player player(Player::OnBoard{.node = "PracticeMonsters"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(10);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  const auto all = ObjectMan::getPegs();
+  const auto drum = std::find_if(all.begin(), all.end(),
+                                 [](const PegState* peg) { return peg->definitionId() == "Drum"; });
+  BoardActor& monster = *(*drum)->boardActor();
+  const auto wear = [&](const char* name) {
+    hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>(name)), false, -1);
+  };
+  const auto bump = [&] {
+    monster.peg()->setHealth(monster.maxHealth());
+    monster.performHit(hero);
+    hero.performHit(monster);
+    player.bed->frames(10);
+    return monster.maxHealth() - monster.health();
+  };
+  const auto dozes = [&] {
+    return BuffMan::hasBuffApplied(&monster, BuffDefinition::E_Type::Sleep);
+  };
+
+  const float usual = (bump(), bump());
+  wear("LongArm");
+  for (int steam = 1; steam <= 10; ++steam) {
+    EXPECT_EQ(bump(), usual + static_cast<float>(steam)) << "it reaches somebody else";
+  }
+  hero.modifyOwnHealth(E_HealthModificationReason::Debug, 10 - hero.health());
+  wear("MusicBox");
+  bump();
+  EXPECT_TRUE(dozes()) << "the bump that sent it to sleep doesn't wake it";
+  bump();
+  EXPECT_FALSE(dozes()) << "who sleeps bumps nobody";
+}
+
 // A shot in which everything happens that things react to, with everything on.
 TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
   Player player(Player::OnBoard{"Meadow"});

@@ -39,8 +39,8 @@ class Skills : public testing::Test {
   void learn(const char* name, int level = 0) {
     const Ability* skill = GameParams::getAbilityDefinition(name);
     ASSERT_TRUE(skill) << name;
-    hero().setAbility(
-        0, std::make_shared<HeroAbilityInstance>(skill, AbilityInstance::BonusProperties(), level, 0));
+    hero().setAbility(0, std::make_shared<HeroAbilityInstance>(
+                             skill, AbilityInstance::BonusProperties(), level, 0));
     heroActor()->modifyMana({.amount = 99, .target = heroActor()});
   }
   Game& game() { return *player.bed->engine->findAll<Game>().front(); }
@@ -119,8 +119,8 @@ TEST_F(Skills, BringManaWhereTheySaySo) {
   const float mana = hero().mana();
   const auto* more = GameParams::getBonusProperty("Extra_Rehearsed");
   const Ability* skill = GameParams::getAbilityDefinition("Grudge");
-  hero().setAbility(
-      0, std::make_shared<HeroAbilityInstance>(skill, AbilityInstance::BonusProperties{more}, 0, 0));
+  hero().setAbility(0, std::make_shared<HeroAbilityInstance>(
+                           skill, AbilityInstance::BonusProperties{more}, 0, 0));
   EXPECT_EQ(hero().mana(), mana + 8);
   learn("Grudge");
   EXPECT_EQ(hero().mana(), mana) << "it went with the skill";
@@ -133,9 +133,10 @@ TEST_F(Skills, LightForAsManyMothsAsTheySay) {
     use();
     player.bed->frames(10);
     const auto actors = player.bed->engine->findAll<BoardActor>();
-    EXPECT_EQ(std::count_if(actors.begin(), actors.end(),
-                            [](const BoardActor* actor) { return actor->tag() == E_ActorTag::Wisp; }),
-              level + 2);
+    EXPECT_EQ(
+        std::count_if(actors.begin(), actors.end(),
+                      [](const BoardActor* actor) { return actor->tag() == E_ActorTag::Wisp; }),
+        level + 2);
     EXPECT_NE(hero().getAbility(0)->getDescription().find(std::to_string(level + 2)),
               std::string::npos);
     game().removeBall();
@@ -172,6 +173,26 @@ TEST_F(Skills, AreAimedWhileTheirButtonIsHeld) {
   player.bed->frames(3);
   EXPECT_EQ(hero().mana(), mana - 6);
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
+}
+
+TEST_F(Skills, PayBackWhenTheyFell) {
+  learn("Snip");
+  for (const float health : {monster->maxHealth(), 5.0f}) {
+    monster->setHealth(health);
+    const float mana = hero().mana();
+    game().fireBall(monster->object().worldPosition() + engine::Vec3(0, 16, 0), {0, 20, 0});
+    player.bed->frames(2);
+    player.bed->hands.press(engine::Key::Q);
+    player.bed->hands.press(engine::Key::S);
+    player.bed->frames(50);
+    player.bed->hands.release(engine::Key::Q);
+    player.bed->hands.release(engine::Key::S);
+    player.bed->frames(10);
+    EXPECT_LT(monster->health(), health);
+    EXPECT_EQ(hero().mana(), mana - 7 + (monster->health() > 0 ? 0 : 8)) << health;
+    game().removeBall();
+    player.bed->frames(60);
+  }
 }
 
 TEST_F(Skills, TurnTheFlight) {

@@ -46,9 +46,14 @@ ContextValue monsterOrFalse(BoardActor* actor) {
   return actor ? ContextValue(engine::Ref(actor)) : false;
 }
 
-ContextValue randomMonster(const Context&) {
-  return monsterOrFalse(ObjectMan::getRandomAlivePeg(
-      nullptr, [](int, const PegState& peg) { return peg.getIsActive() && peg.isMonster(); }));
+ContextValue randomMonsterBut(const BoardActor* one) {
+  return monsterOrFalse(ObjectMan::getRandomAlivePeg(nullptr, [one](int, const PegState& peg) {
+    return peg.getIsActive() && peg.isMonster() && peg.boardActor() != one;
+  }));
+}
+ContextValue randomMonster(const Context&) { return randomMonsterBut(nullptr); }
+ContextValue randomOtherMonster(const Context& context) {
+  return randomMonsterBut(context.getActor(Keys::KEY_TARGET));
 }
 
 template <const ContextKey& From>
@@ -150,6 +155,7 @@ constexpr SpecialContextValue all[] = {
     {"HERO", hero},
     {"BOSS", boss},
     {"RANDOMMONSTER", randomMonster},
+    {"RANDOMOTHERMONSTER", randomOtherMonster},  // anybody but the target
     {"NEARESTMONSTERTOSELF", nearestMonster<Keys::KEY_SELF>},
     {"NEARESTMONSTERTOTARGET", nearestMonster<Keys::KEY_TARGET>},
     {"NEARESTMONSTERTOSPROUTWALKTARGET", nearestMonsterToSproutWalkTarget},

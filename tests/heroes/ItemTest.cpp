@@ -123,6 +123,11 @@ TEST(ItemsOfTheGame, SayWhatTheirLevelIsWorth) {
   const auto* bow = player.bed->content.find<ItemDefinition>("TwigBow");
   EXPECT_EQ(make(bow, {}, 0)->getDescription(), "Each bump sends a burr on to the next monster: 4");
   EXPECT_EQ(make(bow, {}, 4)->getDescription(), "Each bump sends a burr on to the next monster: 5");
+
+  // Snip pays mana back for each that it fells: that is another amount.
+  const HeroAbilityInstance snip(player.bed->content.find<Ability>("Snip"),
+                                 {player.bed->content.find<BonusProperty>("Extra_Encore")}, 0, 0);
+  EXPECT_THAT(snip.getBonusPropertyDescriptions(), testing::HasSubstr("give 2 mana back"));
 }
 
 // What a bump of both sides comes to with a find on.

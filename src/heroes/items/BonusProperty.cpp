@@ -78,13 +78,17 @@ std::string BonusProperty::getDescription(int level,
   for (const Action* action : _onEquipImmediateActions) action->getStats(stats);
   for (const Action* action : _onRemoveImmediateActions) action->getStats(stats);
   gatherStats(_triggerBlock, stats);
+  TextAmounts own(level);  // a skill that pays mana back has a "mana" of its own
+  own.add(stats);
+  const std::string text =
+      own.fillNames(DKStringTable::getEntry(E_StringTable::Game, _description));
   stats.insert(stats.end(), carrierStats.begin(), carrierStats.end());
   if (const HeroState* hero = ObjectMan::getHeroState()) {
     gatherStats(hero->definition().startingTriggers, stats);
   }
   TextAmounts amounts(level);
   amounts.add(stats);
-  return amounts.fill(DKStringTable::getEntry(E_StringTable::Game, _description), stringVariableID);
+  return amounts.fill(text, stringVariableID);
 }
 
 }  // namespace N_game

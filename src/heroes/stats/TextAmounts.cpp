@@ -23,13 +23,20 @@ void TextAmounts::add(const std::vector<const Stat*>& stats) {
 
 std::string TextAmounts::fill(std::string text, const std::string& owner) const {
   std::string own = "-1";
+  for (const auto& [name, value] : _amounts) {
+    if (name == owner) own = wholeNumber(value);
+  }
+  text = fillNames(std::move(text));
+  replaceAll(text, "^", own);
+  return text;
+}
+
+std::string TextAmounts::fillNames(std::string text) const {
   for (auto amount = _amounts.rbegin(); amount != _amounts.rend(); ++amount) {
     const auto& [name, value] = *amount;
-    if (name == owner && own == "-1") own = wholeNumber(value);
     replaceAll(text, "[" + name + "]", wholeNumber(value));
     replaceAll(text, "[" + name + "%]", wholeNumber(std::round(value * 100)));
   }
-  replaceAll(text, "^", own);
   return text;
 }
 

@@ -18,6 +18,7 @@ class TextAmounts {
   void add(const std::vector<const Stat*>& stats);
   void add(std::string name, int amount) { add(std::move(name), static_cast<float>(amount)); }
   std::string fill(std::string text, const std::string& owner) const;
+  std::string fillNames(std::string text) const;  // leaves "^" to others
 
  private:
   void add(std::string name, float amount) { _amounts.emplace_back(std::move(name), amount); }

@@ -1,5 +1,9 @@
+#include "app/flow/board/StatePlaying.h"
 #include "board/pegs/PegEvents.h"
 #include "engine/animation/Animator.h"
+#include "heroes/HeroEvents.h"
+#include "heroes/buffs/BuffMan.h"
+#include "heroes/items/ItemInstance.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "play/BossBoard.h"
 
@@ -10,6 +14,7 @@ namespace {
 struct Chandelier : BossBoard {
   Chandelier() : BossBoard("board_boss_ballroom", "Ballroom") {}
 
+  using BossBoard::the;
   static int litCount() {
     const auto lamps = all("ChandelierLamp");
     return static_cast<int>(std::count_if(lamps.begin(), lamps.end(), [](const BoardActor* lamp) {
@@ -88,4 +93,20 @@ TEST_F(Chandelier, TakesItsLampsAlong) {
   player.bed->frames(10);
   EXPECT_TRUE(all("Chandelier").empty());
   EXPECT_TRUE(all("ChandelierLamp").empty()) << "they would hang in the air";
+}
+
+// What reaches the whole stage at once is no way round the first half of the fight.
+TEST(ChandelierInPlay, KeepsItsLampsLitWhenEverybodySneezes) {
+  Player player(Player::OnBoard{.node = "Ballroom"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto* powder = player.bed->content.find<ItemDefinition>("SneezingPowder");
+  const auto item = std::make_shared<ItemInstance>(powder, ItemInstance::BonusProperties(), 0);
+  ObjectMan::getHeroState()->setItem(item, true, -1);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ItemSlotted, ItemSlottedData{item});
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor, HeroReachedFloorData{});
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+  player.bed->frames(40);
+  const auto* hatDown = player.bed->content.find<BuffDefinition>("HatDown");
+  EXPECT_TRUE(BuffMan::hasBuffApplied(&Chandelier::the("Chandelier"), hatDown, {}));
+  EXPECT_EQ(Chandelier::litCount(), 8);
 }

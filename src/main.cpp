@@ -6,6 +6,7 @@
 #include <iostream>
 #include <stdexcept>
 
+#include "autoplay/GameForOneRun.h"
 #include "autoplay/LayoutSurvey.h"
 #include "autoplay/MapSurvey.h"
 #include "autoplay/Prompter.h"
@@ -18,6 +19,7 @@
 #include "engine/input/DeviceHands.h"
 #include "engine/input/HandScript.h"
 #include "engine/objects/Engine.h"
+#include "engine/objects/SceneReader.h"
 #include "engine/sound/OpenAlSound.h"
 #include "engine/sound/SoundRecorder.h"
 #include "engine/system/Clock.h"
@@ -44,6 +46,12 @@ std::filesystem::path contentFolder() {
     folder = folder.parent_path();
   }
   return folder / "content";
+}
+
+// A developer is told at once of a mistake anywhere, not by the scene that comes upon it.
+void check(const Content& content) {
+  const N_game::GameForOneRun game(content, 1);
+  checkScenes(content);
 }
 
 std::filesystem::path savesFolder(const RunOptions& options) {
@@ -212,6 +220,23 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
   return !engine.hasGivenUp();
 }
 
+// Simulated players and surveys. False when they found mistakes.
+bool playByItself(const RunOptions& options, Content& content) {
+  if (options.surveyedMaps > 0) return N_game::surveyMaps(content, options.surveyedMaps);
+  if (!options.surveyedScreen.empty()) {
+    return N_game::surveyScreens(content, options.surveyedScreen);
+  }
+  if (options.laidOutLanguage) {
+    return N_game::surveyLayouts(content, *options.laidOutLanguage, options.picture);
+  }
+  if (options.presses > 0) return N_game::surveyWandering(content, options.presses, options.seed);
+  if (options.roundsToMeet > 0) {
+    return N_game::meetEverybody(content, options.roundsToMeet, options.seed, options.board);
+  }
+  return N_game::simulate(content, options.simulatedRuns, options.seed, options.board,
+                          options.world - 1);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -223,37 +248,13 @@ int main(int count, char** words) {
                  stdout);
       return 0;
     }
-    if (options.playsByItself()) {
-      N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
-      Content content(contentFolder());
-      content.load();
-      if (options.surveyedMaps > 0) {
-        return N_game::surveyMaps(content, options.surveyedMaps) ? 0 : 1;
-      }
-      if (!options.surveyedScreen.empty()) {
-        return N_game::surveyScreens(content, options.surveyedScreen) ? 0 : 1;
-      }
-      if (options.laidOutLanguage) {
-        return N_game::surveyLayouts(content, *options.laidOutLanguage, options.picture) ? 0 : 1;
-      }
-      if (options.presses > 0) {
-        return N_game::surveyWandering(content, options.presses, options.seed) ? 0 : 1;
-      }
-      if (options.roundsToMeet > 0) {
-        return N_game::meetEverybody(content, options.roundsToMeet, options.seed, options.board)
-                   ? 0
-                   : 1;
-      }
-      return N_game::simulate(content, options.simulatedRuns, options.seed, options.board,
-                              options.world - 1)
-                 ? 0
-                 : 1;
-    }
-    std::unique_ptr<Files> files = std::make_unique<StillFiles>();
-    if (!options.isRehearsal() || !options.saves.empty()) files = openSaves(savesFolder(options));
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::desktop;
     Content content(contentFolder());
     content.load();
+    if (count > 1) check(content);
+    if (options.playsByItself()) return playByItself(options, content) ? 0 : 1;
+    std::unique_ptr<Files> files = std::make_unique<StillFiles>();
+    if (!options.isRehearsal() || !options.saves.empty()) files = openSaves(savesFolder(options));
     refuseParts(options.scene);
     if (!options.test.empty()) useSwitches(content, options.test);
     if (!options.run.empty()) content.addScene(options.scene = "run", sceneOf(options.run));

@@ -3,24 +3,31 @@
 
 using namespace engine;
 
-// The checker: whatever is wrong anywhere in the game's content is named with its file and line.
+// Whatever is wrong anywhere in the game's content is named with its file and line.
 TEST(Content, OfTheGameHasNoMistakes) {
-  TestBed bed(CONTENT_FOLDER);
-  std::string mistakes;
-  const auto check = [&](auto read) {
-    try {
-      read();
-    } catch (const std::exception& error) {
-      mistakes += std::string(error.what()) + "\n";
-    }
-  };
-  for (const std::string& scene : bed.content.sceneNames()) {
-    check([&] { SceneReader(bed.content).readScene(*bed.content.readScene(scene)); });
+  const TestBed bed(CONTENT_FOLDER);
+  try {
+    checkScenes(bed.content);
+  } catch (const ContentError& mistakes) {
+    FAIL() << mistakes.what();
   }
-  for (const Template* one : bed.content.all<Template>()) {
-    check([&] { one->prototype(); });
+}
+
+// All at once, those of a template only once
+TEST(Content, TellsAllMistakesOfScenesAndTemplates) {
+  ContentFolder folder;
+  folder.add("templates/moth.json", R"({ "wings": 2 })")
+      .add("scenes/dusk.json", R"({ "objects": [{ "template": "moth" }] })")
+      .add("scenes/night.json", "{}");
+  const TestBed bed(folder.path());
+  try {
+    checkScenes(bed.content);
+    ADD_FAILURE() << "finds nothing";
+  } catch (const ContentError& mistakes) {
+    EXPECT_STREQ(mistakes.what(),
+                 "scenes/night.json:1: a scene needs \"objects\"\n"
+                 "templates/moth.json:1: an object has no \"wings\"");
   }
-  EXPECT_EQ(mistakes, "");
 }
 
 TEST(Content, NamesTheFileOfAMistake) {
@@ -36,19 +43,19 @@ TEST(Content, NamesTheFileOfAMistake) {
            "strings/EN/Scene.txt: no text ends with a line \";\""},
           {"definitions/hero.json",
            "{ \"Imp\": { \"DefaultChallenge\": {\n\"playerFacingDescription\": \"s_imp\" } } }",
-           "definitions/hero.json:2: there is no text \"s_imp\""},
+           "definitions/hero.json:2: there is no text \"s_imp\" in strings/EN"},
           {"definitions/imp.json",
            "{ \"Imp\": { \"PegDefinition\": {\n\"displayName\": \"s_imp\" } } }",
-           "definitions/imp.json:2: there is no text \"s_imp\""},
+           "definitions/imp.json:2: there is no text \"s_imp\" in strings/EN"},
           {"definitions/imp.json",
            "{ \"Prank\": { \"Ability\": {\n\"playerFacingName\": \"s_prank\" } } }",
-           "definitions/imp.json:2: there is no text \"s_prank\""},
+           "definitions/imp.json:2: there is no text \"s_prank\" in strings/EN"},
           {"templates/inner.json",
            "{ \"children\": [{ \"template\": \"plain\" },\n{ \"template\": \"outer\" }] }",
            "templates/inner.json:2: the template \"outer\" holds itself"},
           {"templates/plain.json",
            R"({ "components": [{ "StringTableUITextHelper": { "table": "Scene", "stringId": "s_imp" } }] })",
-           "templates/plain.json:1: there is no text \"s_imp\" in the table Scene"},
+           "templates/plain.json:1: there is no text \"s_imp\" in strings/EN/Scene.txt"},
           // What would stop a player much later
           {"definitions/game.json",
            R"({ "Game": { "GameDefinition": { "heroDefinitions": [], "tutorialNodeDef": null,

@@ -29,7 +29,8 @@ static const engine::Registered<StringTableUITextHelper> registered{"StringTable
 void StringTableUITextHelper::checkText(const engine::Value& where) const {
   if (_table == E_StringTable::INVALID || _stringId.empty()) return;
   if (!isTextKnown(engine::current().content(), _table, _stringId)) {
-    where.fail("there is no text \"" + _stringId + "\" in the table " + engine::enumName(_table));
+    where.fail("there is no text \"" + _stringId + "\" in strings/EN/" + engine::enumName(_table) +
+               ".txt");
   }
 }
 

@@ -52,7 +52,7 @@ void TextId::read(const engine::Value& from, engine::Reader& reader) {
     isAnyTable |= file != nullptr;
     isKnown |= file && file->contains(*this);
   }
-  if (!isKnown && isAnyTable) from.fail("there is no text \"" + *this + "\"");
+  if (!isKnown && isAnyTable) from.fail("there is no text \"" + *this + "\" in strings/EN");
 }
 
 }  // namespace N_application

@@ -1,5 +1,7 @@
 #include "engine/objects/SceneReader.h"
 
+#include <set>
+
 #include "engine/objects/Template.h"
 
 namespace engine {
@@ -150,6 +152,26 @@ void SceneReader::changeComponents(const Value& changes, SceneObject& object) {
     _reader.holder = &object;
     (*found)->type().change(changes.at(i), (*found)->whole(), _reader);
   }
+}
+
+void checkScenes(const Content& content) {
+  std::set<std::string> mistakes;  // one in a template is met wherever that is used
+  const auto trying = [&](auto&& read) {
+    try {
+      read();
+    } catch (const std::exception& error) {
+      mistakes.insert(error.what());
+    }
+  };
+  for (const Template* one : content.all<Template>()) {
+    trying([&] { SceneReader(content).readTemplate(*one); });
+  }
+  for (const std::string& scene : content.sceneNames()) {
+    trying([&] { SceneReader(content).readScene(*content.readScene(scene)); });
+  }
+  std::string all;
+  for (const std::string& mistake : mistakes) all += (all.empty() ? "" : "\n") + mistake;
+  if (!all.empty()) throw ContentError(all);
 }
 
 }  // namespace engine

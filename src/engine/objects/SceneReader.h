@@ -28,4 +28,7 @@ class SceneReader {
   std::vector<const Template*> _open;  // being copied, each inside the one before
 };
 
+// Builds every scene and template once. Throws one ContentError that lists all mistakes found.
+void checkScenes(const Content& content);
+
 }  // namespace engine

@@ -8,6 +8,7 @@
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
+#include "hud/runmenus/LootOffer.h"
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -23,6 +24,12 @@ Names trinkets() {
     names.push_back(one->definition()->name());
   }
   return names;
+}
+
+bool isSeen(const char* text) {
+  return std::ranges::any_of(textsSeen(), [&](const std::string& one) {
+    return one.find(text) != std::string::npos;
+  });
 }
 
 // A hero who may carry three trinkets, or may leave them for gold.
@@ -116,11 +123,6 @@ TEST_F(Trinkets, ExplainTheWordThatIsNew) {
 }
 
 TEST_F(Trinkets, MakeRoomForWhatThePlayerLooksUpMeanwhile) {
-  const auto isSeen = [](const char* text) {
-    return std::ranges::any_of(textsSeen(), [&](const std::string& one) {
-      return one.find(text) != std::string::npos;
-    });
-  };
   offer("Thimble");
   EXPECT_TRUE(isSeen("Take it"));
   player.tap(engine::Key::I);
@@ -200,6 +202,21 @@ TEST(Offers, ASkillGoesByItsKey) {
   EXPECT_NE(hero.getAbility(1)->definition()->name(), "Anvil");
   player.tap(engine::Key::E);
   EXPECT_EQ(hero.getAbility(1)->definition()->name(), "Anvil");
+}
+
+// On a controller, one button looks up what the hero carries and leaves the offer.
+TEST(Offers, AreNotCoveredWhileTheyComeUp) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(60);
+  player.defeatMonsters();
+  player.bed->frames(120);
+  Game::singleton()->fireBall({-10, 40, 0}, {});
+  ASSERT_TRUE(player.wait(&LootOffer::isMoving));
+  player.bed->frames(5);
+  player.tap(engine::Key::I);
+  player.bed->frames(60);
+  EXPECT_FALSE(isSeen("What you carry"));
 }
 
 // Without a pointer, the one that goes is the one that the player has moved to.

@@ -19,6 +19,9 @@ class LootOffer : public engine::Component {
  public:
   static void describe(engine::Describe<LootOffer>&);
 
+  // One is on its way in or out: too late for other menus, too early for its own buttons.
+  static bool isMoving() { return _shown && !_shown->_menu->isOpen(); }
+
  protected:
   void onCreated() override;
   void onEnabled() override;

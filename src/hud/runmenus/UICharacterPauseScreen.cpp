@@ -12,6 +12,7 @@
 #include "hud/board/SilentCopy.h"
 #include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "hud/runmenus/LootOffer.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "physics/world/SimulationTime.h"
@@ -55,7 +56,7 @@ class UICharacterPauseScreen final : public engine::Component {
   }
 
   void initializeGearScreen();
-  void toggle() { _menuOpen ? closePauseScreen() : initializeGearScreen(); }
+  void toggle();
   void pushControls();
   void closePauseScreen();
   void unpauseSimTime();
@@ -134,6 +135,11 @@ void UICharacterPauseScreen::describe(engine::Describe<UICharacterPauseScreen>& 
       .method("swapAbilityButtons", &Self::swapAbilityButtons)
       .method("startArrowScroll", &Self::startArrowScroll)
       .method("endArrowScroll", &Self::endArrowScroll);
+}
+
+void UICharacterPauseScreen::toggle() {
+  if (_menuOpen) return closePauseScreen();
+  if (!LootOffer::isMoving()) initializeGearScreen();
 }
 
 void UICharacterPauseScreen::onCreated() {

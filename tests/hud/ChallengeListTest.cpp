@@ -47,7 +47,7 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   receive("HandsOff");
   receive("BigHand");
   EXPECT_THAT(lines(),
-              ElementsAre("WIN A BOARD WITHOUT SKILLS", "DEAL 80 DAMAGE IN A SHOT (0/80)"));
+              ElementsAre("WIN THE NEXT BOARD WITHOUT SKILLS", "DEAL 80 DAMAGE IN A SHOT (0/80)"));
   EXPECT_FALSE(line(0).isReading());
   EXPECT_FALSE(list->tryDoneReading(1)) << "it is just being written";
   EXPECT_TRUE(list->tryDoneReading(1));

@@ -53,7 +53,10 @@ TEST(Relics, AreFeltOnTheBoard) {
          return stacksOf("Steaming", &hero) == 4;
        }},
       {E_Relic::EnemyLevelUpRareGear,
-       [](Player&, HeroState&, BoardActor&) { return monsters().front()->level() == 2; }},
+       [](Player&, HeroState& hero, BoardActor&) {
+         return monsters().front()->level() == 2 &&
+                hero.getStatValue(Stat::E_Type::LootRareBoost) >= 100;
+       }},
       {E_Relic::ManaBoostBurn,
        [](Player&, HeroState& hero, BoardActor& actor) {
          const bool beganEmpty = hero.mana() == 0;

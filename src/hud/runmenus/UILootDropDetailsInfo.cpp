@@ -30,9 +30,9 @@ std::string marked(const Owned& owned, const std::string& extras) {
   return "<s=.8><quad=" + mark + "> <c=" + mark + "> " + extras;
 }
 
-// What a word in the description means. Whoever already has a thing has seen that.
-std::string explained(const std::string& meaning, bool isNew) {
-  return meaning.empty() || !isNew ? "" : "\n<s=.75><c=dusk>" + meaning + "</c></s>";
+// What a word in the description means. The small cards of trinkets that one has don't tell again.
+std::string explained(const std::string& meaning, bool hasRoom = true) {
+  return meaning.empty() || !hasRoom ? "" : "\n<s=.75><c=dusk>" + meaning + "</c></s>";
 }
 
 // The figure that every piece of its kind has, so that two can be compared at a glance.
@@ -81,14 +81,15 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   _item = std::move(item);
   _ability = nullptr;
   const ItemDefinition& definition = *_item->definition();
+  const bool isTrinket = definition.type == ItemDefinition::E_Type::Trinket;
   const std::string extras = _item->getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), *_item, extras);
   _description->setText(coreStatOf(*_item) + plainText + _item->getDescription() +
-                        explained(definition.playerFacingFlavorText(), isNewItem) + "\n" +
-                        marked(*_item, extras));
+                        explained(definition.playerFacingFlavorText(), isNewItem || !isTrinket) +
+                        "\n" + marked(*_item, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText("");
-  showLevel(definition.type == ItemDefinition::E_Type::Trinket ? nullptr : _item.get());
+  showLevel(isTrinket ? nullptr : _item.get());
   showPicture(definition.makePicture(*_iconAnchorTransform),
               isNewItem ? definition.UIPrefabScaleNew : definition.UIPrefabScaleSlot);
 }
@@ -100,7 +101,7 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   const std::string extras = ability.getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), ability, extras);
   const std::string text = ability.definition()->isEmptySlot() ? "" : ability.getDescription();
-  const std::string meaning = explained(definition.playerFacingFlavorText(), isNewAbility);
+  const std::string meaning = explained(definition.playerFacingFlavorText());
   _description->setText((text.empty() ? "" : plainText + text + meaning + "\n") +
                         marked(ability, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());

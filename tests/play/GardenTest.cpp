@@ -239,6 +239,13 @@ TEST_F(Garden, ThrowsThornsFromAllSproutsNearTheHero) {
   EXPECT_TRUE(BuffMan::hasBuffApplied(drum.boardActor(), BuffDefinition::E_Type::Thorns));
 }
 
+// Whatever the form of its body.
+TEST_F(Garden, HasThornsForEveryMonster) {
+  for (const PegDefinition* peg : player.bed->content.all<PegDefinition>()) {
+    if (peg->isMonster && peg->prefab) EXPECT_GT(peg->radius(), 1) << peg->name();
+  }
+}
+
 TEST_F(Garden, LosesAThornToEachPaperBatThatItMeets) {
   learn("Briars");
   const engine::Vec3 place{0, 92, 0};

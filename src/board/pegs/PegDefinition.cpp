@@ -6,6 +6,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Template.h"
 #include "heroes/abilities/Ability.h"
+#include "physics/world/ConvexCollider.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 
@@ -16,6 +17,12 @@ const engine::Registered<PegDefinition> registered{"PegDefinition"};
 
 float measure(const engine::SceneObject& object) {
   if (const auto* box = object.get<engine::BoxCollider>()) return box->size().x / 2;
+  if (const auto* hull = object.get<ConvexCollider>()) {
+    const auto [left, right] = std::minmax_element(
+        hull->points().begin(), hull->points().end(),
+        [](const engine::Vec3& a, const engine::Vec3& b) { return a.x < b.x; });
+    return (right->x - left->x) / 2;
+  }
   const auto* sphere = object.getInChildren<engine::SphereCollider>(true);
   return sphere ? sphere->radius() : 0;
 }

@@ -50,7 +50,8 @@ bool isPlayersTurn() {
   if (sets.empty() || sets.back() == "NoInput") return false;
   if (sets.back() != "In-game") return true;
   const HeroBase* hero = ObjectMan::isInitialized() ? ObjectMan::getHeroBase() : nullptr;
-  const bool isOffered = hero && hero->isActive() && SimulationTime::getSimulationSpeed() == 0;
+  const bool isOffered = hero && hero->isActive() && SimulationTime::getSimulationSpeed() == 0 &&
+                         SimulationTime::slowedBy() != "HitStopper";
   return isOffered || AutoPlayer::isReadyToShoot();
 }
 

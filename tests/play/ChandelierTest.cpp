@@ -54,6 +54,21 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
   EXPECT_GE(touchBody(), whenBare);
 }
 
+TEST_F(Chandelier, LosesNoThreadsWhileItsLampsBurn) {
+  BoardActor& chandelier = the("Chandelier");
+  const auto lostByBumping = [&] {
+    const float before = chandelier.health();
+    chandelier.performHit(*ObjectMan::getHeroActor());
+    player.bed->frames(2);
+    return before - chandelier.health();
+  };
+  BuffMan::applyBuff(GameParams::getBuffDefinition("Frayed"), "Frayed", &chandelier, &chandelier,
+                     &chandelier, 0, 5);
+  EXPECT_EQ(lostByBumping(), 0);
+  snuffAll();
+  EXPECT_GT(lostByBumping(), 0);
+}
+
 TEST_F(Chandelier, ComesBackFromASaveInTheDark) {
   snuffAll();
   beginNextRound();

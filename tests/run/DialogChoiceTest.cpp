@@ -1,3 +1,6 @@
+#include "board/ObjectMan.h"
+#include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
 
@@ -56,6 +59,15 @@ TEST_F(DialogChoice, BetweenBoardsOnlyThoseSpeakWhoHaveSomethingToGive) {
   EXPECT_EQ(chosen(E_DialogCategory::Gameplay), "gift");
   EXPECT_EQ(chosen(E_DialogCategory::Flavor), "");
   Profile::singleton()->setRunDialogFilter({"shy", ""});
+  EXPECT_EQ(chosen(E_DialogCategory::Gameplay), "");
+}
+
+TEST_F(DialogChoice, NobodyGivesWhatOneAlreadyWears) {
+  Player& player = playWith(dialog("gift", R"("category": "Gameplay", "itemReward": "OpenPurse")"));
+  ASSERT_EQ(chosen(E_DialogCategory::Gameplay), "gift");
+  const auto* purse = player.bed->content.find<ItemDefinition>("OpenPurse");
+  ObjectMan::getHeroState()->setItem(
+      std::make_shared<ItemInstance>(purse, ItemInstance::BonusProperties(), 0), true, -1);
   EXPECT_EQ(chosen(E_DialogCategory::Gameplay), "");
 }
 

@@ -4,9 +4,11 @@
 #include <set>
 
 #include "app/ListEx.h"
+#include "board/ObjectMan.h"
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
+#include "heroes/HeroState.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeMan.h"
@@ -55,8 +57,10 @@ bool isInBossRoom() {
   return map && map->isCurrentRoomOfBossVariety(Profile::singleton()->currentWorldIndex());
 }
 
-// Between two boards nobody talks without something to give.
+// Between two boards nobody talks without something to give, and nobody gives what one wears.
 bool hasGiftsThatFit(const DialogSequenceData& sequence, E_DialogCategory category) {
+  const HeroState* hero = ObjectMan::getHeroState();
+  if (hero && sequence.itemReward && hero->hasIdenticalTrinket(sequence.itemReward)) return false;
   if (!sequence.challenge) return category != E_DialogCategory::Gameplay || sequence.itemReward;
   return !ChallengeMan::singleton()->hasMaxChallengeCount() && !isInBossRoom();
 }

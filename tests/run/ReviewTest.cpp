@@ -106,3 +106,21 @@ TEST_F(Review, TellsOfEachRelicThatTheVictoryHasMastered) {
   EXPECT_TRUE(profile().getRelicsMasteredThisRun().empty());
   EXPECT_TRUE(player.goesOnTo([&] { return !player.isIn<StateRunReview>(); }));
 }
+
+// The board is gone by then, and the hero with it.
+TEST(ReviewOfALostRun, GivesThePrizeToWhoFellOnTheSpikes) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  Profile& profile = *Profile::singleton();
+  profile.modifyLoot(5000);
+  while (!player.isIn<StateRunReview>()) {
+    ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+    player.exhaustHero();
+    const int round = profile.getCurrentRoundIndex();
+    ASSERT_TRUE(player.goesOnTo([&] {
+      return player.isIn<StateRunReview>() || profile.getCurrentRoundIndex() > round;
+    }));
+  }
+  ASSERT_TRUE(player.goesOnTo<StateTitle>());
+  EXPECT_TRUE(profile.endOfRunTrinket());
+}

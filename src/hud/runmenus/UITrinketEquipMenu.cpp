@@ -176,7 +176,9 @@ void UITrinketEquipMenu::showTexts() {
 }
 
 void UITrinketEquipMenu::showReplacements() {
-  const auto& held = ObjectMan::getHeroState()->getTrinkets();
+  const HeroState* hero = ObjectMan::getHeroState();
+  if (!hero) return;  // the run is lost
+  const auto& held = hero->getTrinkets();
   for (std::size_t i = 0; i < _replacementDetailsInfos.size() && i < held.size(); ++i) {
     _replacementDetailsInfos[i]->initializeItem(held[i], false);
   }
@@ -196,16 +198,16 @@ void UITrinketEquipMenu::setIsChoosingReplacement(bool isChoosing) {
 
 void UITrinketEquipMenu::confirm() {
   if (!isWaiting() || isAimingAtScreen() || _isChoosingReplacement) return;
-  HeroState& hero = *ObjectMan::getHeroState();
+  HeroState* hero = ObjectMan::getHeroState();
   if (isLimited()) {
-    const bool isFull = static_cast<int>(hero.getTrinkets().size()) >= replacementCount();
+    const bool isFull = static_cast<int>(hero->getTrinkets().size()) >= replacementCount();
     if (isFull) return setIsChoosingReplacement(true);
-  } else if (!_item->definition()->isWoeTrinket) {
+  } else if (hero && !_item->definition()->isWoeTrinket) {
     for (int copies = countCopies(); copies > 0; --copies) {
-      hero.setItem(std::make_shared<ItemInstance>(*_item), false, -1);
+      hero->setItem(std::make_shared<ItemInstance>(*_item), false, -1);
     }
   }
-  hero.setItem(_item, false, -1);
+  if (hero) hero->setItem(_item, false, -1);  // after a lost run, the next one has it
   finish(true, "Nothing Replaced");
 }
 

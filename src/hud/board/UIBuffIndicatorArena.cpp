@@ -6,17 +6,19 @@
 namespace N_game {
 namespace {
 
-struct Fan {
-  float scale;
-  float degreesBetween;
-};
+const engine::Registered<UIBuffIndicatorArena> registeredArena{"UIBuffIndicatorArena"};
 
-const Fan& fan() {
-  static constexpr Fan usual{1, 15}, onSmallScreens{1.6f, 70};
-  return ConsoleHelper::PlatformSpecificProperties.NeedsBigUI ? onSmallScreens : usual;
-}
+constexpr float scaleOnSmallScreens = 1.6f;
+constexpr float degreesBetweenOnSmallScreens = 70;
+
+bool isBig() { return ConsoleHelper::PlatformSpecificProperties.NeedsBigUI; }
 
 }  // namespace
+
+void UIBuffIndicatorArena::describe(engine::Describe<UIBuffIndicatorArena>& type) {
+  type.base<engine::Component>().field("angleOffsetDegrees",
+                                       &UIBuffIndicatorArena::_angleOffsetDegrees);
+}
 
 void UIBuffIndicatorArena::onCreated() {
   if (object().parent()) {
@@ -29,7 +31,7 @@ void UIBuffIndicatorArena::attachBuffIndicator(UIBuffIndicator& indicator) {
   _indicators.insert(_indicators.begin() + static_cast<std::ptrdiff_t>(middle), &indicator);
   indicator.object().setParent(&object(), false);
   indicator.object().setPosition(engine::Vec3(0));
-  indicator.object().setScale(engine::Vec3(fan().scale));
+  indicator.object().setScale(engine::Vec3(isBig() ? scaleOnSmallScreens : 1));
   _isDirty = true;
 }
 
@@ -41,7 +43,8 @@ void UIBuffIndicatorArena::removeBuffIndicator(const UIBuffIndicator& indicator)
 engine::Vec3 UIBuffIndicatorArena::getDesiredOffsetForIndex(int indicatorIndex) const {
   const int count = static_cast<int>(_indicators.size());
   const float place = static_cast<float>(indicatorIndex - count / 2) + (count % 2 ? 0 : 0.5f);
-  const engine::Vec3 offset = engine::turned(place * fan().degreesBetween) * _offsetFromParent;
+  const float between = isBig() ? degreesBetweenOnSmallScreens : _angleOffsetDegrees;
+  const engine::Vec3 offset = engine::turned(place * between) * _offsetFromParent;
   return offset + (object().parent() ? object().parent()->worldPosition() : engine::Vec3(0));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Describe.h"
 #include "engine/objects/SceneObject.h"
 
 namespace N_game {
@@ -10,6 +11,7 @@ class UIBuffIndicator;
 // middle, and the others make room.
 class UIBuffIndicatorArena final : public engine::Component {
  public:
+  static void describe(engine::Describe<UIBuffIndicatorArena>&);
   void attachBuffIndicator(UIBuffIndicator& indicator);
   void removeBuffIndicator(const UIBuffIndicator& indicator);
   engine::Vec3 getDesiredOffsetForIndex(int indicatorIndex) const;
@@ -20,6 +22,7 @@ class UIBuffIndicatorArena final : public engine::Component {
   void onFrame(float time) override;
 
  private:
+  float _angleOffsetDegrees = 15;  // between two signs
   engine::Vec3 _offsetFromParent{0};
   std::vector<engine::Ref<UIBuffIndicator>> _indicators;
   bool _isDirty = false;  // some are on their way

@@ -11,6 +11,7 @@
 #include "heroes/items/LootTableDefinition.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
+#include "run/profile/CheatDeathData.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "save/SavedAsText.h"
@@ -165,6 +166,26 @@ TEST(ItemsOfTheGame, KeepTheirWordInABump) {
   EXPECT_TRUE(dozes()) << "the bump that sent it to sleep doesn't wake it";
   bump();
   EXPECT_FALSE(dozes()) << "who sleeps bumps nobody";
+}
+
+// Somebody catches every hero once; with a spare string it happens again.
+TEST(ItemsOfTheGame, SaveAHeroWhomSomebodyCatchesAnyway) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(10);
+  const auto catches = [] {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+    return CheatDeathData::saveHero();
+  };
+  const ItemDefinition* string = player.bed->content.find<ItemDefinition>("SpareString");
+  HeroState& hero = *ObjectMan::getHeroState();
+  hero.setItem(make(string), false, -1);
+  EXPECT_TRUE(catches());
+  EXPECT_TRUE(catches());
+  EXPECT_FALSE(catches());
+  hero.setItem(make(string), false, -1);
+  hero.removeTrinket(string);
+  EXPECT_FALSE(catches()) << "it went with the string";
 }
 
 // A shot in which everything happens that things react to, with everything on.

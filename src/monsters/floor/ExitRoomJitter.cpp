@@ -61,7 +61,8 @@ void ExitRoomJitter::onFrame(float time) {
   const float simTime = SimulationTime::getDeltaSimulationTime(time);
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
-  const float limit = _isExitRound ? 2 : 5;
+  // What has caught it again is left sooner.
+  const float limit = (_isExitRound ? 2.0f : 5.0f) / static_cast<float>(1 + _boosts);
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, simTime);
   // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
@@ -114,7 +115,7 @@ void ExitRoomJitter::boost() {
   CalloutMan::spawnCallout(_boostCallout, ObjectMan::getHeroActor(), "");
   stripWebs();
   engine::Vec3 velocity = _physics->getLinearVelocity();
-  velocity.y = _boostSpeed;
+  velocity.y = _boostSpeed * (1 + 0.4f * static_cast<float>(std::min(_boosts, 3)));
   const engine::Vec3 place = object().worldPosition();
   object().setWorldPosition(findFreePlace(place, ObjectMan::getHeroBase()->radius()));
   _physics->forceRecreateInternalState();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <stdexcept>
 
 #include "board/pegs/PegDefinition.h"
 #include "engine/data/Content.h"
@@ -70,6 +71,13 @@ std::vector<std::string> boardsOf(const engine::Content& content) {
     }
   }
   return {boards.begin(), boards.end()};
+}
+
+const NodeDefinition& roomOf(const engine::Content& content, const std::string& board) {
+  for (const NodeDefinition* room : content.all<NodeDefinition>()) {
+    if (std::ranges::count(room->boardSceneIds, board)) return *room;
+  }
+  throw std::runtime_error("no room has \"" + board + "\" among its \"boardSceneIds\"");
 }
 
 std::string addMeeting(engine::Content& content, const std::vector<const PegDefinition*>& kinds) {

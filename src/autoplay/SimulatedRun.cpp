@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "app/ListEx.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
@@ -72,19 +71,16 @@ TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
             .boardSceneId = plan.board};
   }
   const int floor = floorOf(plan.world, content);
-  for (const NodeDefinition* room : content.all<NodeDefinition>()) {
-    if (!N_extensions::ListEx::Contains(room->boardSceneIds, plan.board)) continue;
-    const RunParameters* puzzle = puzzleWith(*room, content);
-    return {.heroType = plan.hero,
-            .runType = puzzle ? E_RunType::DailyPuzzle : E_RunType::Normal,
-            .runParamsOverride = puzzle,
-            .node = room,
-            .boardSceneId = plan.board,
-            .depth = puzzle ? 1 : floor,  // it has no more
-            .worldIndex = plan.world,
-            .roomIndex = floor};
-  }
-  throw std::runtime_error("no room has a board \"" + plan.board + "\"");
+  const NodeDefinition& room = roomOf(content, plan.board);
+  const RunParameters* puzzle = puzzleWith(room, content);
+  return {.heroType = plan.hero,
+          .runType = puzzle ? E_RunType::DailyPuzzle : E_RunType::Normal,
+          .runParamsOverride = puzzle,
+          .node = &room,
+          .boardSceneId = plan.board,
+          .depth = puzzle ? 1 : floor,  // it has no more
+          .worldIndex = plan.world,
+          .roomIndex = floor};
 }
 
 // Grown, and in gear, as heroes are that have come so far. Once they play: it is presented.

@@ -261,6 +261,7 @@ void tellTime(const std::vector<Played>& runs, std::chrono::steady_clock::time_p
 
 bool simulate(const engine::Content& content, int runs, std::uint32_t seed,
               const std::string& board, int world) {
+  if (!board.empty()) roomOf(content, board);  // complains of one that there isn't
   std::vector<Played> all;
   for (int hero = 0; hero < static_cast<int>(E_Hero::EH_COUNT); ++hero) {
     for (const E_Care care : {E_Care::Careless, E_Care::Careful}) {

@@ -35,9 +35,11 @@ TEST(Translations, AreCompleteAndKeepKeysIconsAndFigures) {
       const auto language = static_cast<E_AppLanguage>(i);
       const std::string name = Language::GetShortNameForLanguage(language);
       const Texts texts = read(language);
+      std::string lacking;
       for (const auto& [id, text] : english) {
-        EXPECT_TRUE(texts.contains(id) || !isWhole(language)) << name << " lacks " << id;
+        if (isWhole(language) && !texts.contains(id)) lacking += " " + id;
       }
+      EXPECT_EQ(lacking, "") << "\"tools/untranslated " << name << "\" tells the English texts";
       for (const auto& [id, text] : texts) {
         const std::string where = name + ": " + id;
         const auto original = english.find(id);

@@ -140,6 +140,7 @@ TEST(ItemsOfTheGame, KeepTheirWordInABump) {
   const auto all = ObjectMan::getPegs();
   const auto drum = std::find_if(all.begin(), all.end(),
                                  [](const PegState* peg) { return peg->definitionId() == "Drum"; });
+  ASSERT_NE(drum, all.end()) << "board_practice_monsters needs its Drum";
   BoardActor& monster = *(*drum)->boardActor();
   const auto wear = [&](const char* name) {
     hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>(name)), false, -1);

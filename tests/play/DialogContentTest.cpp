@@ -64,7 +64,8 @@ TEST_F(DialogContent, IsShortAndSpokenBySomebody) {
       const bool isMonster = content().find<engine::Template>("monsters/" + name);
       EXPECT_TRUE(isMonster || content().find<engine::Template>("portraits/" + name))
           << line.characterName;
-      EXPECT_EQ(line.size, isMonster ? 1 : 0) << dialog->Id << ": only monsters need the podium";
+      EXPECT_EQ(line.size, isMonster ? 1 : 0)
+          << dialog->Id << ": monsters stand on the podium, \"size\": 1, and nobody else";
     }
     for (const DialogFilter& filter : dialog->requiredFilters) {
       EXPECT_TRUE(isKnown(filter)) << dialog->Id << ": " << filter.key << filter.optionalValue;

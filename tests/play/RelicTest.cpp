@@ -2,6 +2,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/pegs/PegDefinition.h"
+#include "engine/draw/Picture.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
@@ -116,10 +117,13 @@ TEST(Relics, SayWhatTheyDo) {
   for (int i = 0; i < static_cast<int>(E_Relic::COUNT); ++i) {
     const RelicDefinition* relic = GameParams::getRelicDefinition(static_cast<E_Relic>(i));
     ASSERT_TRUE(relic) << i;
+    const std::string icon = relic->iconString.substr(3, relic->iconString.size() - 4);  // <q=>
+    EXPECT_TRUE(player.bed->content.find<engine::Picture>(icon)) << relic->iconString;
     const std::string text = relic->playerFacingDescription();
     EXPECT_EQ(text.find('^'), std::string::npos) << text;
     EXPECT_LE(text.size(), 70u) << text;
-    EXPECT_EQ(relic->lockedText().empty(), i == 0) << relic->playerFacingName();
+    EXPECT_EQ(relic->lockedText().empty(), i == 0)
+        << relic->playerFacingName() << ": only the first needs no \"lockedTextID\"";
   }
   const auto textOf = [](E_Relic relic) {
     return GameParams::getRelicDefinition(relic)->playerFacingDescription();

@@ -26,4 +26,10 @@ EnumMembers readEnumSource(std::string_view source) {
   return members;
 }
 
+std::string noMember(std::string_view name, const EnumMembers& members) {
+  std::string text = "there is no \"" + std::string(name) + "\"; known are";
+  for (const auto& [member, value] : members) text += " " + std::string(member);
+  return text;
+}
+
 }  // namespace engine

@@ -56,11 +56,7 @@ std::int64_t readEnum(const Value& from, const EnumMembers& members) {
   for (const auto& [member, value] : members) {
     if (member == name) return value;
   }
-  std::string known;
-  for (std::size_t i = 0; i < members.size() && i < 12; ++i) {
-    known += (i ? ", " : "") + std::string(members[i].first);
-  }
-  from.fail("there is no \"" + std::string(name) + "\"; known are " + known);
+  from.fail(noMember(name, members));
 }
 
 void* readFamily(const Value& from, const Type& family, Reader& reader) {

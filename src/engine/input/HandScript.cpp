@@ -35,7 +35,7 @@ class Words {
   E name() {
     const std::string text = word();
     const std::optional<E> value = enumValue<E>(text);
-    if (!value) throw std::runtime_error("there is no \"" + text + "\"");
+    if (!value) throw std::runtime_error(noMember(text, enumMembers<E>()));
     return *value;
   }
   std::string rest() {

@@ -180,10 +180,11 @@ TEST(ItemsOfTheGame, SaveAHeroWhomSomebodyCatchesAnyway) {
   };
   const ItemDefinition* string = player.bed->content.find<ItemDefinition>("SpareString");
   HeroState& hero = *ObjectMan::getHeroState();
-  hero.setItem(make(string), false, -1);
-  EXPECT_TRUE(catches());
-  EXPECT_TRUE(catches());
+  for (int i = 0; i < 3; ++i) hero.setItem(make(string), false, -1);
+  hero.removeTrinket(string);
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(catches()) << "somebody, and two strings";
   EXPECT_FALSE(catches());
+  EXPECT_TRUE(hero.getTrinkets().empty());
   hero.setItem(make(string), false, -1);
   hero.removeTrinket(string);
   EXPECT_FALSE(catches()) << "it went with the string";

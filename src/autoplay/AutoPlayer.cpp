@@ -13,6 +13,7 @@
 #include "monsters/bosses/EyeEntries.h"
 #include "monsters/floor/ExitCollisionHandler.h"
 #include "physics/preview/SimVisualizer.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
@@ -25,8 +26,10 @@ using engine::Vec3;
 
 constexpr int framesToTurn = 8;      // until the ballista has followed the mouse
 constexpr int framesToForesee = 14;  // until the dots stand
-constexpr int shotsToThinkOf = 8;
+constexpr int shotsToThinkOf = 12;
 constexpr float nearby = 22;
+constexpr float aJarHeals = 12;
+constexpr float aboutToLand = 30;  // high
 constexpr Key skillKeys[] = {Key::Q, Key::E};
 
 bool isIn(const auto& test) {
@@ -146,7 +149,12 @@ void AutoPlayer::thinkOfShots() {
     _shots = {{_random.unit() < 0.6f ? pick() : somewhere()}};
     return;
   }
-  for (int i = 0; i < shotsToThinkOf; ++i) _shots.push_back({i % 3 == 2 ? somewhere() : pick()});
+  for (const PegState* jar : pegsWhere([](const PegState& peg) { return worthOfJar(peg) > 1; })) {
+    _shots.push_back({jar->object().worldPosition()});
+  }
+  while (_shots.size() < shotsToThinkOf) {
+    _shots.push_back({_shots.size() % 4 == 3 ? somewhere() : pick()});
+  }
 }
 
 void AutoPlayer::thinkOfDoors() {
@@ -222,10 +230,16 @@ float AutoPlayer::worthOf(const PegState& peg) {
   if (peg.health() <= 0) return 0;
   if (guardsBoss(peg)) return 2 + height;
   if (peg.isDefeatRequiredToExit()) return 2 + height + (peg.health() <= 12 ? 0.5f : 0);
+  return worthOfJar(peg) + height;
+}
+
+// Once the last monster has fallen the jars are gone, so whoever is hurt drinks first.
+float AutoPlayer::worthOfJar(const PegState& peg) {
+  const HeroState& hero = *ObjectMan::getHeroState();
   const std::string& kind = peg.definitionId();
-  if (kind == "HeartJar") return healthLeft() < 0.6f ? 3 : 0.5f;
-  if (kind == "ManaJar") return manaLeft() < 0.4f ? 1.5f : 0.5f;
-  return 1 + height;
+  if (kind == "HeartJar") return hero.maxHealth() - hero.health() >= aJarHeals ? 4 : 0;
+  if (kind == "ManaJar") return manaLeft() < 0.6f ? 2 : 0;
+  return 1;
 }
 
 Vec3 AutoPlayer::somewhere() {
@@ -258,6 +272,13 @@ void AutoPlayer::useSkills(bool isFlying) {
   }
 }
 
+// Those that lead up, or somewhere else, are for whoever is about to land.
+bool AutoPlayer::savesAShot(const Ability& skill) {
+  static constexpr std::string_view ways[] = {"OwnDrum", "SoapSkill", "Grudge", "RootRoute",
+                                              "AllBees"};
+  return std::find(std::begin(ways), std::end(ways), skill.name()) != std::end(ways);
+}
+
 bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
   const bool needsFlight =
       skill.definition()->activationWindow == Ability::E_ActivationWindow::Falling;
@@ -267,7 +288,11 @@ bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
   if (!isCareful()) return happens(isFlying ? 0.5f : 20);
   if (hero.mana() < static_cast<float>(skill.calculateCost())) return false;
   if (!isFlying) return true;
-  const Vec3 here = ObjectMan::getHeroBase()->object().worldPosition();
+  const HeroBase& flying = *ObjectMan::getHeroBase();
+  const Vec3 here = flying.object().worldPosition();
+  if (savesAShot(*skill.definition())) {
+    return here.y < aboutToLand && flying.physics()->getLinearVelocity().y < 0;
+  }
   const auto monsters = monstersLeft();
   return happens(10) && std::any_of(monsters.begin(), monsters.end(), [&](const PegState* monster) {
            return glm::distance(monster->object().worldPosition(), here) < nearby;
@@ -279,6 +304,11 @@ bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
 // Says "go on". Where that changes nothing, it tries whatever else there is to press. Never in the
 // same rhythm: that could fire every shot of a fight before it is aimed, each like the last.
 void AutoPlayer::goOn() {
+  if (isCareful() && _finds.wouldRatherLeaveIt()) {
+    _hands.tap(Key::Backspace);
+    _wait = _random.range(16, 25);
+    return;
+  }
   static constexpr Key others[] = {Key::Enter, Key::Right, Key::Q, Key::Down, Key::E, Key::Left};
   const bool isBored = ++_steps % 4 == 0 && (!isCareful() || _steps > 12);
   _hands.tap(isBored ? others[_random.range(0, static_cast<int>(std::size(others)))] : Key::Space);

@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "autoplay/FindJudge.h"
 #include "engine/data/Enum.h"
 #include "engine/input/InputSource.h"
 #include "engine/system/Random.h"
@@ -11,11 +12,13 @@
 
 namespace N_game {
 
+class Ability;
 class AbilityInstance;
 class PegState;
 
 // The careless one points at some monster and lets go. The careful one first looks at what the row
-// of dots says of a few shots, takes the best, and keeps its skills for when they count.
+// of dots says of a few shots, takes the best, drinks before the jars are gone, keeps its skills for
+// when they count, and leaves finds that would make it weaker.
 ENGINE_ENUM(E_Care, int, Careless, Careful)
 
 // Plays a run by keys and mouse alone.
@@ -43,17 +46,20 @@ class AutoPlayer {
   float worthOfDoor(MapRoom::E_Exit exit) const;
   float worthOfPreview() const;
   static float worthOf(const PegState& peg);
+  static float worthOfJar(const PegState& peg);
   static float worthOfSprouts(std::span<const engine::Vec3> flight);
   static float worthOfBounce(const PegState& from, const engine::Vec3& way);
   void pointAt(const engine::Vec3& place);
   engine::Vec3 somewhere();
 
   void useSkills(bool isFlying);
+  static bool savesAShot(const Ability& skill);
   bool wants(const AbilityInstance& skill, bool isFlying);
   void goOn();  // in menus and dialogs
 
   E_Care _care;
   engine::RealRandom _random;
+  FindJudge _finds;
   engine::ScriptedHands& _hands;
   std::vector<Shot> _shots;  // that it thinks of, until one is taken
   std::size_t _next = 0;     // to look at

@@ -22,7 +22,7 @@ class ReportText {
   void one(std::string& text) { _in ? void(*_in >> std::quoted(text)) : put(std::quoted(text)); }
   void one(int& number) { _in ? void(*_in >> number) : put(number); }
   void one(double& number) { _in ? void(*_in >> number) : put(number); }
-  void one(RunReport::Loss& loss) { pass(loss.to, loss.health); }
+  void one(RunReport::Health& health) { pass(health.by, health.amount); }
   void one(RunReport::Board& board) {
     pass(board.scene, board.room, board.world, board.floor, board.rounds, board.flight,
          board.boosts);
@@ -44,19 +44,18 @@ class ReportText {
 };
 
 void passAll(ReportText text, RunReport& run) {
-  text.pass(run.boards, run.losses, run.felledBy, run.isWon, run.gold, run.level, run.skillsUsed,
-            run.seconds, run.slowestFrame, run.slowestMoment, run.mistakes);
+  text.pass(run.boards, run.losses, run.gains, run.felledBy, run.isWon, run.gold, run.level,
+            run.skillsUsed, run.seconds, run.slowestFrame, run.slowestMoment, run.mistakes);
 }
 
 }  // namespace
 
-void RunReport::add(const std::string& to, double health) {
-  const auto found =
-      std::find_if(losses.begin(), losses.end(), [&](const Loss& loss) { return loss.to == to; });
-  if (found == losses.end()) {
-    losses.push_back({to, health});
+void RunReport::add(std::vector<Health>& list, const std::string& by, double amount) {
+  const auto found = std::ranges::find(list, by, &Health::by);
+  if (found == list.end()) {
+    list.push_back({by, amount});
   } else {
-    found->health += health;
+    found->amount += amount;
   }
 }
 

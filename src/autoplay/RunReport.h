@@ -16,13 +16,13 @@ struct RunReport {
     double flight = 0;                // seconds of play that the hero was in the air
     std::vector<std::string> boosts;  // between what the hero came to rest
   };
-  struct Loss {
-    std::string to;
-    double health = 0;
+  struct Health {
+    std::string by;
+    double amount = 0;
   };
 
   std::vector<Board> boards;
-  std::vector<Loss> losses;
+  std::vector<Health> losses, gains;
   std::string felledBy;
   int isWon = 0;
   int gold = 0;
@@ -33,7 +33,7 @@ struct RunReport {
   std::string slowestMoment;          // when that was
   std::vector<std::string> mistakes;  // of the game, not of the player
 
-  void add(const std::string& to, double health);  // that was lost
+  static void add(std::vector<Health>& list, const std::string& by, double amount);
 
   // Reports come from other processes as text.
   void write(std::ostream& out);

@@ -11,6 +11,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -193,8 +194,13 @@ void RunWatcher::onHeroLaunchStarted() {
 }
 
 void RunWatcher::onHealthModified(const ActorHealthModifiedData& change) {
-  if (!change.target || !change.target->hero() || change.delta >= 0) return;
-  _run.add(nameOf(change), -change.delta);
+  if (!change.target || !change.target->hero()) return;
+  // A full hero gains nothing.
+  const float before = change.prevHealthPercent / 100 * ObjectMan::getHeroState()->maxHealth();
+  const float gained = change.finalHealth - before;
+  if (change.reason != E_HealthModificationReason::GameInit && std::abs(gained) > 0.5f) {
+    RunReport::add(gained < 0 ? _run.losses : _run.gains, nameOf(change), std::abs(gained));
+  }
   if (change.finalHealth <= 0 && change.prevHealthPercent > 0) _run.felledBy = nameOf(change);
 }
 

@@ -136,10 +136,10 @@ double average(double sum, std::size_t count) { return count ? sum / double(coun
 
 void tellPlayer(const std::vector<const Played*>& runs) {
   std::size_t boards = 0;
-  double rounds = 0, flight = 0, gold = 0, level = 0, minutes = 0, skills = 0, lost = 0;
+  double rounds = 0, flight = 0, gold = 0, level = 0, minutes = 0, skills = 0, lost = 0, gained = 0;
   int won = 0, worlds[4] = {};
   double minutesOfWon = 0;
-  Counts felled, losses;
+  Counts felled, losses, gains;
   for (const Played* played : runs) {
     const RunReport& run = played->run;
     boards += run.boards.size();
@@ -155,10 +155,8 @@ void tellPlayer(const std::vector<const Played*>& runs) {
     if (run.isWon) minutesOfWon += run.seconds / 60;
     ++worlds[run.boards.empty() ? 0 : std::clamp(run.boards.back().world, 0, 3)];
     if (!run.isWon && !run.felledBy.empty()) ++felled[run.felledBy];
-    for (const RunReport::Loss& loss : run.losses) {
-      losses[loss.to] += loss.health;
-      lost += loss.health;
-    }
+    for (const auto& [by, amount] : run.losses) lost += amount, losses[by] += amount;
+    for (const auto& [by, amount] : run.gains) gained += amount, gains[by] += amount;
   }
   const std::size_t count = runs.size();
   const RunPlan& plan = runs.front()->plan;
@@ -169,8 +167,11 @@ void tellPlayer(const std::vector<const Played*>& runs) {
               average(minutes, count), average(gold, count), average(level, count),
               average(skills, count));
   if (won) std::printf("    a run that is won takes %.0f minutes\n", minutesOfWon / won);
-  std::printf("    felled by %s\n    health went to %s\n",
-              largest(felled, 5, double(count)).c_str(), largest(losses, 6, lost).c_str());
+  std::printf("    felled by %s\n", largest(felled, 5, double(count)).c_str());
+  std::printf("    %.0f health a room went to %s\n", average(lost, boards),
+              largest(losses, 6, lost).c_str());
+  std::printf("    %.0f came from %s\n", average(gained, boards),
+              largest(gains, 6, gained).c_str());
 }
 
 void tellPlayers(const std::vector<Played>& runs) {

@@ -151,35 +151,6 @@ for state in ("closed", "open"):
     chest.paper(box(0, 14, 32, 34, 6), LAMP, line=6, depth=4).flat(oval(0, 11, 5), OUTLINE).ink("M0 12V20", 4)
 
 
-def look(p, x, y, r=11, glance=2):
-    for s in (-1, 1):
-        p.paper(oval(x * s, y, r, r * 1.12), BONE, line=5, depth=0).flat(oval(x * s + glance, y + 2, r * .42), OUTLINE)
-
-
-monster = Picture("board/monster-pincushion", 130)
-for x, y, c in ((-30, -50, LAMP), (-14, -56, WATER), (26, -52, BONE), (50, -22, LAMP), (-52, -20, WATER)):
-    monster.ink(f"M0 0L{x} {y}", 5).paper(oval(x, y, 7), c, line=4, depth=0)
-monster.paper(snip(0, 0, 46, cuts=17, seed=9), (light(BLOOD, .1), BLOOD), depth=8)
-monster.paper(star(0, -34, 25, 6, .42), MOSS, line=5, depth=3)
-look(monster, 16, 0)
-monster.ink("M-30-16L-9-9M30-16L9-9", 6).ink("M-16 25Q-8 18 0 24Q8 18 16 25", 5)
-
-monster = Picture("board/monster-drum", 130)
-for s in (-1, 1):
-    monster.ink(f"M{s * 24}-30L{s * 46}-52", 10).ink(f"M{s * 24}-30L{s * 46}-52", 3, bow_wood).paper(oval(s * 47, -52, 10), EMBER, line=5, depth=3)
-monster.paper(snip(0, 0, 46, cuts=18, seed=5), WATER, depth=6).paper(snip(0, 0, 34, cuts=16, seed=8), BONE, line=5, depth=5)
-for i in range(10):
-    a = math.radians(i * 36 + 18)
-    monster.flat(oval(40.5 * math.cos(a), 40.5 * math.sin(a), 3), LAMP)
-monster.flat(oval(-12, -7, 5, 7), OUTLINE).flat(oval(12, -7, 5, 7), OUTLINE)
-monster.paper("M-21 7Q0 13 21 7Q17 27 0 27Q-17 27-21 7z", BLOOD, line=5, depth=0).flat(poly((-13, 11), (-3, 12), (-8, 20)), BONE).flat(poly((13, 11), (3, 12), (8, 20)), BONE)
-
-monster = Picture("board/monster-candle", 130, 170)  # the wax ball's middle is 18 below the picture's
-monster.paper(smooth((2, -78), (18, -46), (10, -26), (-10, -26), (-17, -44), pull=.17), (LAMP, EMBER), line=6, depth=5).flat(oval(1, -38, 6, 9), light(LAMP, .6))
-monster.paper(snip(0, 18, 46, cuts=17, seed=3), (BONE, mix(BONE, LAMP, .5)), depth=8)
-monster.paper("M-44 8Q-44-27 0-28Q44-27 44 8Q38 20 33 6Q26-6 20 6Q14 30 7 8Q0-4-8 4Q-16 18-22 4Q-30-4-34 12Q-40 20-44 8z", light(LAMP, .2), line=5, depth=4)
-monster.ink("M-26 22Q-18 14-9 22M9 22Q18 14 26 22", 5).paper(oval(0, 40, 9, 8), BLOOD, line=5, depth=0)
-
 # --- Machines
 
 for name, frame, inside in (("trapdoor", (light(wood, .25), wood), NIGHT), ("two-doors", (light(WATER, .25), WATER), mix(LAMP, EMBER, .15))):

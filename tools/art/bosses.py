@@ -166,7 +166,6 @@ for x, y, c in ((-48, 0, LAMP), (38, 4, EMBER), (4, -4, MOSS)):
 ladle = Figure("bosses/ladle", 60, 250)  # turns about its middle; the cup is above
 ladle.ink("M0 44V-66", 15).ink("M0 44V-66", 7, LAMP).ink("M0 44Q0 58 12 56", 13).ink("M0 44Q0 58 12 56", 5, LAMP)
 ladle.paper("M-24-92H24Q24-62 0-60Q-24-62-24-92z", (light(LAMP, .3), mix(LAMP, EMBER, .3)), line=7, depth=4)
-Picture("monsters/bosses/ladle-punch", 60, 24).paper(oval(0, 0, 21, 6), "#ffffff", line=4, depth=0)
 
 p = Figure("bosses/sugar-mouse", 130, 100)
 p.ink("M40 16Q66 18 58-8Q52-22 62-34", 11).ink("M40 16Q66 18 58-8Q52-22 62-34", 4, BONE)

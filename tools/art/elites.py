@@ -35,10 +35,10 @@ p.paper(oval(82, -24, 6, 4.5), OUTLINE, line=0, depth=0)
 p.ink("M66-34Q92-56 104-36", 6, LAMP).ink("M-8-32Q14-50 38-34", 11, MOSS)
 p.paper(smooth((-10, 50), (6, 60), (24, 52), (18, 74), (8, 66), (2, 86), (-8, 68), pull=.12), LAMP, line=6, depth=3)
 p.rim()
-hoop("dragon-hoop-first", BLOOD, True).rim(stick=False)
-hoop("dragon-hoop", EMBER).rim(stick=False)
+hoop("dragon-hoop-first", BLOOD, True)
+hoop("dragon-hoop", EMBER)
 tail = hoop("dragon-tail", MOSS)
-tail.paper(smooth((-34, 4), (-52, -18), (-46, -2), (-58, 2), (-46, 8), (-54, 24), pull=.1), EMBER, line=INK, depth=2).rim(stick=False)
+tail.paper(smooth((-34, 4), (-52, -18), (-46, -2), (-58, 2), (-46, 8), (-54, 24), pull=.1), EMBER, line=INK, depth=2)
 
 p = Figure("elites/wheel", 190, 190)  # the disc turns; the face stays
 p.ink(oval(0, 0, 74), 13).ink(oval(0, 0, 74), 5, wood)
@@ -94,8 +94,6 @@ for state in ("", "-broken"):
     p.paper(oval(0, -8, 36, 48), glass, line=6, depth=0, inside=image)
     if state:
         p.ink("M-4-8L-30-40M-4-8L24-44M-4-8L33-4M-4-8L12 34M-4-8L-28 18M-16-24L8-30M14-8L6 12", 4, BONE)
-    else:
-        p.rim()
 
 p = Figure("elites/metronome", 200, 210)
 p.paper(poly((-40, -78), (40, -78), (70, 66), (-70, 66)), (light(wood, .25), wood), depth=11, inside=lambda p: [p.ink("M-50-40Q0-34 52-42M-58 0Q-20 8 62-2M-64 44Q10 34 68 46", 4, dark(wood, .22))])

@@ -36,7 +36,6 @@ def keycap(name, width):
 
 
 keycap("key", 64)
-keycap("key-wide", 128)
 for letter in "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789":
     write(keycap(f"keys/{letter.lower()}", 64), letter, y=-3, size=1.6, width=5.5)
 for word, width in (("ESC", 88), ("CTRL", 104), ("SHIFT", 120), ("ENTER", 128), ("SPACE", 148)):
@@ -106,20 +105,11 @@ for name in ("left", "right"):
     write(p, name[0].upper(), y=-1, size=1.35, width=5)
 
 CROSS = "M-10-28H10V-10H28V10H10V28H-10V10H-28V-10H-10z"
-for name, turn in (("", None), ("-up", 0), ("-right", 90), ("-down", 180), ("-left", 270)):
-    p = Picture(f"glyphs/dpad{name}", 64).paper(CROSS, DEEP, line=5, depth=3)
-    if turn is None:
-        p.flat(oval(0, 0, 5), BONE)
-    else:
-        p.raw(f'<path transform="rotate({turn})" d="M-7.500-25.500H7.500V-10L0-3L-7.500-10z" fill="{LAMP}"/>')
+Picture("glyphs/dpad", 64).paper(CROSS, DEEP, line=5, depth=3).flat(oval(0, 0, 5), BONE)
 
 HAND = "M-8 30Q-14 20-22 12Q-24 4-16 5L-9 10V-12Q-9-19-3-19Q3-19 3-12V-1Q20 0 20 9Q20 22 14 30z"
 p = Picture("glyphs/touch-tap", 64)
 p.ink("M-17-12A14 14 0 1 1 11-12", 8).ink("M-17-12A14 14 0 1 1 11-12", 3.5, LAMP).paper(HAND, CAP, line=5, depth=4).ink("M3 0V9M11 2V10", 3.5)
-p = Picture("glyphs/touch-drag", 96, 64)
-for s in (-1, 1):
-    p.paper(poly((s * 44, -12), (s * 30, -25), (s * 30, -17), (s * 14, -17), (s * 14, -7), (s * 30, -7), (s * 30, 1)), LAMP, line=4.5, depth=0)
-p.paper(HAND, CAP, line=5, depth=4).ink("M3 0V9M11 2V10", 3.5)
 for s, name in ((-1, "left"), (1, "right")):  # half of the screen, to hold
     p = Picture(f"glyphs/touch-{name}", 64)
     p.paper(box(0, 0, 58, 46, 8), DEEP, line=5, depth=0).flat(f"M0-20.500H{s * 20}Q{s * 26}-20.500 {s * 26}-14V14Q{s * 26} 20.500 {s * 20} 20.500H0z", LAMP).ink("M0-20V20", 3)

@@ -45,8 +45,6 @@ p = marker("room-ruins", (light(DUSK, .3), mix(DUSK, WATER, .15)), 38)
 p.paper(poly((-8, 19), (-7, -8), (1, -15), (8, -10), (8, 19)), BONE, line=5, depth=3).ink("M0-6V17", 3)
 p.paper(box(0, 21, 30, 8), BONE, line=5, depth=2).ink("M-20-8L-14-20M19-17L23-7", 4, BONE)
 
-p = marker("room-current", (light(LAMP, .3), mix(LAMP, EMBER, .3)), 46)
-p.ink("M-14 26V-28", 9).paper(poly((-12, -30), (26, -16), (-12, 0)), BLOOD, line=6, depth=4)
 marker("room-done", mix(BONE, DUSK, .3), 34).ink("M-14 1L-3 13L16-12", 9, MOSS)
 
 p = marker("room-elite", (EMBER, mix(EMBER, BLOOD, .5)))  # a guest's top hat

@@ -390,10 +390,11 @@ def mask(mood):
     ears = -56 if glad else -34
     p.paper(smooth((0, -36), (28, -44), (49, ears), (50, -6), (36, 34), (0, 56), (-36, 34), (-50, -6), (-49, ears), (-28, -44), pull=.15), fill, depth=9)
     p.paper("M-28 10Q0 22 28 10Q26 38 0 40Q-26 38-28 10z" if glad else "M-26 36Q-24 12 0 11Q24 12 26 36Q0 22-26 36z", OUTLINE, line=0, depth=0)
-    p.paper("M-4-8L-8 6H8L4-8z", fill[1], line=4, depth=0).rim()
+    p.paper("M-4-8L-8 6H8L4-8z", fill[1], line=4, depth=0)
+    return p
 
 
-mask("grin")
+mask("grin").rim()
 mask("frown")
 
 for turned in (False, True):

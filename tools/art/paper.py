@@ -115,6 +115,8 @@ class Picture:
         self.name, self.width, self.height = name, width, height or width
         self.parts = []
         self._ids = 0
+        if not name:  # only a part of others
+            return
         if name in Picture.all:
             raise ValueError(f"two pictures are named {name}")
         Picture.all[name] = self

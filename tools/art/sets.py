@@ -229,15 +229,6 @@ piece(lost, oval(160, 196, 34), far(BONE, .35), depth=4).ink("M160 196V174M160 1
 piece(lost, box(0, 286, 900, 46, 8), far(WOOD, .2))
 
 # The bosses' stages
-chandelier = Picture("sets/chandelier", 700, 420)
-chandelier.ink("M0-205V-60", 12, far(LAMP, .4))
-for w, y in ((320, 40), (200, -20), (90, -66)):
-    chandelier.ink(f"M{-w} {y}Q0 {y + 130} {w} {y}", 20, EDGE).ink(f"M{-w} {y}Q0 {y + 130} {w} {y}", 11, far(LAMP, .35))
-    for side in (-1, 1):
-        piece(chandelier, box(side * w, y - 26, 18, 44, 4), far(BONE, .3), depth=0).flat(oval(side * w, y - 60, 8, 14), far(EMBER, .1))
-for x in range(-240, 241, 60):
-    chandelier.flat(poly((x, 92 - abs(x) * .12), (x + 9, 118 - abs(x) * .12), (x, 148 - abs(x) * .12), (x - 9, 118 - abs(x) * .12)), far(WATER, .25))
-
 buffet = Picture("sets/buffet", 1000, 300)
 piece(buffet, "M-490-60H490L470 140Q420 100 370 140T270 140T170 140T70 140T-30 140T-130 140T-230 140T-330 140T-430 140L-470 140z", (far(BONE, .35), far(BONE, .55)))
 for i, x in enumerate((-400, -260, -110, 120, 270, 400)):

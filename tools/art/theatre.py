@@ -174,13 +174,6 @@ def banner_face(p):
 banner.paper(poly((-62, -138), (62, -138), (64, 176), (0, 138), (-64, 176)), WATER, depth=8, inside=banner_face)
 banner.paper(box(0, -142, 160, 20, 9), WOOD, depth=4).pin(-76, -142, 10).pin(76, -142, 10)
 
-footlight = Picture("theatre/footlight", 110, 90)  # a tin shell, open towards the stage
-footlight.flat(oval(0, -14, 24, 22), light(LAMP, .6)).ink("M-24-12A24 24 0 0 1 24-12", 5)
-footlight.paper("M-48-8Q-40-20-28-12Q-14-24 0-13Q14-24 28-12Q40-20 48-8Q46 28 16 36H-16Q-46 28-48-8z", (LAMP, EMBER), line=6, depth=5)
-footlight.ink("M-28-10L-12 34M0-10V34M28-10L12 34", 4)
-
-Picture("theatre/footlight-glow", 400, 300).flat(oval(0, 0, 198, 148), ("round", LAMP, EMBER, 0), .4)
-
 # The audience, from behind: dark heads and hats with the stage's light on their edges.
 HATS = {
     "": [],

@@ -25,20 +25,6 @@ for state, fill, y in (("", (light(plum, .12), plum), -3), ("-highlighted", (lig
         p.flat(oval(0, 5, 48), OUTLINE)
     p.paper(snip(0, y, 45, cuts=18, seed=6, wobble=.012), fill, depth=6)
 
-
-def marks(p, w, h):
-    for x in (-w, w):
-        for y in (-h, h):
-            p.flat(star(x, y, 11, 4, .36), mix(BONE, EMBER, .45))
-
-
-panel = Picture("ui/panel", 900, 620)  # a whole sheet, pinned up at its corners
-panel.flat(sheet(7, 9, 880, 594, 20, 4), OUTLINE, .45)
-panel.paper(sheet(-3, -4, 880, 596, 20, 4), (light(BONE, 0), mix(BONE, LAMP, .28)), line=9, depth=9)
-panel.ink(sheet(-3, -4, 836, 552, 26, 2, 0), 3.5, mix(BONE, EMBER, .4))
-for x, y in ((-414, -270), (408, -270), (-414, 262), (408, 262)):
-    panel.pin(x, y, 11, EMBER)
-
 for name, fill, trim in (("panel-slice", BONE, mix(BONE, EMBER, .4)), ("panel-dark-slice", mix(NIGHT, DUSK, .4), light(DUSK, .12))):
     p = Picture(f"ui/{name}", 160)  # stretches: four corners of 40
     p.paper(sheet(0, 0, 150, 150, 16, lean=0), fill, line=8, depth=5)
@@ -56,26 +42,20 @@ for name in ("off", "on"):
     if name == "on":
         p.ink("M-20 4L-4 22L32-30", 21).ink("M-20 4L-4 22L32-30", 9, EMBER)
 
-divider = Picture("ui/divider", 600, 40)
-divider.flat(poly((-296, 0), (-34, -4), (-34, 4)), OUTLINE).flat(poly((296, 0), (34, -4), (34, 4)), OUTLINE)
-divider.paper(star(0, 0, 18, 4, .5), EMBER, line=5, depth=3)
-
-# While the game loads: a little lantern bearer, its legs and lantern swing on their joints.
-figure = Picture("ui/loading-body", 160, 200)
+# While the game loads: a little lantern bearer.
+figure = Picture(None, 160, 200)
 figure.paper(smooth((-40, 62), (-46, 10), (-26, -34), (2, -76), (34, -34), (48, 10), (42, 62), pull=.14), (light(WATER, .05), WATER), depth=7)
 figure.paper(oval(8, -14, 27, 24), SKIN, line=6, depth=4, shine=False).flat(oval(4, -14, 4, 7), OUTLINE).flat(oval(23, -14, 4, 7), OUTLINE)
 figure.ink("M8 0Q14 6 20 0", 4).flat(star(-14, 42, 10, 4, .36), LAMP).flat(star(20, 34, 8, 4, .36), LAMP)
-Picture("ui/loading-leg", 60, 120).ink("M0 0V34", 20).ink("M0 0V34", 7, BLOOD).paper("M-12 28H10Q24 36 22 48H-12z", BLOOD, line=6, depth=3)
-arm = Picture("ui/loading-arm", 220, 220)
+leg = Picture(None, 60, 120).ink("M0 0V34", 20).ink("M0 0V34", 7, BLOOD).paper("M-12 28H10Q24 36 22 48H-12z", BLOOD, line=6, depth=3)
+arm = Picture(None, 220, 220)
 arm.ink("M0 0L36-10", 22).ink("M0 0L36-10", 9, WATER).ink("M30 10L52-54L84-46V-34", 10).ink("M30 10L52-54L84-46", 3, mix(WOOD, LAMP, .3))
 arm.paper(snip(37, -10, 12, cuts=8), SKIN, line=5, depth=3)
 arm.paper(smooth((66, -30), (102, -30), (108, 0), (98, 22), (70, 22), (60, 0), pull=.12), (light(LAMP, .4), mix(LAMP, EMBER, .5)), line=6, depth=4).ink("M66-30H102M70 22H98", 9)
 whole = Picture("ui/loading", 300, 240)
-whole.place(Picture.all["ui/loading-leg"], -22, 50, 14).place(Picture.all["ui/loading-leg"], 18, 50, -14)
+whole.place(leg, -22, 50, 14).place(leg, 18, 50, -14)
 whole.place(figure, 0, -6).place(arm, 30, 20)
 
-bubble = Picture("ui/bubble", 420, 240)
-bubble.paper("M-176-106H176Q200-106 200-80V34Q200 60 176 60H-60L-112 108L-106 60H-176Q-200 60-200 34V-80Q-200-106-176-106z", BONE, line=8, depth=7)
 Picture("ui/bubble-slice", 160).paper(box(0, 0, 146, 146, 28), BONE, line=8, depth=5)
 Picture("ui/bubble-tail", 80).flat(poly((-26, -36), (26, -36), (-18, 30)), BONE).ink("M-26-30L-18 30L26-30", 8)
 

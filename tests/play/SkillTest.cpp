@@ -93,6 +93,9 @@ struct ShyPortrait : Casts {
 struct Inkwell : Casts {
   Inkwell() : Casts("Inkwell") {}
 };
+struct Scissors : Casts {
+  Scissors() : Casts("Scissors") {}
+};
 
 }  // namespace
 
@@ -387,4 +390,14 @@ TEST_F(Inkwell, BlindsUntilThreePegsHaveRung) {
     player.bed->frames(2);
   }
   EXPECT_FALSE(isBlind());
+}
+
+TEST_F(Scissors, SnipOffWhatIsGoodAndBad) {
+  for (const char* name : {"Steaming", "Mending", "General_Poisoned"}) {
+    const auto* buff = player.bed->content.find<BuffDefinition>(name);
+    BuffMan::applyBuff(buff, name, heroActor(), heroActor(), heroActor(), 0, 3);
+    EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), buff, "")) << name;
+    lossOfATouch();
+    EXPECT_FALSE(BuffMan::hasBuffApplied(heroActor(), buff, "")) << name;
+  }
 }

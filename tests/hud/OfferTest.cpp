@@ -79,6 +79,18 @@ TEST_F(Trinkets, AreTradedWhereTheirNumberIsLimited) {
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
 }
 
+TEST_F(Trinkets, ThatAreWoesAreNeitherRefusedNorPaidFor) {
+  const int gold = Profile::singleton()->loot();
+  offer("Heckler");
+  EXPECT_TRUE(isSeen("Take it"));
+  EXPECT_FALSE(isSeen("Leave it"));
+  player.tap(engine::Key::Escape);
+  player.bed->frames(90);
+  EXPECT_EQ(Profile::singleton()->loot(), gold);
+  take();
+  EXPECT_EQ(ObjectMan::getHeroState()->getWoeTrinkets().size(), 1u);
+}
+
 TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {
   RuleDefinition twice;
   twice.grantDoubleTrinkets = true;

@@ -74,8 +74,10 @@ class UITrinketEquipMenu final : public LootOffer {
     _isAfterDeath = review.runReviewType == RunReviewType::Death;
   }
 
-  bool isLimited() const {  // what a lost run gives is for the next one
-    return !_isAfterDeath && RuleMan::any(&RuleDefinition::enableTrinketLimit);
+  // What a lost run gives is for the next one, and nobody gets out of a woe.
+  bool isLimited() const {
+    return !_isAfterDeath && !(_item && _item->definition()->isWoeTrinket) &&
+           RuleMan::any(&RuleDefinition::enableTrinketLimit);
   }
   int countCopies() const;  // beside the one
   int replacementCount() const { return static_cast<int>(_replacementDetailsInfos.size()); }

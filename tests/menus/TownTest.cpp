@@ -1,3 +1,4 @@
+#include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "menus/town/UITownMenu.h"
 #include "play/Player.h"
@@ -9,8 +10,7 @@ namespace {
 // Only a developer's keys lead there.
 std::unique_ptr<Player> visiting() {
   auto player = std::make_unique<Player>(Player::OnBoard{.node = "Meadow"});
-  EXPECT_TRUE(player->wait([] { return ObjectMan::getHeroState() != nullptr; }));
-  player->bed->frames(60);
+  EXPECT_TRUE(player->reaches<StatePlaying>());
   const engine::Key keys[] = {engine::Key::T, engine::Key::W, engine::Key::N};
   for (const engine::Key key : keys) player->bed->hands.press(key);
   player->bed->frames();

@@ -1,11 +1,16 @@
 #include "app/flow/start/StateTownMenu.h"
 
 #include "app/flow/run/StateMap.h"
+#include "board/ObjectMan.h"
+#include "heroes/HeroBase.h"
 #include "menus/front/Transition.h"
 
 namespace N_game {
 
-void StateTownMenu::onEnter(const EventArgs&) { loadScene(C_TOWN_MENU_SCENE); }
+void StateTownMenu::onEnter(const EventArgs&) {
+  if (HeroBase* hero = ObjectMan::getHeroBase()) hero->waitOffstage();  // or it goes with the board
+  loadScene(C_TOWN_MENU_SCENE);
+}
 
 void StateTownMenu::onSceneLoaded() {
   fire(E_UIEvent::TownMenuEnterRequested);

@@ -1,7 +1,7 @@
 #include "app/events/E_UIEvent.h"
 #include "app/texts/DKStringTable.h"
 #include "menus/leaderboards/UILeaderboard.h"
-#include "menus/runsetup/TimeLeft.h"
+#include "menus/runtypes/TimeLeft.h"
 #include "menus/settings/UIButtonCarouselHelper.h"
 #include "services/leaderboards/WeeklyChallengeMan.h"
 #include "services/platform/ConsoleHelper.h"

@@ -1,4 +1,4 @@
-#include "menus/runsetup/UIRunTypeMenuDetailsPanel.h"
+#include "menus/runtypes/UIRunTypeMenuDetailsPanel.h"
 
 #include "app/ListEx.h"
 #include "app/Settings.h"
@@ -7,7 +7,7 @@
 #include "app/texts/DKStringTable.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
-#include "menus/runsetup/TimeLeft.h"
+#include "menus/runtypes/TimeLeft.h"
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"

@@ -3,7 +3,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/ui/Pointers.h"
 #include "menus/front/UIListMenu.h"
-#include "menus/runsetup/UIPuzzleDisplay.h"
+#include "menus/runtypes/UIPuzzleDisplay.h"
 #include "run/profile/E_RunType.h"
 
 namespace N_game {

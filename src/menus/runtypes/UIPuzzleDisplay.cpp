@@ -1,4 +1,4 @@
-#include "menus/runsetup/UIPuzzleDisplay.h"
+#include "menus/runtypes/UIPuzzleDisplay.h"
 
 #include "app/ListEx.h"
 #include "app/events/UIEventDispatcher.h"

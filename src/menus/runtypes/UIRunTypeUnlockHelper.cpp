@@ -1,5 +1,5 @@
 #include "app/input/Control.h"
-#include "menus/runsetup/UIRunTypeMenuDetailsPanel.h"
+#include "menus/runtypes/UIRunTypeMenuDetailsPanel.h"
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"

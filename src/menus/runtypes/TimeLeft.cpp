@@ -1,4 +1,4 @@
-#include "menus/runsetup/TimeLeft.h"
+#include "menus/runtypes/TimeLeft.h"
 
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"

@@ -1,4 +1,4 @@
-#include "menus/runsetup/UINewRunPrompt.h"
+#include "menus/runtypes/UINewRunPrompt.h"
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"

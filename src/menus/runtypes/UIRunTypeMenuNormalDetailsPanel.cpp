@@ -1,8 +1,8 @@
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "engine/animation/Animator.h"
-#include "menus/runsetup/UIPuzzleDisplay.h"
-#include "menus/runsetup/UIRunTypeMenuTopScoreUnlockHelper.h"
+#include "menus/runtypes/UIPuzzleDisplay.h"
+#include "menus/runtypes/UIRunTypeMenuTopScoreUnlockHelper.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
 

@@ -1,4 +1,4 @@
-#include "menus/runsetup/UIRunTypeMenuTopScoreUnlockHelper.h"
+#include "menus/runtypes/UIRunTypeMenuTopScoreUnlockHelper.h"
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/texts/StringProcessor.h"

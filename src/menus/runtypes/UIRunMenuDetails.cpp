@@ -2,7 +2,7 @@
 #include "app/input/Control.h"
 #include "engine/ui/WidgetSelection.h"
 #include "menus/front/UIListMenu.h"
-#include "menus/runsetup/UIPuzzleDisplay.h"
+#include "menus/runtypes/UIPuzzleDisplay.h"
 #include "run/profile/E_RunType.h"
 
 namespace N_game {

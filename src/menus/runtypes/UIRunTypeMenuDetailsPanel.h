@@ -4,7 +4,7 @@
 #include "app/texts/TextId.h"
 #include "engine/animation/Animator.h"
 #include "engine/text/TextRenderer.h"
-#include "menus/runsetup/UIPuzzleDisplay.h"
+#include "menus/runtypes/UIPuzzleDisplay.h"
 #include "run/profile/E_RunType.h"
 
 namespace N_game {

@@ -58,6 +58,20 @@ INSTANTIATE_TEST_SUITE_P(, SettingsMenu,
                          testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
                          [](const auto& way) { return std::string(engine::enumName(way.param)); });
 
+TEST(Pause, LastsWhileTonightsRulesAreRead) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(60);
+  player.tap(engine::Key::Escape);
+  ASSERT_TRUE(player.choose("Modifiers"));
+  player.bed->frames(90);
+  player.tap(engine::Key::Escape);
+  player.bed->frames(90);
+  EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
+  ASSERT_TRUE(player.choose("Resume"));
+  EXPECT_TRUE(player.wait([] { return SimulationTime::getSimulationSpeed() > 0; }));
+}
+
 TEST(Settings, AreThereAgainTheNextEvening) {
   Player player;
   ASSERT_TRUE(player.choose("Settings"));

@@ -62,6 +62,7 @@ class UIModifiersMenu final : public engine::Component {
  private:
   void initializeMenu() {
     if (_menuOpen || _panel->isRevealed() || !_panel->isFinishedAnimating()) return;
+    UIEventDispatcher::fireEvent(E_UIEvent::ModifierMenuOpenRequested);  // the pause steps aside
     SimulationTime::addTimeScaleModifier(modifiersPauseID, 0);
     _panel->enter();
     Control::pushActionSet("ModifierMenu");

@@ -77,10 +77,4 @@ void CallList::invoke(const void* given) const {
   }
 }
 
-bool CallList::calls(std::string_view type, std::string_view method) const {
-  return std::any_of(_calls.begin(), _calls.end(), [&](const Bound& bound) {
-    return bound.call.type().name == type && bound.call.method() == method;
-  });
-}
-
 }  // namespace engine

@@ -37,9 +37,6 @@ class CallList {
 
   bool isEmpty() const { return _calls.empty(); }
 
-  // Whether one of the calls is to this method. For checks of content.
-  bool calls(std::string_view type, std::string_view method) const;
-
  protected:
   void read(const Value&, const ValueKind* given, Reader&);
   void invoke(const void* given) const;

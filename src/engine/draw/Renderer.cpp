@@ -209,6 +209,8 @@ void Renderer::savePicture(const std::filesystem::path& file) const {
     for (int x = 0; x < _pixels.x; ++x, from += 4) to[x] = from[0] << 16 | from[1] << 8 | from[2];
   }
   cairo_surface_mark_dirty(surface.get());
+  std::error_code none;  // writing tells
+  std::filesystem::create_directories(file.parent_path(), none);
   const cairo_status_t status = cairo_surface_write_to_png(surface.get(), file.c_str());
   if (status != CAIRO_STATUS_SUCCESS) {
     throw FileError("cannot write " + file.string() + ": " + cairo_status_to_string(status));

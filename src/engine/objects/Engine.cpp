@@ -60,7 +60,6 @@ Engine::~Engine() {
 }
 
 Engine& Engine::current() { return *theEngine; }
-bool Engine::exists() { return theEngine != nullptr; }
 
 // --- A frame
 

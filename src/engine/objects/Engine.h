@@ -57,7 +57,6 @@ class Engine {
   ~Engine();  // quits: every object gets its last hooks
 
   static Engine& current();
-  static bool exists();
 
   const Services& services() const { return _services; }
   const Content& content() const { return _content; }

@@ -92,6 +92,4 @@ void PhysicsConstraint::setHingeLimit(float low, float high, float softness, flo
   _bulletConstraint->setLimit(low, high, softness, biasFactor, relaxationFactor);
 }
 
-float PhysicsConstraint::getHingeAngle() const { return _bulletConstraint->getHingeAngle(); }
-
 }  // namespace N_physics

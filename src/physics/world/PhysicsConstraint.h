@@ -36,7 +36,6 @@ class PhysicsConstraint final : public engine::Living {
   // In radians
   void setHingeLimit(float low, float high, float softness, float biasFactor,
                      float relaxationFactor);
-  float getHingeAngle() const;
 
  private:
   friend class PhysicsObject;

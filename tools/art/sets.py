@@ -47,6 +47,25 @@ for x, y, c in ((-190, 58, BONE), (-120, 6, LAMP), (-66, 54, BLOOD), (-10, -16, 
         hedge.flat(oval(x + 10 * math.cos(a), y + 10 * math.sin(a), 8), far(c, .15))
     hedge.flat(oval(x, y, 6), far(EMBER, .1))
 
+wheel = Picture("sets/big-wheel", 420)  # turns with the pegs on its rim
+for radius, width in ((170, 20), (104, 12)):
+    wheel.ink(oval(0, 0, radius), width, EDGE).ink(oval(0, 0, radius), width - 9, far(BLOOD, .25))
+for turn in range(8):
+    a = math.radians(45 * turn)
+    spoke = poly((0, 0), (170 * math.cos(a), 170 * math.sin(a)), closed=False)
+    wheel.ink(spoke, 13, EDGE).ink(spoke, 5, far(BONE, .35))
+    a += math.radians(22.5)
+    wheel.flat(oval(170 * math.cos(a), 170 * math.sin(a), 8), far(LAMP, .05))
+
+stand = Picture("sets/wheel-stand", 360, 480)  # holds the wheel 210 above the middle
+for leg in ("M0-210L-140 235M0-210L140 235", "M-78 40H78"):
+    stand.ink(leg, 30, EDGE).ink(leg, 19, far(WOOD, .25))
+
+gondola = Picture("sets/gondola", 110, 120)  # hangs from the top of its picture
+gondola.ink("M0-56L-34-18M0-56L34-18M-34-18V14M34-18V14", 5, EDGE)
+piece(gondola, "M-46-14Q0-54 46-14z", far(LAMP, .2), depth=3)
+piece(gondola, smooth((-44, 10), (44, 10), (30, 50), (-30, 50), pull=.1), far(MOSS, .2), depth=6)
+
 # The cellar
 vault = Picture("sets/vault", 620, 860)  # one bay of the arcade
 stone = far(DUSK, .35)
@@ -56,6 +75,23 @@ piece(vault, poly((-308, -428), (308, -428), (308, 428), (236, 428), (236, -60),
 for t in range(0, 181, 20):
     a = math.radians(t)
     vault.ink(poly((236 * math.cos(a), -60 - 236 * math.sin(a)), (290 * math.cos(a), -60 - 290 * math.sin(a)), closed=False), 4, EDGE)
+
+stairs = Picture("sets/stairs", 880, 720)  # steps 210 wide and 120 high, leaning as the planks on them do
+for i in (3, 2, 1, 0):
+    l, top = -430 + 210 * i, -350 + 120 * i
+    piece(stairs, poly((l, top - 20), (l + 215, top + 32), (l + 215, 356), (l, 356)), (far(WOOD, .05), far(WOOD, .45)), depth=10,
+          inside=lambda p, l=l: [p.ink(f"M{x} -400V360", 4, EDGE, .7) for x in (l + 54, l + 108, l + 162)])
+    stairs.ink(poly((l - 4, top - 16), (l + 219, top + 38), closed=False), 26, EDGE).ink(poly((l, top - 15), (l + 215, top + 37), closed=False), 15, far(BONE, .45))
+
+press = Picture("sets/press", 1000, 800)  # its beam slides between the posts
+for x in (-450, 450):
+    piece(press, box(x, 20, 62, 760, 6), (far(WOOD, .15), far(WOOD, .4)), depth=8)
+piece(press, box(0, -340, 980, 84, 10), far(WOOD, .1), depth=10)
+piece(press, box(0, -340, 120, 110, 10), far(STEEL, .35), depth=8)
+beam = Picture("sets/press-beam", 900, 560)  # the beam is at the middle, its screw above
+piece(beam, box(0, -140, 48, 270), far(STEEL, .25), depth=6, inside=lambda p: [p.ink(f"M-30 {y}L30 {y - 16}", 6, EDGE) for y in range(-260, 20, 24)])
+piece(beam, box(0, 0, 860, 70, 8), (far(WOOD, .05), far(WOOD, .3)), depth=10)
+piece(beam, box(0, 0, 130, 92, 8), far(STEEL, .3), depth=8)
 
 barrel = Picture("sets/barrel", 230, 270)
 oak = far(WOOD, .2)

@@ -56,6 +56,10 @@ TEST(Content, NamesTheFileOfAMistake) {
           {"templates/plain.json",
            R"({ "components": [{ "StringTableUITextHelper": { "table": "Scene", "stringId": "s_imp" } }] })",
            "templates/plain.json:1: there is no text \"s_imp\" in strings/EN/Scene.txt"},
+          {"scenes/play.json", R"({ "objects": [{ "template": "Plan" }] })",
+           "scenes/play.json:1: there is no Template \"Plan\", but \"plain\""},
+          {"scenes/play.json", R"({ "objects": [{ "template": "castle" }] })",
+           "scenes/play.json:1: there is no Template \"castle\""},
           // What would stop a player much later
           {"definitions/game.json",
            R"({ "Game": { "GameDefinition": { "heroDefinitions": [], "tutorialNodeDef": null,

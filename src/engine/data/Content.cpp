@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <numeric>
 #include <sstream>
 
 #include "engine/data/Describe.h"
@@ -36,6 +37,29 @@ std::optional<Color> readHexColor(std::string_view text) {
   if (text.size() == 7) number = number << 8 | 0xff;
   const auto part = [&](int shift) { return static_cast<float>(number >> shift & 0xff) / 255; };
   return Color{part(24), part(16), part(8), part(0)};
+}
+
+// How many letters were left out, added or mistaken. Capitals, dashes and folders don't count.
+std::size_t slipsBetween(std::string_view one, std::string_view other) {
+  const auto heard = [](std::string_view name) {
+    std::string letters;
+    for (const char letter : name.substr(name.rfind('/') + 1)) {
+      if (letter != '-' && letter != '_') letters += static_cast<char>(std::tolower(letter & 0x7f));
+    }
+    return letters;
+  };
+  const std::string a = heard(one), b = heard(other);
+  std::vector<std::size_t> slips(b.size() + 1);  // up to each letter of b
+  std::iota(slips.begin(), slips.end(), 0);
+  for (std::size_t i = 0; i < a.size(); ++i) {
+    std::size_t before = std::exchange(slips[0], i + 1);
+    for (std::size_t j = 0; j < b.size(); ++j) {
+      const std::size_t mistaken = before + (a[i] != b[j]);
+      before = slips[j + 1];
+      slips[j + 1] = std::min({mistaken, before + 1, slips[j] + 1});
+    }
+  }
+  return slips.back();
 }
 
 }  // namespace
@@ -170,6 +194,19 @@ void Content::add(std::unique_ptr<Asset> asset, std::string name) const {
   _assets.push_back(std::move(asset));
 }
 
+void Content::failUnknown(const Value& where, std::string_view kind, IsMeant isMeant) const {
+  const std::string name(where.asText());
+  std::string alike;
+  std::size_t fewest = std::max<std::size_t>(1, name.size() / 4) + 1;  // slips
+  for (const auto& asset : _assets) {
+    const std::size_t slips = slipsBetween(name, asset->name());
+    if (slips >= fewest || !isMeant(*asset)) continue;
+    fewest = slips;
+    alike = ", but \"" + asset->name() + "\"";
+  }
+  where.fail("there is no " + std::string(kind) + " \"" + name + "\"" + alike);
+}
+
 const Asset* Content::findInPlace(const Value& where) const {
   const auto found = _inPlace.find(where.id());
   return found == _inPlace.end() ? nullptr : found->second;
@@ -195,9 +232,7 @@ std::optional<std::string> Content::text(std::string_view path) const {
   return read(file);
 }
 
-void Content::setText(const std::string& path, std::string text) {
-  _texts[path] = std::move(text);
-}
+void Content::setText(const std::string& path, std::string text) { _texts[path] = std::move(text); }
 
 std::shared_ptr<const Document> Content::readScene(std::string_view name) const {
   const std::string path = "scenes/" + std::string(name) + ".json";

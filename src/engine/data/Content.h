@@ -59,6 +59,10 @@ class Content {
     return found;
   }
 
+  // Fails at `where`, which names an asset that there isn't, and tells one of a similar name.
+  using IsMeant = bool (*)(const Asset&);
+  [[noreturn]] void failUnknown(const Value& where, std::string_view kind, IsMeant) const;
+
   // Assets that are written where they are used. Scenes and templates bring theirs when they are
   // first read; all stay, since what they gave them to may outlive them.
   const Asset* findInPlace(const Value& where) const;

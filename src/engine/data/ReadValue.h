@@ -92,7 +92,9 @@ void readValue(const Value& from, const M*& out, Reader& reader) {
   }
   out = reader.content.find<M>(from.asText());
   if (!out) {
-    from.fail("there is no " + typeOf<M>().name + " \"" + std::string(from.asText()) + "\"");
+    reader.content.failUnknown(from, typeOf<M>().name, [](const Asset& asset) {
+      return dynamic_cast<const M*>(&asset) != nullptr;
+    });
   }
 }
 

@@ -4,9 +4,11 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
+#include "engine/text/TextRenderer.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
+#include "hud/board/UIBuffIndicator.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 
@@ -133,6 +135,25 @@ TEST_F(BuffsOfTheGame, CardboardIsThereForEveryShot) {
 }
 
 // A finger doesn't stay on a button to read.
+// Two names side by side would cover one another.
+TEST_F(BuffsOfTheGame, AreNamedOneAtATime) {
+  const auto named = [&] {
+    std::vector<std::string> names;
+    for (const auto* sign : player.bed->engine->findAll<UIBuffIndicator>()) {
+      const engine::SceneObject& name = *sign->object().findChild("Name");
+      if (name.isActive()) names.push_back(name.get<engine::TextRenderer>()->text());
+    }
+    return names;
+  };
+  apply("Spotted", 1, monster->boardActor());
+  player.bed->frames(2);
+  EXPECT_THAT(named(), testing::Contains("Spotted"));
+  apply("Leaky", 1, monster->boardActor());
+  player.bed->frames(2);
+  EXPECT_THAT(named(), testing::Contains("Leaky"));
+  EXPECT_THAT(named(), testing::Not(testing::Contains("Spotted")));
+}
+
 TEST(BuffDetails, ATapTellsWhatAilsTheHero) {
   Player player(Player::OnBoard{.node = "Meadow", .way = Way::Touch});
   ASSERT_TRUE(player.reaches<StatePlaying>());

@@ -21,6 +21,7 @@ void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
   type.base<engine::Component>()
       .field("textMesh", &UIBuffIndicator::_textMesh)
       .required("tailAnchorTransform", &UIBuffIndicator::_tailAnchorTransform)
+      .field("name", &UIBuffIndicator::_name)
       .field("statusEffectOn", &UIBuffIndicator::_statusEffectOn);
 }
 
@@ -43,6 +44,10 @@ void UIBuffIndicator::playSound() const {
 
 void UIBuffIndicator::updateStackCount(int stackCount) {
   if (_textMesh) _textMesh->setText(stackCount < 2 ? "" : " " + std::to_string(stackCount));
+}
+
+void UIBuffIndicator::hideName() {
+  if (_name) _name->setActive(false);
 }
 
 engine::SceneObject* UIBuffIndicator::findAnchor() const {

@@ -19,6 +19,7 @@ class UIBuffIndicator final : public engine::Component {
 
   void initialize(BoardActor* buffTarget, int stackCount);
   void updateStackCount(int stackCount);
+  void hideName();
 
  protected:
   void onFrame(float) override;
@@ -33,6 +34,7 @@ class UIBuffIndicator final : public engine::Component {
   // Authored
   engine::Ref<engine::TextRenderer> _textMesh;
   engine::Ref<engine::SceneObject> _tailAnchorTransform;
+  engine::Ref<engine::SceneObject> _name;  // seen for a moment
   const engine::SoundClip* _statusEffectOn = nullptr;
 
   // Running

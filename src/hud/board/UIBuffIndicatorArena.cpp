@@ -27,6 +27,9 @@ void UIBuffIndicatorArena::onCreated() {
 }
 
 void UIBuffIndicatorArena::attachBuffIndicator(UIBuffIndicator& indicator) {
+  for (const auto& other : _indicators) {
+    if (other) other->hideName();  // there is room for one
+  }
   const std::size_t middle = (_indicators.size() + 1) / 2;
   _indicators.insert(_indicators.begin() + static_cast<std::ptrdiff_t>(middle), &indicator);
   indicator.object().setParent(&object(), false);

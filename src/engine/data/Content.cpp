@@ -197,7 +197,8 @@ void Content::add(std::unique_ptr<Asset> asset, std::string name) const {
 void Content::failUnknown(const Value& where, std::string_view kind, IsMeant isMeant) const {
   const std::string name(where.asText());
   std::string alike;
-  std::size_t fewest = std::max<std::size_t>(1, name.size() / 4) + 1;  // slips
+  const std::size_t length = name.size() - (name.rfind('/') + 1);
+  std::size_t fewest = std::max<std::size_t>(1, length / 4) + 1;  // slips
   for (const auto& asset : _assets) {
     const std::size_t slips = slipsBetween(name, asset->name());
     if (slips >= fewest || !isMeant(*asset)) continue;

@@ -103,7 +103,8 @@ std::vector<Shown> shownNow() {
         continue;
       }
       shown.corners = cornersOf(drawable, *camera);
-      all.push_back(shown);
+      const bool isFolded = shown.corners[0] == shown.corners[2];  // and covers nothing
+      if (!isFolded) all.push_back(shown);
     }
   }
   return all;

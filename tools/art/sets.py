@@ -137,10 +137,10 @@ for x in (-410, -386, -362, 366, 392, 416):
     pond.ink(f"M{x} 50Q{x + 6} -20 {x + (x % 5) * 3} -76", 6, far(MOSS, .2)).flat(oval(x + (x % 5) * 3, -70, 7, 17), far(WOOD, .2))
 
 laundry = Picture("sets/laundry", 460, 300)
-laundry.ink("M-226-120Q0-70 226-120", 5, far(BONE, .4))
-piece(laundry, poly((-190, -106), (-70, -92), (-74, 92), (-196, 84)), (far(BONE, .3), far(BONE, .5)))
-piece(laundry, poly((-20, -92), (20, -78), (60, -92), (112, -56), (86, -22), (66, -34), (64, 74), (-28, 74), (-26, -34), (-46, -22), (-72, -56)), far(BLOOD, .35))
-piece(laundry, poly((136, -100), (196, -108), (194, 40), (216, 66), (160, 66), (136, 40)), far(LAMP, .35))
+laundry.ink("M-226-120Q0-70 226-120", 7, far(BONE, .1))
+piece(laundry, poly((-190, -106), (-70, -92), (-74, 92), (-196, 84)), (far(BONE, .1), far(BONE, .3)))
+piece(laundry, poly((-20, -92), (20, -78), (60, -92), (112, -56), (86, -22), (66, -34), (64, 74), (-28, 74), (-26, -34), (-46, -22), (-72, -56)), far(BLOOD, .1))
+piece(laundry, poly((136, -100), (196, -108), (194, 40), (216, 66), (160, 66), (136, 40)), far(LAMP, .15))
 
 # The cellar's store
 rack = Picture("sets/rack", 460, 600)
@@ -184,6 +184,17 @@ arch = Picture("sets/arch", 420, 560)
 piece(arch, "M-205-275H205V275H135V-20A135 135 0 0 0-135-20V275H-205z", (light(marble, .05), dark(marble, .2)), depth=8,
       inside=lambda p: [p.ink(f"M-210 {y}H210", 3, dark(marble, .4), .6) for y in range(-210, 280, 66)])
 arch.ink("M-205-215H205", 12, EDGE).ink("M-205-217H205", 6, far(WATER, .1))
+
+gate = Picture("sets/gate", 960, 780)  # two arches are left of it, between the piers at 0 and 36 to each side
+arches = "".join(f"M{x + 118} 360V-110A118 118 0 0 0 {x - 118} -110V360z" for x in (-180, 180))
+piece(gate, poly((-430, 360), (-430, -90), (-372, -130), (-340, -214), (-262, -236), (-214, -292), (-118, -280), (-76, -340), (66, -352), (92, -300), (170, -310), (236, -262), (300, -268), (352, -180), (426, -150), (430, 360)) + arches,
+      (light(marble, .1), dark(marble, .2)), depth=0, inside=lambda p: [p.ink(f"M-440 {y}H440", 3, dark(marble, .4), .6) for y in range(-280, 360, 62)])
+for x in (-180, 180):
+    for t in range(0, 181, 20):
+        a = math.radians(t)
+        gate.ink(poly((x + 118 * math.cos(a), -110 - 118 * math.sin(a)), (x + 158 * math.cos(a), -110 - 158 * math.sin(a)), closed=False), 4, EDGE)
+for x, y in ((-360, 0), (0, 0), (360, 0)):
+    piece(gate, box(x, 330, 150, 60, 6), marble)
 
 temple = Picture("sets/temple", 760, 620)
 piece(temple, poly((-370, -150), (0, -300), (370, -150), (370, -112), (-370, -112)), (light(marble, .15), marble), depth=8)

@@ -4,6 +4,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "board/pegs/PegState.h"
+#include "engine/draw/LineRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "monsters/helpers/CurveFollowController.h"
 
@@ -85,6 +86,7 @@ void PathPlaceholder::initializePath(int slotIndex, engine::SceneObject& peg) co
   rider->setCurve(object().get<N_application::Curve>());
   rider->setStartingOffset(_baseOffset + _tSnapOffset * static_cast<float>(slotIndex));
   rider->setSign(_sign == E_Direction::Negative ? -1.0f : 1.0f);
+  if (auto* rail = object().get<engine::LineRenderer>()) rail->setEnabled(true);
 }
 
 }  // namespace N_game

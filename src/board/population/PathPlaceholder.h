@@ -6,7 +6,7 @@
 namespace N_game {
 
 // A path on a board, with places for those who travel it. The places stand in the order in which
-// they follow one another.
+// they follow one another. A line drawn along it is seen only if somebody travels there.
 class PathPlaceholder final : public engine::Component {
  public:
   ENGINE_MEMBER_ENUM(E_Direction, int, Positive, Negative)

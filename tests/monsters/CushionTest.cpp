@@ -4,6 +4,8 @@
 #include "board/BoardActor.h"
 #include "board/events/ActorEvents.h"
 #include "board/events/ContactEvents.h"
+#include "engine/animation/Animator.h"
+#include "heroes/HeroEvents.h"
 #include "monsters/floor/CushionController.h"
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
@@ -65,6 +67,21 @@ TEST_F(Cushion, OpensOnceARoundWhenTheHeroHitsSomething) {
 
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
   EXPECT_FALSE(cushion().isCushionOpen());
+}
+
+// It may slide under whoever fell into the spikes.
+TEST_F(Cushion, SleepsWhileTheSpikesHaveTheHero) {
+  const auto& animator = *cushion().object().get<engine::Animator>();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorPerformHit,
+                                 ActorPerformHitData{.source = ObjectMan::getHeroActor(),
+                                                     .target = ObjectMan::getPeg(0)->boardActor()});
+  for (const bool isCaught : {true, false}) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor,
+                                   HeroReachedFloorData{.hitCushion = isCaught});
+    player.bed->frames(2);
+    EXPECT_EQ(animator.state() == "sleeps", !isCaught);
+  }
+  EXPECT_TRUE(cushion().isCushionOpen()) << "until the tally";
 }
 
 TEST_F(Cushion, StaysBelowWhereARuleForbidsIt) {

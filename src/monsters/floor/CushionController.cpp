@@ -6,6 +6,7 @@
 #include "board/events/ActorEvents.h"
 #include "board/events/ContactEvents.h"
 #include "engine/animation/Animator.h"
+#include "heroes/HeroEvents.h"
 #include "physics/world/EnginePhysicsHingeConstraint.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
@@ -50,6 +51,7 @@ void CushionController::onEnabled() {
   _events.join<&Self::onDialogEntry>(E_GameEvent::EGE_DialogEntryEvent, this);
   _events.join<&Self::onActorHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
   _events.join<&Self::onActorPerformHit>(E_GameEvent::EGE_ActorPerformHit, this);
+  _events.join<&Self::onHeroReachedFloor>(E_GameEvent::EGE_HeroReachedFloor, this);
 }
 
 void CushionController::onStart() { ObjectMan::registerCushion(&object()); }
@@ -91,6 +93,12 @@ void CushionController::onActorHealthModified(const ActorHealthModifiedData& cha
 void CushionController::onActorPerformHit(const ActorPerformHitData& hit) {
   const bool isOther = hit.target && hit.target->tag() != E_ActorTag::Sprout;
   if (isOther && hit.source && hit.source->hero()) open();
+}
+
+// It goes on its way, and may come to lie under a hero whom the spikes have hurt. Asleep, it doesn't
+// look as if it had caught him.
+void CushionController::onHeroReachedFloor(const HeroReachedFloorData& landing) {
+  if (_isOpen && !landing.hitCushion) _animator->setTrigger("Close");
 }
 
 void CushionController::open() {

@@ -14,6 +14,7 @@ class EnginePhysicsObject;
 struct ActorHealthModifiedData;
 struct ActorPerformHitData;
 struct DialogEntryEventData;
+struct HeroReachedFloorData;
 
 // The padded catcher that slides along the bottom of the board. It opens at the hero's first hit of
 // a round; who falls into it then leaves without a scratch.
@@ -40,6 +41,7 @@ class CushionController final : public engine::Component {
   void onDialogEntry(const DialogEntryEventData& entry);
   void onActorHealthModified(const ActorHealthModifiedData& change);
   void onActorPerformHit(const ActorPerformHitData& hit);
+  void onHeroReachedFloor(const HeroReachedFloorData& landing);
   void open();
   void close();
 

@@ -16,6 +16,8 @@ namespace {
 
 const engine::Registered<ExitRoomJitter> registered{"ExitRoomJitter"};
 
+constexpr int mostStrength = 3;  // or it would only fly from wall to wall
+
 // Counts while something rests; true once that has lasted too long.
 bool restsTooLong(float& timer, float moved, float least, float limit, float time) {
   timer = std::abs(moved) < least ? timer + time : 0;
@@ -61,8 +63,8 @@ void ExitRoomJitter::onFrame(float time) {
   const float simTime = SimulationTime::getDeltaSimulationTime(time);
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
-  // What has caught it again is left sooner.
-  const float limit = (_isExitRound ? 2.0f : 5.0f) / static_cast<float>(1 + _boosts);
+  float limit = _isExitRound ? 2 : 5;
+  if (_boosts > 0) limit /= 2;  // what has caught it again is left sooner
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, simTime);
   // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
@@ -97,7 +99,8 @@ bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, flo
 void ExitRoomJitter::free() {
   boost();
   jitter();
-  const float further = static_cast<float>(_boosts % 2 ? -_boosts - 1 : _boosts);
+  const int strength = std::min(_boosts, mostStrength);
+  const float further = static_cast<float>(_boosts % 2 ? -strength - 1 : strength);
   _physics->applyCentralImpulse(_direction * _impulseStrength * further);
   ++_boosts;
 }
@@ -115,7 +118,7 @@ void ExitRoomJitter::boost() {
   CalloutMan::spawnCallout(_boostCallout, ObjectMan::getHeroActor(), "");
   stripWebs();
   engine::Vec3 velocity = _physics->getLinearVelocity();
-  velocity.y = _boostSpeed * (1 + 0.4f * static_cast<float>(std::min(_boosts, 3)));
+  velocity.y = _boostSpeed * (1 + 0.4f * static_cast<float>(std::min(_boosts, mostStrength)));
   const engine::Vec3 place = object().worldPosition();
   object().setWorldPosition(findFreePlace(place, ObjectMan::getHeroBase()->radius()));
   _physics->forceRecreateInternalState();

@@ -286,3 +286,31 @@ velvet = far(BLOOD, .3)
 piece(drape, "M-225-445H225Q190-200 130 60Q90 240 120 440H-225z", (light(velvet, .05), dark(velvet, .35)), depth=8,
       inside=lambda p: [p.ink(f"M{x}-450Q{x * .8 - 10} 0 {x * .5 - 60} 450", 12, dark(velvet, .4), .7) for x in (-170, -80, 10, 100, 190)])
 drape.ink("M-225 130Q0 210 118 120", 22, EDGE).ink("M-225 130Q0 210 118 120", 13, far(LAMP, .25))
+
+gear = Picture("sets/gear", 420)  # what winds a ballista
+teeth = [(r * math.cos(math.radians(30 * i + a)), r * math.sin(math.radians(30 * i + a))) for i in range(12) for r, a in ((168, -9), (202, -6), (202, 6), (168, 9))]
+piece(gear, poly(*teeth), (far(WOOD, .1), far(WOOD, .35)), depth=10)
+piece(gear, oval(0, 0, 122), dark(far(WOOD, .3), .4), depth=0)
+for turn in range(3):
+    a = math.radians(60 * turn)
+    spoke = poly((126 * math.cos(a), 126 * math.sin(a)), (-126 * math.cos(a), -126 * math.sin(a)), closed=False)
+    gear.ink(spoke, 32, EDGE).ink(spoke, 21, far(WOOD, .2))
+piece(gear, oval(0, 0, 40), far(STEEL, .3), depth=5).flat(oval(0, 0, 12), EDGE)
+
+trestle = Picture("sets/trestle", 460, 320)
+for leg in ("M-130-110L-180 150M130-110L180 150", "M-160 40L130-100M160 40L-130-100"):
+    trestle.ink(leg, 30, EDGE).ink(leg, 19, far(WOOD, .3))
+piece(trestle, box(0, -124, 430, 46, 6), (far(WOOD, .05), far(WOOD, .25)), depth=8)
+
+wardrobe = Picture("sets/wardrobe", 620, 800)
+oak = far(WOOD, .15)
+piece(wardrobe, box(0, 20, 350, 720, 8), dark(far(WOOD, .3), .5), depth=0)
+for x, c in ((-120, BLOOD), (-62, LAMP), (4, MOSS), (62, WATER), (120, EMBER)):
+    piece(wardrobe, smooth((x - 20, -236), (x + 20, -236), (x + 36, 60 + x % 50), (x - 36, 70 + x % 40), pull=.08), far(c, .4), depth=4)
+wardrobe.ink("M-170-256H170", 10, far(BONE, .4))
+for side in (-1, 1):  # the open doors
+    piece(wardrobe, poly((side * 175, -330), (side * 288, -372), (side * 288, 392), (side * 175, 372)), (light(oak, .08), oak), depth=8)
+    piece(wardrobe, poly((side * 198, -290), (side * 266, -314), (side * 266, -20), (side * 198, -16)), dark(oak, .25), depth=0)
+    piece(wardrobe, poly((side * 198, 34), (side * 266, 36), (side * 266, 344), (side * 198, 330)), dark(oak, .25), depth=0)
+piece(wardrobe, smooth((-190, -330), (-150, -368), (0, -392), (150, -368), (190, -330), pull=.12), oak, depth=8)
+piece(wardrobe, box(0, 374, 376, 40, 6), oak)

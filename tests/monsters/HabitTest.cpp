@@ -112,3 +112,20 @@ TEST_F(Habits, ATrunkTurnsTheNearestMonsterIntoADuckForARound) {
   EXPECT_TRUE(isItself());
   EXPECT_EQ(monster.physics()->collisionGroup(), CollisionGroup::Monster);
 }
+
+// The game is saved before the next round, and what waits for its time isn't.
+TEST_F(Habits, NobodyIsHeavyOrHitsHarderForLongerThanTheRound) {
+  PegState& weight = PegPlaceholder::createPegHelper(
+      *player.bed->content.find<PegDefinition>("IronWeight"), 200,
+      find("Pincushion").object().parent(), {0, 60, 0}, "late", {}, {});
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  const auto attack = [&] {
+    return hero.statCollection()->getStatValue(Stat::E_Type::AttackPower);
+  };
+  const float before = attack();
+  hero.performHit(*weight.boardActor());
+  const float heavy = attack();
+  ASSERT_GE(heavy, before + 5);
+  endRound();
+  EXPECT_EQ(attack(), heavy - 5);
+}

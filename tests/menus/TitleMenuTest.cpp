@@ -5,6 +5,7 @@
 #include "app/flow/start/StateLedgerIntro.h"
 #include "app/flow/start/StateTitle.h"
 #include "menus/front/UIListMenu.h"
+#include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 #include "save/SavedAsText.h"
 
@@ -190,6 +191,24 @@ TEST(PauseMenu, SaysWhichActIsOn) {
                                      static_cast<int>(E_AppLanguage::German));
   player.bed->frames();
   EXPECT_EQ(act->get<engine::TextRenderer>()->text(), "Akt 2");
+}
+
+TEST(PauseMenu, HoldsTheBoardHoweverSoonItIsOpenedAgain) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const UIListMenu& menu = menuNamed(player, "PauseMenu");
+  for (const int framesBetween : {2, 10, 20}) {
+    player.tap(engine::Key::Escape);
+    ASSERT_TRUE(player.wait([&] { return menu.isOpen(); }));
+    player.tap(engine::Key::Escape);
+    player.bed->frames(framesBetween);
+    player.tap(engine::Key::Escape);
+    ASSERT_TRUE(player.wait([&] { return menu.isOpen(); })) << framesBetween;
+    player.bed->frames(60);
+    EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0) << framesBetween;
+    player.tap(engine::Key::Escape);
+    EXPECT_TRUE(player.wait([] { return SimulationTime::getSimulationSpeed() > 0; }));
+  }
 }
 
 }  // namespace

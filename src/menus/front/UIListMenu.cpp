@@ -168,6 +168,7 @@ void UIListMenu::setClickAwayAreaActive(bool isActive) {
 
 void UIListMenu::openMenu() {
   if (_menuOpen || _blocked || _profileSlotChanged || std::exchange(_isEntering, true)) return;
+  if (_isLeaving) onLeft();  // by then it would close what opens now
   initializeMenu();
   setClickAwayAreaActive(true);
   _panel->enter();
@@ -204,10 +205,16 @@ void UIListMenu::closeMenu() {
   setChoosable(false);
   setClickAwayAreaActive(false);
   if (!_actionSet.empty() && !_isJustHiding) Control::removeActionSet(_actionSet);
+  _isLeaving = true;
   _panel->exit();
 }
 
 void UIListMenu::onCloseMenuComplete() {
+  if (!_isEntering) onLeft();
+}
+
+void UIListMenu::onLeft() {
+  _isLeaving = false;
   if (_isJustHiding) return;
   if (_shouldPauseSim) {
     SimulationTime::removeTimeScaleModifier(simPauseID);

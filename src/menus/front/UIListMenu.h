@@ -39,6 +39,7 @@ class UIListMenu final : public engine::Component {
   void setClickAwayAreaActive(bool isActive);
   void onOpenMenuComplete();
   void onCloseMenuComplete();
+  void onLeft();
   void onGameLoaded(const SlotEventArgs&) { initializeMenu(); }
   void hide();
   void onMenuOpened();
@@ -66,6 +67,7 @@ class UIListMenu final : public engine::Component {
   // Running
   std::vector<engine::Ref<UIListMenuEntry>> _menuEntriesActive;
   bool _isEntering = false;
+  bool _isLeaving = false;
   bool _menuOpen = false;
   bool _blocked = false;                       // another menu covers this one
   bool _isJustHiding = false;                  // until that one closes; the game is still paused

@@ -216,6 +216,19 @@ TEST(Offers, ASkillGoesByItsKey) {
   EXPECT_EQ(hero.getAbility(1)->definition()->name(), "Anvil");
 }
 
+TEST(Offers, ASkillIsNotLostToADoubleClick) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const HeroState& hero = *ObjectMan::getHeroState();
+  offerAnvil(player);
+  player.tap(engine::Key::Enter);
+  player.tap(engine::Key::Enter);
+  EXPECT_NE(hero.getAbility(0)->definition()->name(), "Anvil");
+  player.bed->frames(30);
+  player.tap(engine::Key::Enter);
+  EXPECT_EQ(hero.getAbility(0)->definition()->name(), "Anvil");
+}
+
 // On a controller, one button looks up what the hero carries and leaves the offer.
 TEST(Offers, AreNotCoveredWhileTheyComeUp) {
   Player player(Player::OnBoard{"Meadow"});
@@ -303,6 +316,7 @@ TEST(Offers, AreNeitherLostNorDoubledByALoad) {
   land();
   ASSERT_TRUE(player.wait(isOffered));
   player.tap(engine::Key::Enter);
+  player.bed->frames(30);
   player.tap(engine::Key::Enter);  // a skill asks where to
   ASSERT_TRUE(player.reaches<StatePresentExits>());
   player.bed->frames(60);

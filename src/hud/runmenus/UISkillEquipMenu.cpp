@@ -19,6 +19,7 @@ namespace N_game {
 namespace {
 
 constexpr int slots = HeroState::ABILITY_COUNT;
+constexpr float secondsToSeeWhichGoes = 0.4f;  // a double click would lose a skill unseen
 
 // Offers a skill, which takes the place of one of the hero's two. The first "take" shows which one
 // has to go, the second does it.
@@ -39,6 +40,7 @@ class UISkillEquipMenu final : public LootOffer {
 
  protected:
   void onEnabled() override;
+  void onFrame(float time) override;
   void showTexts() override;
   bool isFor(const LootRecievedData& loot) const override { return loot.ability != nullptr; }
   bool hasOffer() const override { return _newSkill != nullptr; }
@@ -77,6 +79,7 @@ class UISkillEquipMenu final : public LootOffer {
   std::shared_ptr<AbilityInstance> _newSkill;  // none: there is nothing to choose
   std::array<std::string, slots> _prevSkills;
   std::optional<int> _chosenSlot;
+  float _untilAnswer = 0;
 };
 const engine::Registered<UISkillEquipMenu> registered{"UISkillEquipMenu"};
 
@@ -85,6 +88,11 @@ void UISkillEquipMenu::onEnabled() {
   LootOffer::onEnabled();
   events().join<&Self::tryOpenMenu>(E_UIEvent::LootPopupRequestedSkill, this);
   events().join<&Self::onAbilityButtonsSwapped>(E_GameEvent::EGE_AbilityButtonsSwapped, this);
+}
+
+void UISkillEquipMenu::onFrame(float time) {
+  LootOffer::onFrame(time);
+  _untilAnswer -= time;
 }
 
 // --- The offer
@@ -156,7 +164,9 @@ int UISkillEquipMenu::preferredSlot() const {
 
 void UISkillEquipMenu::confirmPressed() {
   if (!isWaiting() || isAimingAtScreen()) return;
-  _chosenSlot ? equipNewSkillToSlot() : toggleSlotHighlight(preferredSlot());
+  if (_chosenSlot) return equipNewSkillToSlot();
+  toggleSlotHighlight(preferredSlot());
+  _untilAnswer = secondsToSeeWhichGoes;
 }
 
 void UISkillEquipMenu::pressSlot(int number) {
@@ -180,6 +190,7 @@ void UISkillEquipMenu::selectSlot(int slot) {
 
 void UISkillEquipMenu::toggleSlotHighlight(int slot) {
   _chosenSlot = slot;
+  _untilAnswer = 0;
   markCards();
   selectSlot(slot);
   UIEventDispatcher::fireEvent(E_UIEvent::LootPopupSkillSlotChoiceToggle);
@@ -190,6 +201,7 @@ void UISkillEquipMenu::toggleSlotHighlight(int slot) {
 // An empty slot takes the skill, whichever button was meant: then the buttons change places, and
 // the skill that was there lives on under the other one.
 void UISkillEquipMenu::equipNewSkillToSlot() {
+  if (_untilAnswer > 0) return;
   const int slot = *_chosenSlot;
   Profile::singleton()->clearItemSoldStreak();
   if (!isEmpty(slot) && isEmpty(1 - slot)) {

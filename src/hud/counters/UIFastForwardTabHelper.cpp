@@ -2,7 +2,7 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/input/Control.h"
-#include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
 #include "physics/world/SimulationTime.h"
 #include "run/definitions/SimParams.h"
 
@@ -13,8 +13,9 @@ namespace {
 class UIFastForwardTabHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<UIFastForwardTabHelper>& type) {
-    type.base<engine::Component>().method("setFastForward",
-                                          &UIFastForwardTabHelper::setFastForward);
+    type.base<engine::Component>()
+        .required("sign", &UIFastForwardTabHelper::_sign)
+        .method("setFastForward", &UIFastForwardTabHelper::setFastForward);
   }
 
  protected:
@@ -24,7 +25,7 @@ class UIFastForwardTabHelper final : public engine::Component {
     _events.join<&Self::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
     for (const E_UIEvent menu :
          {E_UIEvent::PauseMenuOpened, E_UIEvent::MapMenuOpened, E_UIEvent::EquipmentMenuOpened}) {
-      _events.join<&Self::letGo>(menu, this);
+      _events.join<&Self::onMenuOpened>(menu, this);
     }
   }
   void onDisabled() override {
@@ -56,8 +57,16 @@ class UIFastForwardTabHelper final : public engine::Component {
     letGo();
     _disabled = true;
   }
-  void onRoundBeginning() { _disabled = false; }
+  void onRoundBeginning() {
+    _disabled = false;
+    _sign->setActive(true);
+  }
+  void onMenuOpened() {
+    letGo();
+    if (_disabled) _sign->setActive(false);  // all tabs come back after a pause
+  }
 
+  engine::Ref<engine::SceneObject> _sign;
   bool _isFFActive = false;
   bool _disabled = false;  // from the launch until the next round
   Subscriptions _events;

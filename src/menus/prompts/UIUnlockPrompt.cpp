@@ -6,6 +6,7 @@
 #include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"
 #include "engine/text/TextRenderer.h"
+#include "engine/ui/Widget.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
 #include "hud/frame/UIAnimatedPanel.h"
@@ -35,6 +36,7 @@ class UIUnlockPrompt final : public engine::Component {
     type.base<engine::Component>()
         .required("panel", &Self::_panel)
         .required("clickAwayArea", &Self::_clickAwayArea)
+        .required("confirmButton", &Self::_confirmButton)
         .required("textMesh", &Self::_textMesh)
         .required("textMeshScoreDisplay", &Self::_textMeshScoreDisplay)
         .required("scarabTextID", &Self::_scarabTextID)
@@ -67,6 +69,8 @@ class UIUnlockPrompt final : public engine::Component {
   }
   void onDisabled() override { _events.leave(); }
   void onFrame(float) override {
+    // Whoever plays by keys sees what they would press.
+    _confirmButton->setSelected(_isUp && !Control::isPointing());
     if (_isUp && Control::getActionStarted("PopUpConfirm")) confirmPressed();
   }
 
@@ -241,6 +245,7 @@ class UIUnlockPrompt final : public engine::Component {
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
   engine::Ref<engine::SceneObject> _clickAwayArea;  // keeps the pointer from all behind the prompt
+  engine::Ref<engine::Widget> _confirmButton;
   engine::Ref<engine::TextRenderer> _textMesh;
   engine::Ref<engine::TextRenderer> _textMeshScoreDisplay;
   TextId _scarabTextID, _potionTextID, _chaosTextID;

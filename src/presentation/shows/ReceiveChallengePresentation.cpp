@@ -2,7 +2,9 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
 #include "board/ObjectMan.h"
+#include "engine/ui/Widget.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/items/LootEvents.h"
@@ -152,6 +154,7 @@ void ReceiveChallengePresentation::onReceiveChallengeRequested(
   enterBanners();
   _completingMode = false;
   _nextButton->setActive(true);
+  if (auto* button = _nextButton->get<engine::Widget>()) button->setSelected(!Control::isPointing());
 }
 
 void ReceiveChallengePresentation::confirmPressed() {

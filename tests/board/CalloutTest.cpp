@@ -35,6 +35,11 @@ class Callouts : public LittleBoard {
           "changes": { ".": { "set": { "AnimationPlayer": { "clips": ["endless"] } } } } })");
     folder.add("templates/points.json", R"({ "name": "points", "template": "callout",
           "changes": { ".": { "set": { "Callout": { "mergeDistance": 5, "distanceBesideFlight": 3 } } } } })");
+    for (const std::string name : {"dodged", "levelUp", "caught"}) {
+      folder.add("templates/" + name + ".json", R"({ "template": "callout", "name": ")" + name +
+                                                    R"(", "changes": { ".": { "set": {
+          "Callout": { "lineHeight": 4 } } } } })");
+    }
     std::string fields;
     for (const std::string name :
          {"heroHealthUp", "heroHealthDown", "heroManaUp", "heroManaDown", "heroXPUp",
@@ -141,6 +146,19 @@ TEST_F(Callouts, StandBesideTheFlightAndAddUpWhereTheyMeet) {
   hero->object().setPosition({20, 24, 0});  // and back from below
   CalloutMan::spawnCallout(points, &peg, "-28");
   EXPECT_THAT(shown(), ElementsAre("points <-53|-53> at 20,33"));
+}
+
+TEST_F(Callouts, OfWordsAreReadOneUnderTheOther) {
+  const auto say = [&](const char* word, float x) {
+    hero->object().setPosition({x, 50, 0});
+    CalloutMan::spawnCallout(bed->content.find<engine::Template>(word), heroActor, "!");
+  };
+  say("dodged", 10);
+  say("levelUp", 13);
+  say("caught", 11);
+  say("caught", 60);
+  EXPECT_THAT(shown(), ElementsAre("dodged <!|!> at 12,51", "levelUp <!|!> at 15,47",
+                                   "caught <!|!> at 13,43", "caught <!|!> at 62,51"));
 }
 
 TEST_F(Callouts, EndWithTheirClip) {

@@ -27,6 +27,7 @@ class Callout final : public engine::Component {
   // Takes up the number of another one, or says its words again. False where these are others.
   bool add(const std::string& message);
   float mergeDistance() const { return _mergeDistance; }
+  float lineHeight() const { return _lineHeight; }
   float distanceBesideFlight() const { return _distanceBesideFlight; }
   const engine::Template* kind() const { return _kind; }
   const engine::Vec3& subject() const { return _subject; }
@@ -52,6 +53,7 @@ class Callout final : public engine::Component {
   bool _needsRadialJitter = false;
   bool _needsVerticalJitter = false;
   float _mergeDistance = 0;         // a new one of its kind as near as this becomes one with it
+  float _lineHeight = 0;            // words that come together stand so far under each other
   float _distanceBesideFlight = 0;  // from what was hit, away from the hero
 
   // Running

@@ -73,6 +73,25 @@ Callout* merge(const engine::Template& kind, const engine::Vec3& subject,
   return nullptr;
 }
 
+// Words that come together are read one under the other.
+engine::Vec3 underOthers(const engine::Template& callout, engine::Vec3 position) {
+  constexpr float wordsAreWiderBy = 4;
+  const auto* prototype = callout.prototype().get<Callout>();
+  if (!prototype || prototype->lineHeight() <= 0) return position;
+  const float height = prototype->lineHeight();
+  std::vector<engine::Vec3> others;
+  for (const Callout* other : engine::current().findAll<Callout>()) {
+    const engine::Vec3 place = other->object().worldPosition();
+    const bool isNear = std::abs(place.x - position.x) < height * wordsAreWiderBy;
+    if (isNear && other->lineHeight() > 0) others.push_back(place);
+  }
+  std::ranges::sort(others, std::greater(), &engine::Vec3::y);
+  for (const engine::Vec3& other : others) {
+    if (std::abs(other.y - position.y) < height) position.y = other.y - height;
+  }
+  return position;
+}
+
 engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
   if (actor.peg()) return placeOverPeg(*actor.peg());
   return actor.hero() ? placeOverHero(callout) : engine::Vec3{0};
@@ -126,8 +145,9 @@ Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& 
     merged->object().setWorldPosition(position);
     return merged;
   }
-  auto* shown =
-      engine::current().instantiate(*callout, position, engine::noRotation).get<Callout>();
+  auto* shown = engine::current()
+                    .instantiate(*callout, underOthers(*callout, position), engine::noRotation)
+                    .get<Callout>();
   if (!shown) return nullptr;
   shown->setOrigin(*callout, subject);
   if (!message.empty()) shown->setText(message);

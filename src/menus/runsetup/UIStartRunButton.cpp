@@ -26,6 +26,8 @@ void UIStartRunButton::onDisabled() {
       engine::Delegate<>::to<&UIStartRunButton::refreshText>(this));
 }
 
+void UIStartRunButton::onFrame(float) { _button->setSelected(!Control::isPointing()); }
+
 void UIStartRunButton::setUnlocked(bool isUnlocked) {
   _isUnlocked = isUnlocked;
   _button->setInteractable(isUnlocked);

@@ -5,7 +5,8 @@
 
 namespace N_game {
 
-// Begins the run, or says that what is chosen is locked. With a controller it shows its key.
+// Begins the run, or says that what is chosen is locked. With a controller it shows its key; whoever
+// doesn't point sees it lit, because that is what confirming does.
 class UIStartRunButton final : public engine::Component {
  public:
   static void describe(engine::Describe<UIStartRunButton>&);
@@ -15,6 +16,7 @@ class UIStartRunButton final : public engine::Component {
  protected:
   void onEnabled() override;
   void onDisabled() override;
+  void onFrame(float) override;
 
  private:
   void refreshText();

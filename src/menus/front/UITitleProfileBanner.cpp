@@ -11,7 +11,6 @@
 #include "run/profile/Profile.h"
 #include "save/Meta.h"
 #include "services/platform/ConsoleHelper.h"
-#include "services/platform/GPGHelper.h"
 
 namespace N_game {
 namespace {
@@ -76,9 +75,8 @@ class UITitleProfileBanner final : public engine::Component {
   void populateData() {
     const Profile& profile = *Profile::singleton();
     _previousDisplayName = profile.playerDisplayName();
-    const bool isNamed = !_previousDisplayName.empty() && _previousDisplayName != GPGHelper::nobody;
-    _name->setText(isNamed ? _previousDisplayName
-                           : sceneText("S_title_Profile_playername_default"));
+    _name->setText(profile.isPlayerNamed() ? _previousDisplayName
+                                           : sceneText("S_title_Profile_playername_default"));
     const auto score = Meta::singleton()->getTopScore(profile.getProfileSlot());
     _score->setText(StringProcessor::fill(sceneText(_scoreStringID),
                                           StringProcessor::grouped(static_cast<int>(score))));

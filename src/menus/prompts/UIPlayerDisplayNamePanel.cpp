@@ -63,7 +63,9 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
  private:
   void show() {
     stopEditing();
-    _nameInput->setText(Profile::singleton()->playerDisplayName());
+    const Profile& profile = *Profile::singleton();
+    _nameInput->setText(profile.isPlayerNamed() ? profile.playerDisplayName()
+                                                : textOf("s_title_profile_playername_default"));
     setLabel("s_name_change");
     showError("");
   }

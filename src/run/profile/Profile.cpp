@@ -20,6 +20,7 @@
 #include "save/DuskbannerStorage.h"
 #include "save/Meta.h"
 #include "services/achievements/GameAchievements.h"
+#include "services/platform/GPGHelper.h"
 #include "services/platform/PlatformMan.h"
 
 namespace N_game {
@@ -169,6 +170,10 @@ void Profile::clearHasActiveRun() {
 
 void Profile::updatePlayerDisplayName(const std::string& newDisplayName, const std::string&) {
   if (!newDisplayName.empty()) _player.displayName = newDisplayName;
+}
+
+bool Profile::isPlayerNamed() const {
+  return !_player.displayName.empty() && _player.displayName != GPGHelper::nobody;
 }
 
 bool Profile::hasUnlockedDruid() const {

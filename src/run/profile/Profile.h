@@ -54,6 +54,7 @@ class Profile final : public engine::Component {
   std::uint32_t sessionId() const { return _player.sessionId; }
   std::uint32_t totalShotsFired() const { return _progress.totalShotsFired; }
   const std::string& playerDisplayName() const { return _player.displayName; }
+  bool isPlayerNamed() const;
   void updatePlayerDisplayName(const std::string& newDisplayName,
                                const std::string& leaderboardDisplayName);
   std::string getProgressionUnlocksDisplayString() const;

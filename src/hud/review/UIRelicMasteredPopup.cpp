@@ -7,6 +7,7 @@
 #include "app/texts/TextId.h"
 #include "engine/animation/AnimatedPanel.h"
 #include "engine/text/TextRenderer.h"
+#include "engine/ui/Widget.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogEvents.h"
@@ -26,6 +27,7 @@ class UIRelicMasteredPopup final : public engine::Component {
         .required("bodyStringId", &Self::_bodyStringID)
         .required("panel", &Self::_panel)
         .required("shade", &Self::_shade)
+        .required("confirmButton", &Self::_confirmButton)
         .field("onShown", &Self::_onShown)
         .method("confirmPressed", &Self::confirmPressed);
   }
@@ -49,6 +51,9 @@ class UIRelicMasteredPopup final : public engine::Component {
                                                             this);
   }
   void onDisabled() override { _events.leave(); }
+  void onFrame(float) override {
+    _confirmButton->setSelected(_isOpen && !Control::isPointing());
+  }
 
  private:
   void onDialogEntryEvent(const DialogEntryEventData& event) {
@@ -86,6 +91,7 @@ class UIRelicMasteredPopup final : public engine::Component {
   TextId _bodyStringID;
   engine::Ref<UIAnimatedPanel> _panel;
   engine::Ref<engine::SceneObject> _shade;  // keeps the pointer from all behind it
+  engine::Ref<engine::Widget> _confirmButton;
   engine::Calls<> _onShown;                 // for each relic
 
   // Running

@@ -3,6 +3,8 @@
 #include "play/Player.h"
 #include "run/profile/RunDetails.h"
 
+#include <algorithm>
+
 using namespace N_game;
 using testing::Contains;
 
@@ -54,13 +56,13 @@ TEST_F(RoomChoice, WhatTheSavedRoomHasLostIsReplaced) {
   EXPECT_EQ(chooseRoom(true).nodeDefinition, first.nodeDefinition);
 }
 
-TEST_F(RoomChoice, ElitesPlayInTheirOwnActAndBothBeforeOneComesAgain) {
+TEST_F(RoomChoice, ElitesPlayInTheirOwnActAndNeverTwiceInARow) {
   std::vector<const NodeDefinition*> elites;
-  for (int room = 0; room < 4; ++room) {
+  for (int room = 0; room < 8; ++room) {
     profile().mapState()->currentRoom()->specialRoomDef =
         SpecialRoomDefinition{.roomType = E_SpecialRoomType::Elite};
     elites.push_back(chooseRoom(false).nodeDefinition);
     EXPECT_EQ(elites.back()->onlyInWorld, 0) << elites.back()->name();
   }
-  EXPECT_NE(elites[0], elites[1]);
+  EXPECT_EQ(std::adjacent_find(elites.begin(), elites.end()), elites.end());
 }

@@ -53,6 +53,13 @@ struct Elite {
   bool hasSetUp = false;  // a dialog has spoken of it before
 };
 
+// An act may have more elite rooms than elites: when all have played, the last one waits.
+void bringBackOtherElites(Nodes& unused, const NodeDefinition* last) {
+  for (const NodeDefinition* elite : elitesOfThisWorld(GameParams::getEliteRoomsFallback())) {
+    if (elite != last) unused.push_back(elite);
+  }
+}
+
 Elite pickElite(Profile& profile) {
   const bool isShared = profile.activeRunType() == E_RunType::DailyPuzzle ||
                         profile.activeRunType() == E_RunType::WeeklyChallenge ||
@@ -73,6 +80,7 @@ Elite pickElite(Profile& profile) {
   if (elites.empty()) elites = GameParams::getEliteRoomsFallback();
   const NodeDefinition* node = pickUnseeded(elites);
   std::erase(unused, node);
+  if (elitesOfThisWorld(unused).empty()) bringBackOtherElites(unused, node);
   return {node, false};
 }
 

@@ -136,6 +136,17 @@ TEST_F(Draw, ABorderKeepsItsWidthWhenThePictureIsStretched) {
   }
 }
 
+TEST_F(Draw, ABorderStaysSharpWhereThePictureIsSqueezed) {
+  folder.add("scenes/one.json", R"({ "objects": [
+    { "name": "Camera", "components": [ { "Camera": {} } ] },
+    { "name": "Panel", "components": [
+      { "SpriteRenderer": { "picture": "framed", "size": [4, 2.2], "border": 1 } } ] } ] })");
+  bed->open("one");
+  show({720, 720});
+  EXPECT_EQ(colorAt({-1.2, 0}), "#ff0000");
+  EXPECT_EQ(colorAt({-0.8, 0}), "#0000ff");
+}
+
 TEST_F(Draw, AFittedRectangleIsSeenWholeInEveryWindow) {
   folder.add("scenes/one.json", R"({ "objects": [ { "name": "Camera", "position": [100, 0],
     "components": [ { "Camera": { "size": 10, "fit": [40, 40] } } ] } ] })");

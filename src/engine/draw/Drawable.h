@@ -21,6 +21,7 @@ struct AtlasRegion {
   Vec2 least{0}, most{0};   // in texels; `least` is the lower left of the picture
   bool isOpaque = false;    // nothing shines through, so it is drawn faster
   Vec2 corner{0}, size{0};  // of the place that the whole picture has there
+  bool isEven = false;      // along the way in which it is stretched or squeezed, if only one
 };
 
 // Takes what is to be drawn, in order, and batches it.

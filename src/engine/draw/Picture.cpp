@@ -55,14 +55,14 @@ void Picture::draw(Painter& painter, const Mat4& place, const Rect& rect, const 
   for (int y = 0; y < 3; ++y) {
     for (int x = 0; x < 3; ++x) {
       drawPart(painter, place, {{shares[x].x, shares[y].y}, {shares[x + 1].x, shares[y + 1].y}},
-               {{cuts[x].x, cuts[y].y}, {cuts[x + 1].x, cuts[y + 1].y}}, color);
+               {{cuts[x].x, cuts[y].y}, {cuts[x + 1].x, cuts[y + 1].y}}, color, true);
     }
   }
 }
 
 // Draws what of that share of the picture is not empty.
 void Picture::drawPart(Painter& painter, const Mat4& place, const Rect& share, const Rect& rect,
-                       const Color& color) const {
+                       const Color& color, bool isEven) const {
   const Rect seen{glm::max(share.least, _part.least), glm::min(share.most, _part.most)};
   if (seen.size().x <= 0 || seen.size().y <= 0) return;
   const auto onRect = [&](Vec2 point) {
@@ -74,6 +74,7 @@ void Picture::drawPart(Painter& painter, const Mat4& place, const Rect& share, c
   AtlasRegion region = _region;
   region.least = onPage(seen.least);
   region.most = onPage(seen.most);
+  region.isEven = isEven;
   painter.quad(region, place, {onRect(seen.least), onRect(seen.most)}, color);
 }
 

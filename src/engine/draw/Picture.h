@@ -27,7 +27,7 @@ class Picture final : public Asset {
   void take(Painter& painter, const PictureJob& job) const;
   void setBroken(const std::string& mistake) const;
   void drawPart(Painter& painter, const Mat4& place, const Rect& share, const Rect& rect,
-                const Color& color) const;
+                const Color& color, bool isEven = false) const;
 
   std::filesystem::path _file;
   mutable std::optional<Vec2> _size;

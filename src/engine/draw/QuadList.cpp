@@ -74,7 +74,8 @@ void QuadList::shape(const AtlasRegion& region, const Mat4& place,
   }
 
   const Vec2 texels = glm::abs(region.most - region.least);
-  const int version = versionFor(std::max(texels.x / width, texels.y / height));
+  const auto [fewer, more] = std::minmax({texels.x / width, texels.y / height});
+  const int version = versionFor(region.isEven ? fewer : more);
   const Rect source = Atlas::smaller(region, version);
 
   const std::uint32_t tint = packed(color);

@@ -10,6 +10,15 @@ namespace {
 
 const engine::Registered<UISaveSlotMenuEntry> registered{"UISaveSlotMenuEntry"};
 
+// What has been unlocked, in one line: a ticket is narrower than the title's sign.
+std::string closeTogether(std::string unlocks) {
+  constexpr std::string_view gap = "     ";
+  for (std::size_t at; (at = unlocks.find(gap)) != unlocks.npos;) {
+    unlocks.replace(at, gap.size(), "  ");
+  }
+  return "<s=.64>" + unlocks + "</s>";
+}
+
 std::string infoOf(int slot) {
   const N_application::Meta& meta = *N_application::Meta::singleton();
   const std::string score = DKStringTable::getEntry(E_StringTable::Scene, "S_title_Profile_score");
@@ -17,7 +26,7 @@ std::string infoOf(int slot) {
       StringProcessor::fill(score, StringProcessor::grouped(meta.getTopScore(slot))) + "<br>" +
       StringProcessor::moment(engine::localTimeAt(meta.getLastPlayedTime(slot)));
   const std::string unlocks = meta.getProfileUnlocksString(slot);
-  return unlocks.empty() ? info : info + "<br>" + unlocks;
+  return unlocks.empty() ? info : info + "<br>" + closeTogether(unlocks);
 }
 
 }  // namespace

@@ -32,6 +32,7 @@ class AtTheDesk {
 // ends, a hero outside the walls, things that pile up, a run that gets no further.
 class Simulation : public AtTheDesk, public testing::TestWithParam<RunPlan> {};
 class Screens : public AtTheDesk, public testing::Test {};
+class Layouts : public AtTheDesk, public testing::TestWithParam<std::string> {};
 class Wandering : public AtTheDesk, public testing::TestWithParam<std::uint32_t> {};
 class Meetings : public AtTheDesk, public testing::Test {};
 
@@ -53,17 +54,21 @@ TEST_F(Screens, OpenOverOneAnotherAndLetPlayGoOn) {
   }
 }
 
-// With words a third longer than the English ones, from a phone to the widest desk.
-TEST_F(Screens, HaveRoomForEveryLanguage) {
+// From a phone to the widest desk. The first language stands for those to come: an English with
+// words a third longer, where the monsters' cards are small print in small windows.
+TEST_P(Layouts, HaveRoomForEveryWord) {
   engine::Content content(CONTENT_FOLDER);
   content.load();
-  std::vector<std::string> faults = tryLayouts(content, "");
-  // The monsters' cards are small print in small windows.
+  std::vector<std::string> faults = tryLayouts(content, GetParam());
   std::erase_if(faults, [](const std::string& fault) {
-    return fault.find("/Card/") != fault.npos && fault.find(" is tiny") != fault.npos;
+    return GetParam().empty() && fault.find("/Card/") != fault.npos &&
+           fault.find(" is tiny") != fault.npos;
   });
   EXPECT_THAT(faults, testing::IsEmpty());
 }
+INSTANTIATE_TEST_SUITE_P(, Layouts,
+                         testing::Values("", "EN", "DE", "ES", "FR", "FR_CA", "IT", "NL", "BR_P",
+                                         "RS", "TK", "JA", "KR", "CN_S", "CN_T"));
 
 // A share of what --wander presses; the rest takes minutes.
 TEST_P(Wandering, NeverLeadsWhereThereIsNoWayOn) {

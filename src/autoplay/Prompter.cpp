@@ -51,7 +51,7 @@ bool isPlayersTurn() {
   if (sets.back() != "In-game") return true;
   const HeroBase* hero = ObjectMan::isInitialized() ? ObjectMan::getHeroBase() : nullptr;
   const bool isOffered = hero && hero->isActive() && SimulationTime::getSimulationSpeed() == 0 &&
-                         SimulationTime::slowedBy() != "HitStopper";
+                         SimulationTime::slowedBy() != SimulationTime::hitStop;
   return isOffered || AutoPlayer::isReadyToShoot();
 }
 

@@ -6,6 +6,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -52,4 +53,19 @@ TEST(ExitRoomJitter, FreesAHeroWhoFallsOutOfATrapdoorIntoItAgain) {
   Game::singleton()->fireBall({52, 70, 0}, {});
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchCompleted);
   EXPECT_TRUE(player.wait([&] { return std::abs(hero.object().worldPosition().x - 52) > 6; }));
+}
+
+TEST(ExitRoomJitter, CountsTheHaltsOfHitsAsWell) {
+  Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  Game::singleton()->fireBall({14, 62, 0}, {});  // within a column
+  GameEventDiary diary;
+  for (int hit = 0; hit < 60; ++hit) {
+    SimulationTime::addTimeScaleModifier(SimulationTime::hitStop, 0);
+    player.bed->frames(9);
+    SimulationTime::removeTimeScaleModifier(SimulationTime::hitStop);
+    player.bed->frames(1);
+  }
+  EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
 }

@@ -1,9 +1,9 @@
+#include <algorithm>
+
 #include "app/flow/board/RoomChoice.h"
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
 #include "run/profile/RunDetails.h"
-
-#include <algorithm>
 
 using namespace N_game;
 using testing::Contains;

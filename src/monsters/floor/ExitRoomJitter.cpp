@@ -24,6 +24,12 @@ bool restsTooLong(float& timer, float moved, float least, float limit, float tim
   return timer > limit;
 }
 
+// The board's time, and each hit's halt: between two monsters they may take most of a flight.
+float flightTime(float time) {
+  if (SimulationTime::slowedBy() == SimulationTime::hitStop) return time;
+  return SimulationTime::getDeltaSimulationTime(time);
+}
+
 }  // namespace
 
 void ExitRoomJitter::describe(engine::Describe<ExitRoomJitter>& type) {
@@ -60,26 +66,26 @@ void ExitRoomJitter::reset() {
 
 void ExitRoomJitter::onFrame(float time) {
   if (!_isTrackingHeroMovement || !_physics->isEnabled()) return;
-  const float simTime = SimulationTime::getDeltaSimulationTime(time);
+  const float passed = flightTime(time);
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
   float limit = _isExitRound ? 2 : 5;
   if (_boosts > 0) limit /= 2;  // what has caught it again is left sooner
   const bool rests =
-      restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, simTime);
+      restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, passed);
   // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
   // through a trapdoor that lies under its own way out, it may even go fast.
-  const bool trembles = _onSpot.isTooLong(place, 1, limit, simTime);
-  const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, simTime) ||
-                         _inCorner.isTooLong(place, 25, 4 * limit, simTime) ||
-                         _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, simTime);
+  const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
+  const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, passed) ||
+                         _inCorner.isTooLong(place, 25, 4 * limit, passed) ||
+                         _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed);
   if (rests || trembles || goesRound) {
     free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
     _onSpot = _nearby = _inCorner = _inColumn = {};
   }
   if (_isExitRound &&
-      restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, simTime)) {
+      restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, passed)) {
     jitter();
     _timeSinceSubstantialHorizontalMovement = 0;
   }

@@ -46,7 +46,7 @@ class ExitRoomJitter final : public engine::Component {
 
   // Running
   engine::Vec3 _lastFramePosition{0};
-  float _timeSinceSubstantialHorizontalMovement = 0;  // in the board's time
+  float _timeSinceSubstantialHorizontalMovement = 0;
   float _timeSinceSubstantialVerticalMovement = 0;
   Stay _onSpot, _nearby, _inCorner, _inColumn;
   int _boosts = 0;  // in this flight

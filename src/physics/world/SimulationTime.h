@@ -10,6 +10,8 @@ namespace N_game {
 // scales everything.
 class SimulationTime {
  public:
+  static constexpr const char* hitStop = "HitStopper";  // holds the play a moment at each hit
+
   static float getSimulationSpeed();
   static float getDeltaSimulationTime(float deltaTime);
   static float getDeltaSimulationTimeIgnoringFastForward(float deltaTime);

@@ -22,7 +22,7 @@ class HitStopper final : public engine::Component {
   // One under way begins anew and doesn't add up.
   void triggerHitStop(float duration) {
     _hitStopRemaining = duration;
-    SimulationTime::addTimeScaleModifier(SIM_TIME_ID, 0);
+    SimulationTime::addTimeScaleModifier(SimulationTime::hitStop, 0);
   }
 
  protected:
@@ -33,13 +33,13 @@ class HitStopper final : public engine::Component {
   }
   void onDisabled() override {
     _events.leave();
-    SimulationTime::removeTimeScaleModifier(SIM_TIME_ID);
+    SimulationTime::removeTimeScaleModifier(SimulationTime::hitStop);
   }
 
   void onLateFrame(float time) override {
     if (_hitStopRemaining <= 0) return;
     _hitStopRemaining -= time;
-    if (_hitStopRemaining <= 0) SimulationTime::removeTimeScaleModifier(SIM_TIME_ID);
+    if (_hitStopRemaining <= 0) SimulationTime::removeTimeScaleModifier(SimulationTime::hitStop);
   }
 
  private:
@@ -51,8 +51,6 @@ class HitStopper final : public engine::Component {
       triggerHitStop(_hitStopDuration);
     }
   }
-
-  static constexpr const char* SIM_TIME_ID = "HitStopper";
 
   // Authored
   float _hitStopDuration = 0.125f;

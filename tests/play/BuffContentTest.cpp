@@ -108,6 +108,14 @@ TEST_F(BuffsOfTheGame, ActWithTheRounds) {
   EXPECT_EQ(hero->health(), hurtHealth + 15) << "for three shots";
 }
 
+TEST_F(BuffsOfTheGame, LeaveNobodyQueasierThanTheyShow) {
+  for (int i = 0; i < 4; ++i) apply("General_Poisoned", 8, monster->boardActor());
+  EXPECT_EQ(stacks("General_Poisoned", monster->boardActor()), 20);
+  endRound();
+  EXPECT_EQ(monster->health(), 80);
+  EXPECT_EQ(stacks("General_Poisoned", monster->boardActor()), 19);
+}
+
 TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
   apply("Frayed", 2, monster->boardActor());
   apply("Spotted", 1, monster->boardActor());

@@ -97,7 +97,7 @@ add(p, "M30-24L-3 23L-15 29L-12 16L18-28Q29-34 30-24z", (BONE, STEEL), 2)
 p.ink("M22-22L18-16", 3.5)
 
 p = buff("mirror")  # a hand mirror
-p.ink("M0 8V27", 14).ink("M0 8V27", 6, GOLD)
+p.ink("M0 8V25", 14).ink("M0 8V25", 6, GOLD)
 add(p, oval(0, -8, 21, 22), GOLD, 3)
 p.paper(oval(0, -8, 13, 14), (light(WATER, .7), light(WATER, .25)), line=4, depth=0).ink("M-5-10L2-17M-3-1L7-11", 3.5, "#ffffff")
 

@@ -199,7 +199,7 @@ Picture.all["items/lucky-button"].ink("M-8-8L8 8M8-8L-8 8", 4, LAMP)
 trinket("spinning-top").rod("M0-24V-40", LAMP, 6).cut("M-38-12Q0-40 38-12Q30 14 0 42Q-30 14-38-12z", (EMBER, BLOOD), 7, inside=lambda p: p.ink("M-40-6H40", 10, LAMP).ink("M-30 14H30", 7, WATER))
 trinket("rubber-heel").cut("M-28-26Q0-40 28-26L24 26Q0 36-24 26z", (INK, NIGHT), 7).ink("M-22-10H22M-22 2H22M-20 14H20", 5, light(DUSK, .2)).ink("M-38 36Q0 48 38 36", 4, LAMP)
 trinket("marble").cut(oval(0, 0, 35), (light(WATER, .5), DUSK), 8).cut(smooth((-16, -20), (10, -8), (18, 20), (-8, 8)), EMBER, 0, 3).flat(oval(-14, -16, 7, 5), BONE)
-trinket("handless-clock").cut(oval(0, 4, 36), (BRASS, dark(BRASS, .2)), 6).cut(oval(0, 4, 27), BONE, 3, 4).rod("M-18-34L-26-42M18-34L26-42", BRASS, 5)
+trinket("handless-clock").cut(oval(0, 4, 36), (BRASS, dark(BRASS, .2)), 6).cut(oval(0, 4, 27), BONE, 3, 4).rod("M-18-34L-25-40M18-34L25-40", BRASS, 5)
 for a in range(0, 360, 30):
     c, s = math.cos(math.radians(a)), math.sin(math.radians(a))
     Picture.all["items/handless-clock"].ink(f"M{n(20 * c)} {n(4 + 20 * s)}L{n(23 * c)} {n(4 + 23 * s)}", 4)

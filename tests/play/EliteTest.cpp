@@ -6,11 +6,13 @@
 #include "board/pegs/PegState.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "heroes/buffs/BuffMan.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "physics/world/SimulationTime.h"
 #include "play/BossBoard.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
+#include "run/definitions/GameParams.h"
 
 using namespace N_game;
 using testing::ElementsAre;
@@ -204,6 +206,23 @@ TEST_F(Elites, TheDivaIsBareForTwoRoundsOnceHerMirrorsAreBroken) {
   EXPECT_TRUE(isGuarded());
   for (const char* mirror : {"MirrorLeft", "MirrorMiddle", "MirrorRight"}) strike(mirror);
   EXPECT_FALSE(isGuarded()) << "they were mended";
+}
+
+TEST_F(Elites, TheDivaLosesNoThreadsWhileSheIsGuarded) {
+  enter("EliteMirrors", "Diva");
+  BoardActor& diva = *elite->boardActor();
+  BuffMan::applyBuff(GameParams::getBuffDefinition("Frayed"), "Frayed", &diva, &diva, &diva, 0, 5);
+  const auto lostByBumping = [&] {
+    const float before = diva.health();
+    diva.performHit(*ObjectMan::getHeroActor());
+    player->bed->frames(2);
+    return before - diva.health();
+  };
+  EXPECT_EQ(lostByBumping(), 0);
+  for (const char* mirror : {"MirrorLeft", "MirrorMiddle", "MirrorRight"}) {
+    touch(*find(mirror)->boardActor());
+  }
+  EXPECT_GT(lostByBumping(), 0);
 }
 
 TEST_F(Elites, ASavedDivaIsGuardedAgainAndHerMirrorsAreWhole) {

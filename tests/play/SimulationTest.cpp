@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <sstream>
+
 #include "autoplay/LayoutSurvey.h"
 #include "autoplay/Meeting.h"
 #include "autoplay/ScreenSurvey.h"
@@ -35,6 +37,7 @@ class Screens : public AtTheDesk, public testing::Test {};
 class Layouts : public AtTheDesk, public testing::TestWithParam<std::string> {};
 class Wandering : public AtTheDesk, public testing::TestWithParam<std::uint32_t> {};
 class Meetings : public AtTheDesk, public testing::Test {};
+class Repeats : public AtTheDesk, public testing::Test {};
 
 TEST_P(Simulation, PlayersGetOnByThemselves) {
   engine::Content content(CONTENT_FOLDER);
@@ -42,6 +45,30 @@ TEST_P(Simulation, PlayersGetOnByThemselves) {
   const RunReport run = simulateRun(content, GetParam());
   EXPECT_THAT(run.mistakes, testing::IsEmpty());
   EXPECT_GE(run.boards.size(), 2u);
+}
+
+// All that a run shows but how long the machine took.
+std::string storyOf(const engine::Content& content, const RunPlan& plan) {
+  RunReport run = simulateRun(content, plan);
+  EXPECT_FALSE(run.boards.empty());
+  run.slowestFrame = 0;
+  run.slowestMoment.clear();
+  std::ostringstream text;
+  run.write(text);
+  return text.str();
+}
+
+// Whatever one game leaves to the next would be met by a seed that is tried again by itself.
+TEST_F(Repeats, GoTheSameWayAfterOtherGames) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  const RunPlan run{.care = E_Care::Careful, .seed = 5, .minutes = 2};
+  const RunPlan board{.hero = E_Hero::EH_Rogue, .seed = 6, .board = "board_ruins", .minutes = 2};
+  const std::string runAlone = storyOf(content, run);
+  storyOf(content, {.hero = E_Hero::EH_Dryad, .seed = 7, .minutes = 1.5});  // left in mid-play
+  const std::string boardAfterRuns = storyOf(content, board);
+  EXPECT_EQ(storyOf(content, run), runAlone);
+  EXPECT_EQ(storyOf(content, board), boardAfterRuns);
 }
 
 // A share of all pairs; --screens tries the rest.

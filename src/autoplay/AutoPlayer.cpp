@@ -30,6 +30,8 @@ constexpr int shotsToThinkOf = 12;
 constexpr float nearby = 22;
 constexpr float aJarHeals = 12;
 constexpr float aboutToLand = 30;  // high
+constexpr float goodLine = 2.6f;   // to someone high up, with others behind
+constexpr float toRisk = 0.35f;    // of the health
 constexpr Key skillKeys[] = {Key::Q, Key::E};
 
 bool isIn(const auto& test) {
@@ -287,7 +289,7 @@ bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
   const HeroState& hero = *ObjectMan::getHeroState();
   if (!isCareful()) return happens(isFlying ? 0.5f : 20);
   if (hero.mana() < static_cast<float>(skill.calculateCost())) return false;
-  if (!isFlying) return true;
+  if (!isFlying) return _shots.front().worth >= goodLine && healthLeft() >= toRisk;
   const HeroBase& flying = *ObjectMan::getHeroBase();
   const Vec3 here = flying.object().worldPosition();
   if (savesAShot(*skill.definition())) {

@@ -2,6 +2,7 @@
 
 #include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/start/StateTitle.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundDevice.h"
@@ -15,6 +16,7 @@
 #include "run/definitions/GameParams.h"
 #include "run/definitions/SimParams.h"
 #include "run/map/MapParams.h"
+#include "save/Meta.h"
 
 namespace N_game {
 
@@ -24,8 +26,7 @@ class GameForOneRun {
  public:
   GameForOneRun(const engine::Content& content, std::uint32_t seed)
       : _random(seed),
-        _engine({_clock, _random, files, _preferences, display, _machine, hands, _sound},
-                content) {
+        _engine({_clock, _random, files, _preferences, display, _machine, hands, _sound}, content) {
     _clock.local += engine::Ticks(seed);  // a run takes its seed from the time
   }
 
@@ -37,6 +38,10 @@ class GameForOneRun {
   void open(const char* scene) {
     const engine::SceneLoadRef load = _engine.load(scene);
     while (!load->isDone()) frame();
+  }
+  void openTitle() {
+    open("splashscreens");
+    goOnTo<StateTitle>();
   }
   // Says "go on" until the game is there and its scene has opened.
   template <class State>
@@ -61,6 +66,7 @@ class GameForOneRun {
   struct Forget {  // the next run finds nothing of this one
     ~Forget() {
       Settings::reset();
+      *N_application::Meta::singleton() = {};
       SimulationTime::reset();
       GameParams::init(nullptr, nullptr);
       SimParams::setDefinition(nullptr);

@@ -31,21 +31,6 @@ namespace {
 
 constexpr int floorsALevel = 3;  // that a hero needs to rise by one
 
-// As somebody who knows the first steps already.
-void beginRun(GameForOneRun& game, E_Hero hero) {
-  game.open("splashscreens");
-  game.goOnTo<StateTitle>();
-  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TitleNewGame, E_RunType::Normal);
-  game.goOnTo<StateCharacterSelect>();
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_CharacterSelectOptionChanged,
-                                 CharacterSelectOptionChangedData{static_cast<int>(hero)});
-  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterSelected, hero);
-  Profile::singleton()->setFirstRunTutorialComplete();
-  Profile::singleton()->generateNewActMap();
-  UIEventDispatcher::fireEvent(E_UIEvent::StartRunMapUIRequested);
-  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterPresentationCompleted);
-}
-
 // The boards of a puzzle are played by its hero and rules.
 const RunParameters* puzzleWith(const NodeDefinition& room, const engine::Content& content) {
   for (const RunParameters* run : content.all<RunParameters>()) {
@@ -118,7 +103,13 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   const bool isRun = plan.board.empty();
   const TestInfo test = isRun ? TestInfo{} : boardToTry(content, plan);  // outlives the game
   GameForOneRun game(content, plan.seed);
-  isRun ? beginRun(game, plan.hero) : beginBoard(game, test);
+  if (isRun) {
+    game.openTitle();
+    openHeroes(game);
+    setOutAs(plan.hero);
+  } else {
+    beginBoard(game, test);
+  }
 
   RunWatcher watcher;
   AutoPlayer player(plan.care, plan.seed, game.hands);
@@ -155,6 +146,21 @@ int roundsOf(const RunReport& run) {
 }
 
 }  // namespace
+
+void openHeroes(GameForOneRun& game) {
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TitleNewGame, E_RunType::Normal);
+  game.goOnTo<StateCharacterSelect>();
+}
+
+void setOutAs(E_Hero hero) {
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_CharacterSelectOptionChanged,
+                                 CharacterSelectOptionChangedData{static_cast<int>(hero)});
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterSelected, hero);
+  Profile::singleton()->setFirstRunTutorialComplete();
+  Profile::singleton()->generateNewActMap();
+  UIEventDispatcher::fireEvent(E_UIEvent::StartRunMapUIRequested);
+  ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_CharacterPresentationCompleted);
+}
 
 RunReport simulateRun(const engine::Content& content, const RunPlan& plan) {
   RunReport all = simulateOnce(content, plan);

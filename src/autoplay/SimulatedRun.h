@@ -12,6 +12,7 @@ class Content;
 }
 
 namespace N_game {
+class GameForOneRun;
 
 struct RunPlan {
   E_Hero hero = E_Hero::EH_Warrior;
@@ -22,6 +23,10 @@ struct RunPlan {
   int rounds = 0;        // on that board, anew with each hero in turn; 0: once, to its end
   double minutes = 1e9;  // of play, at most
 };
+
+// From the title into a new run, as somebody who knows the first steps already.
+void openHeroes(GameForOneRun& game);
+void setOutAs(E_Hero hero);
 
 // Plays a run from the title to its end, in a game of its own without window, sound or files. The
 // same plan always goes the same way.

@@ -2,13 +2,22 @@
 
 #include <sstream>
 
+#include "app/input/Control.h"
+#include "autoplay/GameForOneRun.h"
 #include "autoplay/LayoutSurvey.h"
 #include "autoplay/Meeting.h"
 #include "autoplay/ScreenSurvey.h"
 #include "autoplay/SimulatedRun.h"
 #include "autoplay/Wanderer.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
+#include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
+#include "run/profile/Profile.h"
 #include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
@@ -69,6 +78,63 @@ TEST_F(Repeats, GoTheSameWayAfterOtherGames) {
   const std::string boardAfterRuns = storyOf(content, board);
   EXPECT_EQ(storyOf(content, run), runAlone);
   EXPECT_EQ(storyOf(content, board), boardAfterRuns);
+}
+
+// What happens in the second run of an evening, moment by moment. The unseeded random is held, for
+// its draws also go to whatever sways and blinks.
+std::vector<std::string> secondRun(const engine::Content& content, bool isRestartedBefore) {
+  auto game = std::make_unique<GameForOneRun>(content, 5);
+  game->openTitle();
+  openHeroes(*game);
+  setOutAs(E_Hero::EH_Dryad);
+  AutoPlayer before(E_Care::Careless, 5, game->hands);
+  for (int i = 0; i < 60 * 90; ++i) before.frame(), game->frame();
+  game->hands.tap(engine::Key::Escape);  // the pause, where one leaves
+  for (int i = 0; i < 60; ++i) game->frame();
+  EXPECT_EQ(Control::actionSets().back(), "PauseMenu");
+  ApplicationStateMachine::DEMO_triggerDemoRestart();
+  for (int i = 0; i < 60 * 10; ++i) game->frame();
+  if (isRestartedBefore) {
+    const engine::StillFiles files = game->files;
+    game.reset();
+    game = std::make_unique<GameForOneRun>(content, 5);
+    game->files = files;
+    game->openTitle();
+  }
+  const engine::Services& services = engine::services();
+  services.random.setSeed(1);
+  Profile::singleton()->resetRunData();
+  dynamic_cast<engine::StillClock&>(services.clock).local = engine::StillClock().local;
+  openHeroes(*game);
+  services.random.setSeed(1);
+  setOutAs(E_Hero::EH_Warrior);
+  game->hands.moveMouse({300, 300});
+  AutoPlayer player(E_Care::Careless, 6, game->hands);
+  std::vector<std::string> moments;
+  for (std::uint32_t i = 0; i < 60 * 90; ++i) {
+    services.random.setSeed(i);
+    player.frame();
+    game->frame();
+    HeroBase* hero = ObjectMan::getHeroBase();
+    if (!hero) continue;
+    const engine::Vec3 place = hero->object().worldPosition();
+    std::ostringstream moment;
+    moment << "frame " << i << " on " << Profile::singleton()->lastBoardID() << ": " << place.x
+           << ' ' << place.y << ", health " << hero->state().health() << ", mana "
+           << hero->state().mana() << BuffMan::describeBuffsForTarget(ObjectMan::getHeroActor());
+    for (const PegState* peg : ObjectMan::getPegs()) moment << ' ' << peg->health();
+    moments.push_back(moment.str());
+  }
+  return moments;
+}
+
+TEST_F(Repeats, GoTheSameWayWhetherTheGameWasClosedOrNot) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  const std::vector<std::string> stayed = secondRun(content, false);
+  const std::vector<std::string> restarted = secondRun(content, true);
+  ASSERT_EQ(stayed.size(), restarted.size());
+  for (std::size_t i = 0; i < stayed.size(); ++i) ASSERT_EQ(stayed[i], restarted[i]);
 }
 
 // A share of all pairs; --screens tries the rest.

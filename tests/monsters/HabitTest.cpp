@@ -129,3 +129,24 @@ TEST_F(Habits, NobodyIsHeavyOrHitsHarderForLongerThanTheRound) {
   endRound();
   EXPECT_EQ(attack(), heavy - 5);
 }
+
+// Some boards leave them where hardly any shot does them harm.
+TEST_F(Habits, NobodyHidesForEverBehindALidOrABroom) {
+  engine::SceneObject* board = find("Pincushion").object().parent();
+  const auto place = [&](const char* kind, int index) {
+    return PegPlaceholder::createPegHelper(*player.bed->content.find<PegDefinition>(kind), index,
+                                           board, {0, 60, 0}, kind, {}, {})
+        .boardActor();
+  };
+  const BoardActor& jack = *place("JackInTheBox", 200);
+  const BoardActor& scarecrow = *place("Scarecrow", 201);
+  const auto beginRounds = [](int count) {
+    for (; count > 0; --count) GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+  };
+  beginRounds(12);
+  EXPECT_TRUE(has(jack, "BoxIsShut"));
+  EXPECT_FALSE(has(scarecrow, "General_Poisoned"));
+  beginRounds(1);
+  EXPECT_FALSE(has(jack, "BoxIsShut"));
+  EXPECT_TRUE(has(scarecrow, "General_Poisoned"));
+}

@@ -134,8 +134,7 @@ class Check {
       if (!_all[i].text || !isSeen(i)) continue;
       const Vec2 middle = middleOf(_all[i].corners);
       lines.push_back(std::to_string(std::lround(middle.x)) + " " +
-                      std::to_string(std::lround(_size.y - middle.y)) + " " +
-                      _all[i].text->text());
+                      std::to_string(std::lround(_size.y - middle.y)) + " " + _all[i].text->text());
     }
     return lines;
   }

@@ -18,7 +18,7 @@ class RunWatcher final : public engine::Living {
 
   void frame();
   double seconds() const { return _run.seconds; }  // of play
-  std::string moment() const;  // on which board, in which shot
+  std::string moment() const;                      // on which board, in which shot
   bool isStuck() const { return _isStuck; }
   bool hasWonBoard() const { return _hasWonBoard; }
   RunReport take();

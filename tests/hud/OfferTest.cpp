@@ -27,9 +27,8 @@ Names trinkets() {
 }
 
 bool isSeen(const char* text) {
-  return std::ranges::any_of(textsSeen(), [&](const std::string& one) {
-    return one.find(text) != std::string::npos;
-  });
+  return std::ranges::any_of(
+      textsSeen(), [&](const std::string& one) { return one.find(text) != std::string::npos; });
 }
 
 // A hero who may carry three trinkets, or may leave them for gold.

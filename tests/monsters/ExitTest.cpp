@@ -3,7 +3,7 @@
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
-#include "monsters/floor/ExitCollisionHandler.h"
+#include "board/floor/ExitCollisionHandler.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 

@@ -242,7 +242,8 @@ TEST_F(Garden, ThrowsThornsFromAllSproutsNearTheHero) {
 // Whatever the form of its body.
 TEST_F(Garden, HasThornsForEveryMonster) {
   for (const PegDefinition* peg : player.bed->content.all<PegDefinition>()) {
-    if (peg->isMonster && peg->prefab) EXPECT_GT(peg->radius(), 1) << peg->name();
+    if (!peg->isMonster || !peg->prefab) continue;
+    EXPECT_GT(peg->radius(), 1) << peg->name();
   }
 }
 

@@ -77,7 +77,8 @@ Recording listenTo(const SoundClip& clip) {
     heard.channels = clip.samples().channels;
     values = clip.samples().values;
   }
-  for (const std::int16_t value : values) heard.samples.push_back(static_cast<float>(value) / 32768);
+  for (const std::int16_t value : values)
+    heard.samples.push_back(static_cast<float>(value) / 32768);
   return heard;
 }
 

@@ -21,10 +21,12 @@ class Audio : public LittleBoard {
     for (const char* name : {"bell", "wall", "gale"}) {
       std::filesystem::copy(sounds / (std::string(name) + ".wav"), folder.path() / "sounds");
     }
-    std::string definitions = R"({ "All": { "SoundGroup": { "parameter": "MasterVolume" } }, "Plain": { "SoundSnapshot": {} })";
+    std::string definitions =
+        R"({ "All": { "SoundGroup": { "parameter": "MasterVolume" } }, "Plain": { "SoundSnapshot": {} })";
     for (const auto& [name, volume] : std::vector<std::pair<std::string, int>>{
              {"Slow", -10}, {"Nearly", -20}, {"Won", -30}, {"Out", -40}, {"Weak", -50}}) {
-      definitions += ", \"" + name + R"(": { "SoundSnapshot": { "changes": [{ "group": "All", "volume": )" +
+      definitions += ", \"" + name +
+                     R"(": { "SoundSnapshot": { "changes": [{ "group": "All", "volume": )" +
                      std::to_string(volume) + " }] } }";
     }
     folder.add("definitions/sound.json", definitions + " }")
@@ -42,7 +44,9 @@ class Audio : public LittleBoard {
   }
   ~Audio() override { SimulationTime::reset(); }
 
-  const engine::SoundClip* clip(const char* name) { return bed->content.find<engine::SoundClip>(name); }
+  const engine::SoundClip* clip(const char* name) {
+    return bed->content.find<engine::SoundClip>(name);
+  }
 
   int decibels() {
     bed->frames(30);  // every change but that to the map is done by then
@@ -126,10 +130,10 @@ TEST(AudioOnABoard, SoundsMuffledWhileTheHeroHasNoHealth) {
 
 TEST(AudioAtTheTitle, PlaysTheSeasonsMusic) {
   using namespace std::chrono;
-  for (const auto& [day, clip] : std::map<year_month_day, std::string>{
-           {2026y / July / 1, "music/title"},
-           {2026y / October / 25, "music/title-lanterns"},
-           {2026y / December / 24, "music/title-snow"}}) {
+  for (const auto& [day, clip] :
+       std::map<year_month_day, std::string>{{2026y / July / 1, "music/title"},
+                                             {2026y / October / 25, "music/title-lanterns"},
+                                             {2026y / December / 24, "music/title-snow"}}) {
     Player player;
     player.bed->clock.local = local_days(day) + 12h;
     EXPECT_TRUE(player.wait([&] {

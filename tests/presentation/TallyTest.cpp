@@ -113,9 +113,9 @@ TEST_F(Tally, ThatIsSuppressedPaysNothing) {
 TEST_F(Tally, LeavesAloneWhoWasInsideTheDefeated) {
   constexpr int index = 200;
   const PegState* peg = pegOf("Peg");
-  PegState& doll = PegPlaceholder::createPegHelper(
-      *player.bed->content.find<PegDefinition>("NestingDoll"), index, peg->object().parent(),
-      {0, 60, 0}, "doll", {}, {});
+  PegState& doll =
+      PegPlaceholder::createPegHelper(*player.bed->content.find<PegDefinition>("NestingDoll"),
+                                      index, peg->object().parent(), {0, 60, 0}, "doll", {}, {});
   doll.boardActor()->modifyOwnHealth(E_HealthModificationReason::Impact, -doll.health());
   player.bed->frames(3);
   GameEventDiary diary({E_GameEvent::EGE_PegScored});

@@ -117,9 +117,8 @@ TEST(ReviewOfALostRun, GivesThePrizeToWhoFellOnTheSpikes) {
     ASSERT_TRUE(player.goesOnTo<StatePlaying>());
     player.exhaustHero();
     const int round = profile.getCurrentRoundIndex();
-    ASSERT_TRUE(player.goesOnTo([&] {
-      return player.isIn<StateRunReview>() || profile.getCurrentRoundIndex() > round;
-    }));
+    ASSERT_TRUE(player.goesOnTo(
+        [&] { return player.isIn<StateRunReview>() || profile.getCurrentRoundIndex() > round; }));
   }
   ASSERT_TRUE(player.goesOnTo<StateTitle>());
   EXPECT_TRUE(profile.endOfRunTrinket());

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "run/rules/SeasonalEventDefinition.h"
 #include "TestBed.h"
+#include "run/rules/SeasonalEventDefinition.h"
 
 using namespace N_game;
 using namespace std::chrono;

@@ -16,17 +16,33 @@ void postEach(void (*post)(Enum)) {
 // Everything that the game ever reports.
 void reportAll() {
   using Game = GameAchievements;
-  for (const auto report :
-       {Game::onTutorialComplete, Game::onHitMillionGold, Game::onHitThreeMillionGold,
-        Game::onHitFiveMillionGold, Game::onAchievedImpGoldThreshold, Game::onAchieved20xScarab,
-        Game::onIDAllUnstablePotions, Game::onAllRelicsUnlocked, Game::onAllRelicsMastered,
-        Game::onAllUpdate1RelicsUnlocked, Game::onAllUpdate1RelicsMastered,
-        Game::onAllEncoreUpdateRelicsUnlocked, Game::onAllEncoreUpdateRelicsMastered,
-        Game::onEncore5CompleteWithAnyHero, Game::onAboveScreenTimerReached,
-        Game::onPuzzleCompleted, Game::onTreasureRoomStart, Game::onWeeklyRunCompleted,
-        Game::onWinWithTenRelicsOnCompleted, Game::onWinWithFewShots, Game::onHighAttackCompleted,
-        Game::onHighLevelCompleted, Game::onHighMaxHealthCompleted, Game::onHighMaxManaCompleted,
-        Game::onChallengeComplete, Game::onLegendaryEquipped, Game::onSummonerPortalOpen}) {
+  for (const auto report : {Game::onTutorialComplete,
+                            Game::onHitMillionGold,
+                            Game::onHitThreeMillionGold,
+                            Game::onHitFiveMillionGold,
+                            Game::onAchievedImpGoldThreshold,
+                            Game::onAchieved20xScarab,
+                            Game::onIDAllUnstablePotions,
+                            Game::onAllRelicsUnlocked,
+                            Game::onAllRelicsMastered,
+                            Game::onAllUpdate1RelicsUnlocked,
+                            Game::onAllUpdate1RelicsMastered,
+                            Game::onAllEncoreUpdateRelicsUnlocked,
+                            Game::onAllEncoreUpdateRelicsMastered,
+                            Game::onEncore5CompleteWithAnyHero,
+                            Game::onAboveScreenTimerReached,
+                            Game::onPuzzleCompleted,
+                            Game::onTreasureRoomStart,
+                            Game::onWeeklyRunCompleted,
+                            Game::onWinWithTenRelicsOnCompleted,
+                            Game::onWinWithFewShots,
+                            Game::onHighAttackCompleted,
+                            Game::onHighLevelCompleted,
+                            Game::onHighMaxHealthCompleted,
+                            Game::onHighMaxManaCompleted,
+                            Game::onChallengeComplete,
+                            Game::onLegendaryEquipped,
+                            Game::onSummonerPortalOpen}) {
     report();
   }
   for (int quality = 0; quality < 5; ++quality) Game::onRunReviewTrinketGranted(quality);

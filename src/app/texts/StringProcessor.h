@@ -20,7 +20,8 @@ struct StringProcessor {
   static std::string grouped(std::int64_t number);      // as the language writes thousands: 12,500
   static std::string clockTime(std::uint32_t seconds);  // within a day: 01:02:03
 
-  static std::string moment(engine::LocalTime time);  // as the language writes it: 6/23/2026 5:08 PM
+  // As the language writes it: 6/23/2026 5:08 PM
+  static std::string moment(engine::LocalTime time);
 
   static std::string concatenateLanguageAware(const std::string& s1, const std::string& s2,
                                               const std::string& s3, const std::string& s4) {

@@ -18,9 +18,9 @@ const engine::Registered<PegDefinition> registered{"PegDefinition"};
 float measure(const engine::SceneObject& object) {
   if (const auto* box = object.get<engine::BoxCollider>()) return box->size().x / 2;
   if (const auto* hull = object.get<ConvexCollider>()) {
-    const auto [left, right] = std::minmax_element(
-        hull->points().begin(), hull->points().end(),
-        [](const engine::Vec3& a, const engine::Vec3& b) { return a.x < b.x; });
+    const auto [left, right] =
+        std::minmax_element(hull->points().begin(), hull->points().end(),
+                            [](const engine::Vec3& a, const engine::Vec3& b) { return a.x < b.x; });
     return (right->x - left->x) / 2;
   }
   const auto* sphere = object.getInChildren<engine::SphereCollider>(true);

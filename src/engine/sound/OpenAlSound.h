@@ -34,7 +34,6 @@ class OpenAlSound : public SoundDevice {
   bool readAhead();  // a little of every stream; false when all are far enough
 
  private:
-
   // What a streamed clip will sound like in the next seconds.
   struct Ahead {
     std::unique_ptr<SoundStream> stream;

@@ -10,8 +10,8 @@ namespace engine {
 
 class SoundStream;
 
-// A recorded sound, read from its file when it is first heard. A long one (.ogg) stays there, and is
-// read bit by bit while it plays.
+// A recorded sound, read from its file when it is first heard. A long one (.ogg) stays there, and
+// is read bit by bit while it plays.
 class SoundClip final : public Asset {
  public:
   explicit SoundClip(const std::filesystem::path& file) : _file(file) {}

@@ -44,7 +44,9 @@ struct RunOptions {
            laidOutLanguage;
   }
   // Played by a script or by nobody, at a fixed pace, away from the player's files.
-  bool isRehearsal() const { return frames > 0 || !script.empty() || !picture.empty() || !sound.empty(); }
+  bool isRehearsal() const {
+    return frames > 0 || !script.empty() || !picture.empty() || !sound.empty();
+  }
 };
 
 }  // namespace engine

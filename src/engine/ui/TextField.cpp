@@ -79,11 +79,10 @@ void TextField::erase(float time) {
 
 bool TextField::isLeft() const {
   const InputSource& hands = services().input;
-  const bool isPressed =
-      hands.wasPressed(MouseButton::Left) ||
-      std::ranges::any_of(hands.touches(), [](const auto& touch) {
-        return touch.phase == Touch::Phase::Began;
-      });
+  const bool isPressed = hands.wasPressed(MouseButton::Left) ||
+                         std::ranges::any_of(hands.touches(), [](const auto& touch) {
+                           return touch.phase == Touch::Phase::Began;
+                         });
   return hands.wasPressed(Key::Enter) || hands.wasPressed(Key::Escape) ||
          (isPressed && !isUnderPointer());
 }

@@ -37,7 +37,7 @@ class AbilityCaster : public engine::Living {
 
   void setCastingBlocked(bool isBlocked, bool interruptActiveAbilities);
   bool isCastingBlocked() const;  // by that, or by a buff on the owner
-  bool canUseAbility() const;  // none is under way that lets no other start
+  bool canUseAbility() const;     // none is under way that lets no other start
   bool hasActiveAbility() const;
 
   flatbuffers::Offset<N_saveData::AbilityCasterSaveData> serialize(

@@ -38,7 +38,7 @@ class BuffDefinition final : public engine::Asset {
   bool alwaysTriggerParentBuffActions = true;
   std::vector<E_Type> types;
   bool blocksAbilities = false;  // for as long as it lies there; what is under way is interrupted
-  Stat durationInRounds;  // 0: for good
+  Stat durationInRounds;         // 0: for good
   E_DestructionEvent destructionEvent = E_DestructionEvent::PostRoundEnding;
   E_StackingBehavior stackingBehavior = E_StackingBehavior::AddNewStack;
   Stat maxStackCount{Stat::E_Type::Transient, 99};  // more are kept, but neither shown nor counted

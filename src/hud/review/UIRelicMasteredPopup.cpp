@@ -51,9 +51,7 @@ class UIRelicMasteredPopup final : public engine::Component {
                                                             this);
   }
   void onDisabled() override { _events.leave(); }
-  void onFrame(float) override {
-    _confirmButton->setSelected(_isOpen && !Control::isPointing());
-  }
+  void onFrame(float) override { _confirmButton->setSelected(_isOpen && !Control::isPointing()); }
 
  private:
   void onDialogEntryEvent(const DialogEntryEventData& event) {
@@ -92,7 +90,7 @@ class UIRelicMasteredPopup final : public engine::Component {
   engine::Ref<UIAnimatedPanel> _panel;
   engine::Ref<engine::SceneObject> _shade;  // keeps the pointer from all behind it
   engine::Ref<engine::Widget> _confirmButton;
-  engine::Calls<> _onShown;                 // for each relic
+  engine::Calls<> _onShown;  // for each relic
 
   // Running
   bool _isOpen = false;

@@ -5,8 +5,8 @@
 
 namespace N_game {
 
-// Begins the run, or says that what is chosen is locked. With a controller it shows its key; whoever
-// doesn't point sees it lit, because that is what confirming does.
+// Begins the run, or says that what is chosen is locked. With a controller it shows its key;
+// whoever doesn't point sees it lit, because that is what confirming does.
 class UIStartRunButton final : public engine::Component {
  public:
   static void describe(engine::Describe<UIStartRunButton>&);

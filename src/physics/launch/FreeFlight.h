@@ -18,7 +18,7 @@ class FreeFlight {
 
   void step(int substeps = 4);
   const engine::Vec3& destination() const { return _position; }
-  void carry(PhysicsObject& body) const;  // to where it has come
+  void carry(PhysicsObject& body) const;                   // to where it has come
   const engine::Vec3& position() const { return _shown; }  // as its world would show it
 
  private:

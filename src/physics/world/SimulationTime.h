@@ -22,7 +22,7 @@ class SimulationTime {
   static void setSuperModifier(float value);  // fast-forward
   static void removeSuperModifier();
   static std::string slowedBy();  // whose modifier counts; nobody's is empty
-  static void reset();  // removes all modifiers; fast-forward stays
+  static void reset();            // removes all modifiers; fast-forward stays
 
  private:
   static std::map<std::string, float> _timeScaleMap;

@@ -1,5 +1,5 @@
+#include "board/floor/FinalePlatform.h"
 #include "engine/objects/SceneObject.h"
-#include "monsters/floor/FinalePlatform.h"
 
 namespace N_game {
 namespace {

@@ -154,7 +154,8 @@ void ReceiveChallengePresentation::onReceiveChallengeRequested(
   enterBanners();
   _completingMode = false;
   _nextButton->setActive(true);
-  if (auto* button = _nextButton->get<engine::Widget>()) button->setSelected(!Control::isPointing());
+  if (auto* button = _nextButton->get<engine::Widget>())
+    button->setSelected(!Control::isPointing());
 }
 
 void ReceiveChallengePresentation::confirmPressed() {

@@ -96,7 +96,8 @@ void GameDefinition::check(const engine::Value& where) const {
     want(!hero->ability1Options.empty() && !hero->ability2Options.empty(),
          "\"" + hero->name() + "\" needs two skills to begin with");
   }
-  want(isFull(relicDefinitions, static_cast<int>(E_Relic::COUNT)), "there are 24 relics, one for each E_Relic");
+  want(isFull(relicDefinitions, static_cast<int>(E_Relic::COUNT)),
+       "there are 24 relics, one for each E_Relic");
   want(!monsterPointsPerRoom.empty() && std::ranges::min(monsterPointsPerRoom) > 0,
        "every room needs \"monsterPointsPerRoom\"");
   want(monsterPointsPerChaosRoom > 0, "\"monsterPointsPerChaosRoom\" must be above 0");

@@ -271,9 +271,8 @@ void Profile::setFirstRunTutorialComplete() {
     hero->modifyHealth({.reason = E_HealthModificationReason::GameInit,
                         .amount = hero->maxHealth(),
                         .target = actor});
-    hero->modifyMana({.reason = E_ManaModificationReason::GameInit,
-                      .amount = hero->maxMana(),
-                      .target = actor});
+    hero->modifyMana(
+        {.reason = E_ManaModificationReason::GameInit, .amount = hero->maxMana(), .target = actor});
   }
   modifyLoot(-_run.loot);
   GameAchievements::onTutorialComplete();

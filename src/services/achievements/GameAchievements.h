@@ -48,7 +48,7 @@ class GameAchievements {
   static void onChallengeCompleted(E_ChallengeAchievement achievement);
   static void onChallengeProgress(E_ChallengeAchievement achievement, int reached, int goal);
   static void onLegendaryEquipped();
-  static void onRunReviewTrinketGranted(int trinketQuality);  // 0: none
+  static void onRunReviewTrinketGranted(int trinketQuality);       // 0: none
   static void onActionPerformed(E_ActionAchievement achievement);  // on the board
   static void onSummonerPortalOpen();
   static void onNodeComplete(E_NodeCompleteAchievement achievement, E_Hero heroType);

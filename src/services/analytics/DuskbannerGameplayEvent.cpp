@@ -153,7 +153,8 @@ std::string DuskbannerGameplayEvent::withValues(std::string_view form) const {
   for (std::size_t i = 0; i < form.size(); ++i) {
     const char sign = form[i];
     const char digit = i + 1 < form.size() ? form[i + 1] : ' ';
-    if (std::string_view("$#<").find(sign) == std::string_view::npos || digit < '0' || digit > '9') {
+    if (std::string_view("$#<").find(sign) == std::string_view::npos || digit < '0' ||
+        digit > '9') {
       text += sign;
       continue;
     }

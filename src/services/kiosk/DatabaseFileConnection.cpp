@@ -22,9 +22,9 @@ void DatabaseFileConnection::run(const std::stop_token& stopped) {
     try {
       peer = _type == E_Type::Client ? startConnection(stopped) : awaitConnection(stopped);
     } catch (const std::exception& error) {
-      _debugBuffer.add((_type == E_Type::Client ? "CLIENT: Failed to connect! "
-                                                : "SERVER: Failed to listen! ") +
-                       std::string(error.what()) + " Start over...");
+      _debugBuffer.add(
+          (_type == E_Type::Client ? "CLIENT: Failed to connect! " : "SERVER: Failed to listen! ") +
+          std::string(error.what()) + " Start over...");
       pause(stopped);
       continue;
     }

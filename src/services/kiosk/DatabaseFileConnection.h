@@ -9,8 +9,9 @@ namespace N_game {
 
 class Socket;
 
-// Exchanges whole tables of run records with one other device. A thread of its own does the waiting:
-// it connects, or lets one device connect, sends and receives, and begins anew when the line breaks.
+// Exchanges whole tables of run records with one other device. A thread of its own does the
+// waiting: it connects, or lets one device connect, sends and receives, and begins anew when the
+// line breaks.
 class DatabaseFileConnection {
  public:
   enum class E_Type { Listen, Client };

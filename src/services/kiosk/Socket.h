@@ -23,8 +23,8 @@ class Socket {
   Socket accept(const std::stop_token& stopped) const;
 
   explicit operator bool() const { return _handle >= 0; }
-  bool waitForData() const;                            // for a moment
-  void receive(engine::Bytes& to) const;               // adds what is there
+  bool waitForData() const;                                            // for a moment
+  void receive(engine::Bytes& to) const;                               // adds what is there
   std::size_t send(const std::uint8_t* data, std::size_t size) const;  // how much went out
 
  private:

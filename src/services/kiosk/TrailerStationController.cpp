@@ -120,8 +120,7 @@ class TrailerStationController final : public engine::Component {
   }
 
   void takeTableFrom(int clientIndex) {
-    const std::optional<DatabaseFile> news =
-        _playerInfoServer->tryGetLatestPlayerInfo(clientIndex);
+    const std::optional<DatabaseFile> news = _playerInfoServer->tryGetLatestPlayerInfo(clientIndex);
     if (!news) return;
     _databaseFile.mergeNewFile(*news);
     engine::log().info("Server received new player db file!\n" + news->ToString() +

@@ -23,7 +23,8 @@ DetailStats detailsOf(const LeaderboardSpecifier& specifier) {
       {Stat::WeeklyDurationDetails, Stat::WeeklyDurationExtendedDetails},
       {Stat::WeeklyShotsDetails, Stat::WeeklyShotsExtendedDetails}};
   const int board = static_cast<int>(specifier.scoreFilter);
-  const bool isNormal = specifier.runTypeFilter == LeaderboardProvider::E_LeaderboardRunType::Normal;
+  const bool isNormal =
+      specifier.runTypeFilter == LeaderboardProvider::E_LeaderboardRunType::Normal;
   return isNormal ? regular[board] : weekly[board];
 }
 

@@ -1,7 +1,7 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/floor/CushionController.h"
 #include "heroes/actions/ActorAction.h"
-#include "monsters/floor/CushionController.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "run/definitions/SimParams.h"
 #include "run/rules/RuleDefinition.h"

@@ -1,4 +1,4 @@
-#include "monsters/floor/CushionController.h"
+#include "board/floor/CushionController.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
@@ -95,8 +95,8 @@ void CushionController::onActorPerformHit(const ActorPerformHitData& hit) {
   if (isOther && hit.source && hit.source->hero()) open();
 }
 
-// It goes on its way, and may come to lie under a hero whom the spikes have hurt. Asleep, it doesn't
-// look as if it had caught him.
+// It goes on its way, and may come to lie under a hero whom the spikes have hurt. Asleep, it
+// doesn't look as if it had caught him.
 void CushionController::onHeroReachedFloor(const HeroReachedFloorData& landing) {
   if (_isOpen && !landing.hitCushion) _animator->setTrigger("Close");
 }

@@ -1,12 +1,12 @@
-#include "monsters/floor/ExitRoomSetupController.h"
+#include "board/floor/ExitRoomSetupController.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/floor/ExitCollisionHandler.h"
+#include "board/floor/ExitFloorController.h"
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "monsters/floor/ExitCollisionHandler.h"
-#include "monsters/floor/ExitFloorController.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 

@@ -1,4 +1,4 @@
-#include "monsters/floor/FreePlace.h"
+#include "board/floor/FreePlace.h"
 
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"

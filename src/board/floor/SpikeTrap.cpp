@@ -1,4 +1,4 @@
-#include "physics/floor/SpikeTrap.h"
+#include "board/floor/SpikeTrap.h"
 
 #include "app/events/E_GameEvent.h"
 #include "app/flow/ApplicationStateMachine.h"

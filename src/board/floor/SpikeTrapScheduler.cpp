@@ -1,4 +1,4 @@
-#include "physics/floor/SpikeTrapScheduler.h"
+#include "board/floor/SpikeTrapScheduler.h"
 
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
@@ -6,6 +6,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/events/StageEvents.h"
+#include "board/floor/SpikeTrap.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/sound/SoundClip.h"
@@ -13,7 +14,6 @@
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
-#include "physics/floor/SpikeTrap.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogEvents.h"

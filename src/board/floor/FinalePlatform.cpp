@@ -1,4 +1,4 @@
-#include "monsters/floor/FinalePlatform.h"
+#include "board/floor/FinalePlatform.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"

@@ -1,4 +1,4 @@
-#include "monsters/floor/ExitFloorController.h"
+#include "board/floor/ExitFloorController.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "engine/animation/AnimationPlayer.h"

@@ -1,12 +1,12 @@
-#include "monsters/floor/ExitCollisionHandler.h"
+#include "board/floor/ExitCollisionHandler.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/floor/ExitFloorController.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
-#include "monsters/floor/ExitFloorController.h"
 #include "presentation/sound/AudioMan.h"
 
 namespace N_game {

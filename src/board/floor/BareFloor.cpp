@@ -1,9 +1,9 @@
 #include "app/events/E_GameEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/floor/SpikeTrapScheduler.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroEvents.h"
-#include "physics/floor/SpikeTrapScheduler.h"
 
 namespace N_game {
 namespace {

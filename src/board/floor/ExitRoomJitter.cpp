@@ -1,13 +1,13 @@
-#include "monsters/floor/ExitRoomJitter.h"
+#include "board/floor/ExitRoomJitter.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
+#include "board/floor/FreePlace.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/WebbedCollisionHelper.h"
 #include "heroes/buffs/BuffMan.h"
-#include "monsters/floor/FreePlace.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 

@@ -5,19 +5,21 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
+#include "run/definitions/GameParams.h"
 
 namespace N_game {
 namespace {
 
 ENGINE_ENUM(E_DebugPanel, int, INVALID = -1, StatMods, Buffs)
 
-// Shows a developer one of two read-outs of the hero. Closed, it is a small button.
+// Shows a developer one of two read-outs of the hero. Its button is there only for who may cheat.
 class UIDebugPanelFoldout final : public engine::Component {
  public:
   using Self = UIDebugPanelFoldout;
 
   static void describe(engine::Describe<Self>& type) {
     type.base<engine::Component>()
+        .required("button", &Self::_button)
         .required("buttonLabel", &Self::_buttonLabel)
         .required("panelTypeChoice", &Self::_panelTypeChoice)
         .required("statModPanel", &Self::_statModPanel)
@@ -27,6 +29,7 @@ class UIDebugPanelFoldout final : public engine::Component {
   }
 
  protected:
+  void onStart() override { _button->setActive(!GameParams::disableDebugCheats()); }
   void onFrame(float) override {
     const engine::InputSource& input = engine::services().input;
     if (input.isHeld(engine::Key::LeftControl) && input.wasPressed(engine::Key::Period)) onToggle();
@@ -57,6 +60,7 @@ class UIDebugPanelFoldout final : public engine::Component {
   }
 
   // Authored
+  engine::Ref<engine::SceneObject> _button;
   engine::Ref<engine::TextRenderer> _buttonLabel;
   engine::Ref<engine::SceneObject> _panelTypeChoice;
   engine::Ref<engine::SceneObject> _statModPanel;

@@ -31,6 +31,11 @@ add(p, snip(0, 4, 23, cuts=13), (LAMP, EMBER))
 p.ink("M4-14L-6 1L6 6L-3 21", 9).ink("M4-14L-6 1L6 6L-3 21", 3, BONE)
 p.ink("M-20-25L-15-19M20-25L16-19", 5)
 
+p = icon("records")
+for x, top, colour in ((-18, 8, STEEL), (18, 14, mix(WOOD, LAMP, .3)), (0, -4, LAMP)):
+    add(p, poly((x - 10, top), (x + 10, top), (x + 10, 26), (x - 10, 26)), colour, 3)
+add(p, star(0, -17, 12), EMBER, 2)
+
 p = icon("chaos")
 blades = []
 for i in range(12):

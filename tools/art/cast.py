@@ -1,4 +1,4 @@
-"""Those who talk to the heroes between two boards. Each has a second picture with its mouth open."""
+"""Those who talk to the heroes between two boards. Each has a second picture with its mouth open, and pupils that roll by themselves."""
 from paper import *
 
 WOOL = mix(BLOOD, EMBER, .25)
@@ -22,7 +22,6 @@ def critic(name, talks=False):
         p.paper(smooth((x - 62, -128), (x + 62, -128), (x + 78, -40), (x + 66, 18), (x - 66, 18), (x - 78, -40), pull=.08),
                 (light(NIGHT, .22), NIGHT), depth=10, inside=lambda q, x=x: q.flat(box(x, -108, 160, 18), BRASS))
         p.paper(oval(x, -42, 62), BRASS, depth=5).paper(oval(x, -42, 47), (light(WATER, .72), light(WATER, .4)), line=5, depth=0)
-        p.flat(oval(x + 6, -30, 17, 21), OUTLINE).flat(oval(x - 1, -38, 6, 7), BONE)
         p.flat(f"M{x - 46}-52A47 47 0 0 1 {x + 46}-52Q{x} {-36 + lift} {x - 46}-52z", light(DUSK, .15))
         p.ink(f"M{x - 45}-52Q{x} {-36 + lift} {x + 45}-52", 6)
         p.ink(f"M{x - 38}-20L{x - 22}-6", 6, BONE, .8)
@@ -50,7 +49,6 @@ def bobbin(name, talks=False):
     # Half-moon spectacles, pins in the mouth corner.
     for x in (-42, 42):
         p.paper(snip(x, 2, 36, cuts=18, seed=x + 60), BONE, line=7, depth=4)
-        p.flat(oval(x + (4 if x < 0 else -4), 6, 11, 14), OUTLINE).flat(oval(x - (0 if x < 0 else 8), 1, 4, 5), BONE)
         p.flat(f"M{x - 31}-8A35 35 0 0 1 {x + 31}-8Q{x}-18 {x - 31}-8z", light(WOOL, .25))
     p.ink("M-8 0Q0-10 8 0M-78-4L-100-22M78-4L100-22", 7, LAMP)
     if talks:
@@ -93,6 +91,13 @@ def mitten(name, talks=False):
     for x in (-74, 72):
         p.flat(oval(x, 0, 13, 9), EMBER, .55)
 
+
+eyes = Picture("cast/critic-eyes", 230, 50)
+for x in (-80, 80):  # flat on top, where the lids are
+    eyes.flat(f"M{x - 15}-12Q{x}-9 {x + 15}-12A17 21 0 1 1 {x - 15}-12z", OUTLINE).flat(oval(x - 7, -3, 6, 5), BONE)
+eyes = Picture("cast/bobbin-eyes", 120, 50)
+for x in (-41, 41):
+    eyes.flat(oval(x, 0, 11, 14), OUTLINE).flat(oval(x - 4, -5, 4, 5), BONE)
 
 for draw in (critic, bobbin, mitten):
     draw(f"cast/{draw.__name__}")

@@ -33,7 +33,6 @@ def prompter(name, talks=False):
     for x in (-40, 40):
         p.paper(snip(x, -52, 40, cuts=18, seed=x + 50), BONE, line=6, depth=6)
         p.paper(oval(x, -50, 23), LAMP, line=5, depth=0)
-        p.flat(oval(x + (5 if x < 0 else -5), -48, 11, 14), OUTLINE).flat(oval(x + (1 if x < 0 else -9), -53, 4, 5), BONE)
         p.flat(f"M{x - 34}-58Q{x}-96 {x + 34}-58Q{x}-70 {x - 34}-58z", feather).ink(f"M{x - 33}-58Q{x}-70 {x + 33}-58", 5)
     if talks:
         p.paper(poly((-11, -20), (11, -20), (0, 4)), dark(EMBER, .35), line=6, depth=2)
@@ -47,5 +46,8 @@ def prompter(name, talks=False):
     p.paper(smooth((44, -130), (62, -190), (86, -204), (80, -170), (58, -128), pull=.15), EMBER, line=5, depth=4)
 
 
+eyes = Picture("host/eyes", 120, 50)
+for x in (-38, 38):
+    eyes.flat(oval(x, 0, 11, 14), OUTLINE).flat(oval(x - 4, -5, 4, 5), BONE)
 prompter("host/whole")
 prompter("host/whole-talks", talks=True)

@@ -2,6 +2,7 @@
 
 #include "app/events/Subscriptions.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "hud/board/StaysOnPanel.h"
 
 namespace N_game {
 
@@ -14,7 +15,7 @@ struct PegInitializedData;
 
 // Colours all pictures on and below its object by how their actor fares: a flash when it is hurt, a
 // pulse while the hero has no health left, grey while it is petrified.
-class TintableMeshController final : public engine::Component {
+class TintableMeshController final : public engine::Component, public StaysOnPanel {
  public:
   static void describe(engine::Describe<TintableMeshController>&);
 

@@ -9,6 +9,7 @@
 #include "heroes/HeroState.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/hero/HeroFigure.h"
+#include "monsters/targeting/EyeTracker.h"
 
 namespace N_game {
 namespace {
@@ -56,6 +57,7 @@ void UIHeroModel::build() {
   if (!_heroModel) return;
   _animator = _heroModel->object().getInChildren<engine::Animator>(true);
   dress();
+  setEyeTrackers(nullptr);
   playIdle();
 }
 
@@ -85,6 +87,14 @@ void UIHeroModel::playIdle() {
 
 void UIHeroModel::playVictory() {
   if (_animator) _animator->play(_victoryAnimationName);
+}
+
+void UIHeroModel::setEyeTrackers(engine::SceneObject* customTarget) {
+  using enum EyeTracker::E_Type;
+  for (auto* eyes : object().getAllInChildren<EyeTracker>(true)) {
+    eyes->setType(customTarget ? ET_CustomTarget : ET_HeroModel);
+    eyes->setCustomTarget(customTarget);
+  }
 }
 
 const engine::SceneObject& UIHeroModel::anchorOf(CalloutMan::E_ResourceBarType bar) const {

@@ -24,6 +24,7 @@ class UIHeroModel final : public engine::Component {
   engine::Animator* getUIHeroAnimator() const { return _animator.get(); }
   void playIdle();
   void playVictory();
+  void setEyeTrackers(engine::SceneObject* customTarget);  // none: it watches the hero play
 
  protected:
   void onCreated() override;

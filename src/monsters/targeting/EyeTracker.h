@@ -3,11 +3,12 @@
 #include "app/events/Subscriptions.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/objects/SceneObject.h"
+#include "hud/board/StaysOnPanel.h"
 
 namespace N_game {
 
 // A pupil that rolls to the edge of its eye, toward whatever the eye looks at.
-class EyeTracker final : public engine::Component {
+class EyeTracker final : public engine::Component, public StaysOnPanel {
  public:
   ENGINE_MEMBER_ENUM(E_Type, int, INVALID = -1, ET_HeroModel, ET_NearestMonster, ET_CustomTarget)
 

@@ -16,6 +16,8 @@
 #include "engine/system/Log.h"
 #include "heroes/HeroState.h"
 #include "hud/board/SilentCopy.h"
+#include "hud/hero/UIHeroModel.h"
+#include "monsters/targeting/EyeTracker.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogVoice.h"
 #include "run/profile/Profile.h"
@@ -170,6 +172,25 @@ void DialogSequencer::buildStage() {
   }
   for (const int index : {heroSlot, otherSlot}) {
     if (speakers[index]) enter(index, *speakers[index]);
+  }
+  meetEyes();
+}
+
+// The speakers look at one another, and the hero's likeness beside the board at the other one.
+void DialogSequencer::meetEyes() {
+  engine::SceneObject* panel = ObjectMan::getUIHero();
+  engine::SceneObject* hero = _portraits[heroSlot].object.get();
+  engine::SceneObject* other = _portraits[otherSlot].object.get();
+  if (auto* likeness = panel ? panel->get<UIHeroModel>() : nullptr) likeness->setEyeTrackers(other);
+  lookAt(hero, other);
+  lookAt(other, hero ? hero : panel);
+}
+
+void DialogSequencer::lookAt(engine::SceneObject* speaker, engine::SceneObject* target) {
+  if (!speaker || !target) return;
+  for (auto* eyes : speaker->getAllInChildren<EyeTracker>(true)) {
+    eyes->setType(EyeTracker::E_Type::ET_CustomTarget);
+    eyes->setCustomTarget(target);
   }
 }
 
@@ -352,6 +373,7 @@ void DialogSequencer::resetSequencer() {
     if (portrait.object) portrait.object->destroy();
     portrait = {};
   }
+  meetEyes();
 }
 
 void DialogSequencer::resetAnimatorTriggers() {

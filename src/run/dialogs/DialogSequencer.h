@@ -57,6 +57,8 @@ class DialogSequencer final : public engine::Component {
   // The course of a dialog
   void onRequested(const DialogSequenceStartRequestedData& request);
   void buildStage();
+  void meetEyes();
+  static void lookAt(engine::SceneObject* speaker, engine::SceneObject* target);
   void start();  // the first line
   void startNewLine();
   void skipToNextStep();

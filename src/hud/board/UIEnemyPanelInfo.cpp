@@ -64,11 +64,12 @@ void UIEnemyPanelInfo::onCreated() {
   _events.join<&Self::onPegCreated>(Event::EGE_PegCreated, this);
   _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
   _events.join<&Self::onUpdateAttackDisplay>(Event::EGE_UpdateEnemyUIAttackDisplay, this);
+  _events.join<&Self::onBoardLoaded>(Event::EGE_LoadSaveGameIntoBoardComplete, this);
   _events.join<&Self::onActorHealthModified>(Event::EGE_ActorHealthModified, this);
   _events.join<&Self::onStringTablesLoaded>(Event::EGE_StringTablesLoaded, this);
   _events.join<&Self::onDestroyActorRequested>(Event::EGE_DestroyActorRequested, this);
   _events.join<&Self::onStringTablesLoaded>(E_UIEvent::RightWallEnterRequested, this);
-  _events.join<&Self::onEnemyAbilityLearned>(E_UIEvent::EnemyAbilityLearned, this);
+  _events.join<&Self::checkAbilityFlag>(E_UIEvent::EnemyAbilityLearned, this);
   if (auto* touch = TouchInputController::Singleton()) {
     touch->SubscribeToAllowInputUpdates(
         engine::Delegate<bool>::to<&Self::OnAllowInputChange>(this));
@@ -171,6 +172,19 @@ void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayDat
   _attackText->setText(StringProcessor::fill(_attackTextInitial, value));
 }
 
+// What makes one hit harder or softer is saved with the board.
+void UIEnemyPanelInfo::onBoardLoaded() {
+  constexpr Stat::E_Type attack = Stat::E_Type::AttackPower;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    const Stat* power = peg->definition() == _pegDefinition ? peg->getStat(attack) : nullptr;
+    if (!power) continue;
+    const int now = static_cast<int>(power->getValue(peg->level()));
+    const int usual = static_cast<int>(power->getBaseValuePlusFlaggedModifiers(peg->level()));
+    if (now == usual) continue;
+    onUpdateAttackDisplay({.newValue = now, .pegDefinition = _pegDefinition});
+  }
+}
+
 // --- How they fare
 
 // Also of those that needn't fall, since they were counted when they came.
@@ -204,15 +218,12 @@ void UIEnemyPanelInfo::onActorHealthModified(const ActorHealthModifiedData& chan
 // --- What the player learns
 
 void UIEnemyPanelInfo::checkAbilityFlag() {
+  if (!_pegDefinition) return;
   const Profile* profile = Profile::singleton();
   const bool isKnown = GameParams::displayAllEnemyAbilities() ||
                        (profile && profile->getEnemyAbilityLearned(*_pegDefinition));
   const bool hasText = _abilityText && !_abilityText->text().empty();
   if (isKnown && hasText && !_abilityFlagDisplayed) _animator->setTrigger("DisplayAbility");
-}
-
-void UIEnemyPanelInfo::onEnemyAbilityLearned() {
-  if (_pegDefinition) checkAbilityFlag();
 }
 
 void UIEnemyPanelInfo::broadcastHover(bool active) {

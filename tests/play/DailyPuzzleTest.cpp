@@ -39,3 +39,13 @@ TEST(DailyPuzzles, HaveAllTheirMonstersOnTheFirstBoard) {
     }
   }
 }
+
+TEST(DailyPuzzles, HaveNoMoreRulesThanTheMapHasPlacesFor) {
+  TestBed bed(CONTENT_FOLDER);
+  auto& sign = bed.engine->instantiate(*bed.content.find<engine::Template>("map/puzzle-title"));
+  const std::size_t places = sign.findPath("Sign")->children().size() - 1;  // but for the title
+  for (const RunParameters* run : bed.content.all<RunParameters>()) {
+    if (run->name().starts_with("Run_Encore_")) continue;
+    EXPECT_LE(run->ruleStringDatas.size(), places) << run->name();
+  }
+}

@@ -3,6 +3,7 @@
 #include "app/flow/board/StateDialogInterlude.h"
 #include "app/flow/start/StateTitle.h"
 #include "engine/text/TextRenderer.h"
+#include "monsters/targeting/EyeTracker.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
@@ -92,6 +93,22 @@ TEST_F(Talk, EndsOnlyWhenNoMenuIsOpenAnyMore) {
   EXPECT_THAT(diary->take(), IsEmpty());
   UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);
   EXPECT_THAT(diary->take(), ElementsAre("DialogSequenceComplete"));
+}
+
+TEST(DialogSequencer, LetsTheSpeakersLookAtOneAnother) {
+  Player player(Player::OnBoard{"Meadow", "WARRIOR_BROOM"});
+  ASSERT_TRUE(player.reaches<StateDialogInterlude>());
+  std::vector<EyeTracker*> eyes;
+  ASSERT_TRUE(player.wait([&] {
+    eyes = player.bed->engine->findAll<EyeTracker>();
+    std::erase_if(eyes, [](auto* one) { return one->object().parent()->name() != "Look"; });
+    return !eyes.empty();
+  }));
+  ASSERT_EQ(eyes.size(), 2u);
+  for (const int one : {0, 1}) {
+    ASSERT_TRUE(eyes[one]->getTarget());
+    EXPECT_TRUE(eyes[1 - one]->object().isUnder(*eyes[one]->getTarget()));
+  }
 }
 
 TEST(DialogSequencer, PlaysAgainAfterADemoRestartInMidDialog) {

@@ -110,6 +110,7 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
       ++_count;
       _UIEnemyModelScript->addToUIModelEnemyCount();
       _pegDefinition = peg->definition();
+      showAttackIfUnusual(*peg);
     }
   }
   showCount();
@@ -174,15 +175,17 @@ void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayDat
 
 // What makes one hit harder or softer is saved with the board.
 void UIEnemyPanelInfo::onBoardLoaded() {
-  constexpr Stat::E_Type attack = Stat::E_Type::AttackPower;
   for (const PegState* peg : ObjectMan::getPegs()) {
-    const Stat* power = peg->definition() == _pegDefinition ? peg->getStat(attack) : nullptr;
-    if (!power) continue;
-    const int now = static_cast<int>(power->getValue(peg->level()));
-    const int usual = static_cast<int>(power->getBaseValuePlusFlaggedModifiers(peg->level()));
-    if (now == usual) continue;
-    onUpdateAttackDisplay({.newValue = now, .pegDefinition = _pegDefinition});
+    if (peg->definition() == _pegDefinition) showAttackIfUnusual(*peg);
   }
+}
+
+void UIEnemyPanelInfo::showAttackIfUnusual(const PegState& peg) {
+  const Stat* power = peg.getStat(Stat::E_Type::AttackPower);
+  if (!power) return;
+  const int now = static_cast<int>(power->getValue(peg.level()));
+  const int usual = static_cast<int>(power->getBaseValuePlusFlaggedModifiers(peg.level()));
+  if (now != usual) onUpdateAttackDisplay({.newValue = now, .pegDefinition = peg.definition()});
 }
 
 // --- How they fare

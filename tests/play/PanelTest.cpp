@@ -1,0 +1,108 @@
+#include "app/events/GameEventDispatcher.h"
+#include "app/flow/board/StatePlaying.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/text/TextRenderer.h"
+#include "hud/board/UIEnemyPanelInfo.h"
+#include "hud/hero/UIHeroModel.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+// What stands beside the first board: the hero's likeness, and a card for each kind of monster.
+class PanelsBesideTheBoard : public testing::Test {
+ protected:
+  PanelsBesideTheBoard() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    player.bed->frames(120);
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->isMonster()) monster = peg;
+    }
+    for (auto* one : player.bed->engine->findAll<UIEnemyPanelInfo>()) {
+      if (textOn(*one, "Name/Text") == monster->definition()->displayName()) card = one;
+    }
+  }
+  static std::string textOn(UIEnemyPanelInfo& card, const char* path) {
+    return card.object().findPath(path)->get<engine::TextRenderer>()->text();
+  }
+  void apply(const BuffDefinition& buff, BoardActor* target) {
+    BuffMan::applyBuff(&buff, buff.name(), hero, hero, target, 0, 2);
+    player.bed->frames();
+  }
+  void remove(const BuffDefinition& buff, BoardActor* target) {
+    BuffMan::removeBuff({.definition = &buff, .uniqueId = buff.name(), .target = target});
+    player.bed->frames();
+  }
+
+  Player player{Player::OnBoard{"Meadow"}};
+  BoardActor* hero = ObjectMan::getHeroActor();
+  PegState* monster = nullptr;
+  UIEnemyPanelInfo* card = nullptr;
+};
+
+}  // namespace
+
+TEST_F(PanelsBesideTheBoard, TheHerosLikenessFaresAsTheHeroDoes) {
+  const auto& body = *ObjectMan::getUIHero()
+                          ->get<UIHeroModel>()
+                          ->getUIHeroAnimator()
+                          ->object()
+                          .findPath("Puppet/Body")
+                          ->get<engine::SpriteRenderer>();
+  const auto& plaster = *GameParams::getBuffDefinition("Plastered");
+  apply(plaster, hero);
+  EXPECT_EQ(body.finish().desaturation, 1);
+  remove(plaster, hero);
+  EXPECT_EQ(body.finish().desaturation, 0);
+
+  hero->modifyOwnHealth(E_HealthModificationReason::Spikes, -5);
+  player.bed->frames(2);
+  EXPECT_GT(body.finish().replacePercent, 0);
+  player.bed->frames(60);
+  EXPECT_EQ(body.finish().replacePercent, 0);
+
+  hero->modifyOwnHealth(E_HealthModificationReason::Spikes, -hero->health());
+  float strongest = 0;
+  player.bed->frames(120);
+  for (int i = 0; i < 120; ++i) {
+    player.bed->frames();
+    strongest = std::max(strongest, body.finish().replacePercent);
+  }
+  EXPECT_GT(strongest, 0) << "without health it pulses on";
+}
+
+TEST_F(PanelsBesideTheBoard, ACardTellsHowHardAMonsterHitsWithEachBuff) {
+  ASSERT_TRUE(card);
+  const auto tells = [&](int attack) {
+    return textOn(*card, "Card/Attack").ends_with(">" + std::to_string(attack));
+  };
+  const auto attack = [&] {
+    return static_cast<int>(monster->getStatValue(Stat::E_Type::AttackPower));
+  };
+  monster->getStat(Stat::E_Type::AttackPower)->setBaseValue(10);
+  int changing = 0;
+  for (const auto* buff : player.bed->content.all<BuffDefinition>()) {
+    SCOPED_TRACE(buff->name());
+    apply(*buff, monster->boardActor());
+    const bool changes = attack() != 10;
+    changing += changes;
+    if (changes) EXPECT_TRUE(tells(attack())) << textOn(*card, "Card/Attack");
+    remove(*buff, monster->boardActor());
+    if (changes) EXPECT_TRUE(tells(attack())) << textOn(*card, "Card/Attack");
+  }
+  EXPECT_GT(changing, 4);
+}
+
+TEST_F(PanelsBesideTheBoard, ACardKeepsAStarOnceItsMonsterHasShownWhatItDoes) {
+  ASSERT_TRUE(card);
+  const engine::SceneObject& star = *card->object().findPath("Card/Learned");
+  EXPECT_FALSE(star.isActive());
+  for (int touch = 0; touch < 3; ++touch) {
+    monster->setHealth(monster->maxHealth());
+    hero->performHit(*monster->boardActor());
+    player.bed->frames(30);
+    EXPECT_TRUE(star.isActive());
+  }
+  EXPECT_TRUE(Profile::singleton()->getEnemyAbilityLearned(*monster->definition()));
+}

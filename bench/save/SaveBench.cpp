@@ -3,6 +3,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 #include "save/DuskbannerStorage.h"
 #include "save/SampleSave.h"
 #include "save/SaveCheck.h"

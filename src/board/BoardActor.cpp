@@ -9,6 +9,7 @@
 #include "board/events/Condition.h"
 #include "board/events/ContextNamespace.h"
 #include "board/pegs/PegState.h"
+#include "heroes/Damage.h"
 #include "heroes/HeroState.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"

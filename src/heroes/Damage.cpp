@@ -18,7 +18,7 @@ std::optional<float> statOf(const BoardActor& actor, Stat::E_Type type) {
   return stat ? std::optional(stat->getValue(actor.level())) : std::nullopt;
 }
 
-float afterProtection(const BoardActor& target, float amount, Stat::E_Type stat) {
+float afterStat(const BoardActor& target, float amount, Stat::E_Type stat) {
   const std::optional<float> protection = statOf(target, stat);
   if (!protection) return amount;
   return *protection > 0 ? 100 / *protection * amount : target.health();
@@ -44,14 +44,13 @@ bool isBlocked(BoardActor& target) {
   return true;
 }
 
-float afterDefense(const BoardActor& target, float amount) {
-  return afterProtection(target, amount, Stat::E_Type::Defense);
+float afterProtection(const BoardActor& target, float amount, E_DamageType type) {
+  amount = afterStat(target, amount, Stat::E_Type::Defense);
+  if (type != E_DamageType::Physical) amount = afterStat(target, amount, resistanceTo(type));
+  return std::nearbyint(amount);
 }
 
-float afterResistance(const BoardActor& target, float amount, E_DamageType type) {
-  if (type == E_DamageType::Physical) return amount;
-  return afterProtection(target, amount, resistanceTo(type));
-}
+float toFell(const BoardActor& target) { return std::nearbyint(target.health()); }
 
 float afterDodge(BoardActor& target, float amount) {
   const float dodged = std::min(amount, statOf(target, Stat::E_Type::Dodge).value_or(0));

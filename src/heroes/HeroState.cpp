@@ -13,6 +13,7 @@
 #include "heroes/actions/Action.h"
 #include "heroes/stats/StatEvents.h"
 #include "run/definitions/GameParams.h"
+#include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
 #include "run/rules/RuleDefinition.h"

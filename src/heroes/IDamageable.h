@@ -1,6 +1,6 @@
 #pragma once
 
-#include "heroes/Damage.h"
+#include "heroes/DamageInfo.h"
 
 namespace N_game {
 

@@ -1,5 +1,7 @@
 #include "save/SaveCheck.h"
 
+#include "run/map/MapState.h"
+#include "run/profile/RunDetails.h"
 #include "save/Each.h"
 
 namespace N_game {

@@ -4,7 +4,9 @@
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
+#include "heroes/items/LootData.h"
 #include "play/Player.h"
+#include "run/map/MapState.h"
 
 using namespace N_game;
 

@@ -1,5 +1,6 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/start/StateTitle.h"
+#include "app/random/MRandom.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"

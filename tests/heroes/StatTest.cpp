@@ -2,6 +2,7 @@
 #include "heroes/stats/StatModifier.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
+#include "run/profile/RunDetails.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "save/SavedAsText.h"

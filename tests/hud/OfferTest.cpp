@@ -7,6 +7,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootData.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/runmenus/LootOffer.h"
 #include "play/Player.h"

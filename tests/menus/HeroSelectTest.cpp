@@ -1,6 +1,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "menus/HeroChoice.h"
 #include "menus/runsetup/UICharacterSelectMenu.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RunDetails.h"
 
 using namespace N_game;

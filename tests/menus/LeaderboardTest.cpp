@@ -6,6 +6,7 @@
 #include "menus/leaderboards/UILeaderboard.h"
 #include "play/Player.h"
 #include "services/ScriptedLeaderboards.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 using namespace N_game;
 using testing::ElementsAre;

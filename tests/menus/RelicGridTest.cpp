@@ -1,6 +1,7 @@
 #include "app/flow/run/StateMap.h"
 #include "engine/text/TextRenderer.h"
 #include "menus/HeroChoice.h"
+#include "run/profile/RunDetails.h"
 
 using namespace N_game;
 

@@ -3,6 +3,7 @@
 #include "engine/text/TextRenderer.h"
 #include "play/Player.h"
 #include "run/profile/RelicDefinition.h"
+#include "run/profile/RunParameters.h"
 #include "save/Meta.h"
 #include "services/leaderboards/WeeklyChallengeMan.h"
 

@@ -1,6 +1,7 @@
 #include "app/input/Control.h"
 #include "menus/HeroChoice.h"
 #include "menus/runsetup/UISeedInput.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RunDetails.h"
 #include "save/Meta.h"
 

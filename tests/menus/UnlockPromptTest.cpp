@@ -6,6 +6,7 @@
 #include "menus/runsetup/RunSetupEvents.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogEvents.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
 
 using namespace N_game;

@@ -6,6 +6,7 @@
 #include "board/floor/ExitCollisionHandler.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
+#include "run/map/MapState.h"
 
 using namespace N_game;
 using testing::Contains;

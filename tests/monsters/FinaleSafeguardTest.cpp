@@ -5,6 +5,8 @@
 #include "board/pegs/PegDefinition.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
+#include "run/map/MapState.h"
+#include "run/profile/RunDetails.h"
 
 using namespace N_game;
 

@@ -11,6 +11,7 @@
 #include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/definitions/GameDefinition.h"
+#include "run/map/MapState.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 

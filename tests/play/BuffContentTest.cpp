@@ -40,7 +40,7 @@ class BuffsOfTheGame : public testing::Test {
   void hurt(float amount) {
     BoardActor* target = monster->boardActor();
     if (Damage::isBlocked(*target)) return;
-    amount = std::nearbyint(Damage::afterDefense(*target, amount));
+    amount = Damage::afterProtection(*target, amount, E_DamageType::Physical);
     amount = Damage::afterDodge(*target, amount);
     if (amount > 0) monster->takeDamage({.amount = -amount, .target = target});
   }

@@ -13,6 +13,7 @@
 #include "heroes/HeroModel.h"
 #include "hud/runmenus/UIMapScreen.h"
 #include "play/Player.h"
+#include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 #include "save/SavedAsText.h"
 

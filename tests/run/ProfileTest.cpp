@@ -6,6 +6,8 @@
 #include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/map/MapState.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/RunDetails.h"
 #include "run/rules/RuleDefinition.h"

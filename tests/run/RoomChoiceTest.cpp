@@ -3,6 +3,7 @@
 #include "app/flow/board/RoomChoice.h"
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
+#include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 
 using namespace N_game;

@@ -1,5 +1,6 @@
 #include "save/SampleSave.h"
 
+#include "app/random/StatefulRandom.h"
 #include "slot_file_generated.h"
 
 using namespace N_saveData;

@@ -8,6 +8,8 @@
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
+#include "run/profile/RunParameters.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/DuskbannerStorage.h"
 #include "save/SavedAsText.h"

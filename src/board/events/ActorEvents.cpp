@@ -1,7 +1,7 @@
 #include "board/events/ActorEvents.h"
 
 #include "board/BoardActor.h"
-#include "heroes/Damage.h"
+#include "heroes/DamageInfo.h"
 
 namespace N_game {
 

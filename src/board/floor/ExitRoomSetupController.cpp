@@ -7,6 +7,7 @@
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 

@@ -5,6 +5,7 @@
 #include "board/pegs/PegDefinition.h"
 #include "board/pegs/PegState.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {

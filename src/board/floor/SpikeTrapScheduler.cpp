@@ -17,6 +17,7 @@
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogEvents.h"
+#include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/CheatDeathData.h"
 #include "run/profile/Profile.h"

@@ -12,6 +12,7 @@
 #include "heroes/buffs/BuffMan.h"
 #include "hud/board/UIPegHealthBar.h"
 #include "run/definitions/GameParams.h"
+#include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"

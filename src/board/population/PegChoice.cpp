@@ -4,6 +4,7 @@
 
 #include "app/ListEx.h"
 #include "app/random/RandomEx.h"
+#include "app/random/WeightedRandomBag.h"
 #include "board/pegs/PegDefinition.h"
 #include "board/population/PathPlaceholder.h"
 #include "board/population/PegWorkingSet.h"

@@ -13,6 +13,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
 #include "heroes/buffs/BuffMan.h"
+#include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"

@@ -10,6 +10,7 @@
 #include "heroes/buffs/BuffEvents.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/OwnedRecord.h"
+#include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {

@@ -12,6 +12,7 @@
 #include "board/events/Condition.h"
 #include "board/events/ContextNamespace.h"
 #include "board/pegs/PegState.h"
+#include "heroes/Damage.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/abilities/AbilityEvents.h"

@@ -15,7 +15,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/system/Clock.h"
-#include "heroes/Damage.h"
+#include "heroes/DamageInfo.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/dryad/Aiming.h"

@@ -7,7 +7,9 @@
 #include "heroes/items/BonusPropertyLibrary.h"
 #include "heroes/items/ItemInstance.h"
 #include "run/definitions/GameParams.h"
+#include "run/map/MapState.h"
 #include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 

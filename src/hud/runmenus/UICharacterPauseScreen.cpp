@@ -17,6 +17,7 @@
 #include "menus/runsetup/RunSetupEvents.h"
 #include "physics/world/SimulationTime.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {

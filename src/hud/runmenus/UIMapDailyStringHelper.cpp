@@ -6,6 +6,7 @@
 #include "engine/text/TextRenderer.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 
 namespace N_game {
 namespace {

@@ -9,6 +9,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Random.h"
 #include "presentation/sound/AudioMan.h"
+#include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 

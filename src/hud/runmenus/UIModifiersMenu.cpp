@@ -15,6 +15,7 @@
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
+#include "run/profile/RunDetails.h"
 
 namespace N_game {
 namespace {

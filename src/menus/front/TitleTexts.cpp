@@ -3,6 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "engine/text/TextRenderer.h"

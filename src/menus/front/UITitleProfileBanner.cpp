@@ -4,6 +4,7 @@
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
 #include "engine/text/TextRenderer.h"
 #include "engine/ui/Button.h"
 #include "hud/frame/UIAnimatedPanel.h"

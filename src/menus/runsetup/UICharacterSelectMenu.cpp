@@ -10,6 +10,7 @@
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 
 namespace N_game {
 namespace {

@@ -10,6 +10,7 @@
 #include "menus/runsetup/RunSetupEvents.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/RunParameters.h"
 #include "services/leaderboards/PlayerInfoDatabase.h"

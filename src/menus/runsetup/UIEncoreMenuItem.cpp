@@ -4,6 +4,7 @@
 #include "app/texts/StringProcessor.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {

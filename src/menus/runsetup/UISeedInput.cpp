@@ -9,6 +9,7 @@
 #include "engine/text/Letters.h"
 #include "engine/text/TextRenderer.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 #include "services/platform/ConsoleHelper.h"
 
 namespace N_game {

@@ -6,6 +6,7 @@
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/UnlockableRewardListDefinition.h"
 #include "save/DuskbannerStorage.h"
@@ -86,7 +87,7 @@ void UIRunTypeMenuTopScoreUnlockHelper::checkForNextUnlock() {
 
 bool UIRunTypeMenuTopScoreUnlockHelper::askForNewMode() const {
   const Profile& profile = *Profile::singleton();
-  const PlayerRecord::Displayed& displayed = profile.displayed();
+  const DisplayedRecord& displayed = profile.displayed();
   if (!profile.hasCompletedFirstRunTutorial()) return false;
   if (!displayed.dailyModeUnlock) {
     ask({.modesUnlocked_Daily = true});

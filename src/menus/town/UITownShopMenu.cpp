@@ -9,6 +9,8 @@
 #include "menus/town/UITownMenu.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
+#include "run/profile/RunDetails.h"
 
 namespace N_game {
 namespace {

@@ -7,6 +7,7 @@
 #include "board/pegs/PegState.h"
 #include "engine/objects/Component.h"
 #include "heroes/HeroState.h"
+#include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {

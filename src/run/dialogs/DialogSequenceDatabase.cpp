@@ -12,6 +12,7 @@
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeMan.h"
+#include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {

@@ -11,6 +11,7 @@
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequencer.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 
 namespace N_game {
 namespace {

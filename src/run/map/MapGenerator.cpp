@@ -7,6 +7,7 @@
 #include "run/map/MapGrowth.h"
 #include "run/map/SpecialRooms.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 

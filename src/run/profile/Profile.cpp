@@ -17,9 +17,11 @@
 #include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/dialogs/DialogEvents.h"
+#include "run/profile/ProfileRecords.h"
 #include "save/DuskbannerStorage.h"
 #include "save/Meta.h"
 #include "services/achievements/GameAchievements.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 #include "services/platform/GPGHelper.h"
 #include "services/platform/PlatformMan.h"
 
@@ -41,7 +43,23 @@ std::string makeGuid() {
 
 }  // namespace
 
+struct Profile::Records {
+  PlayerRecord player;
+  ProgressRecord progress;
+  RunRecord run;
+  PlaceRecord place;
+};
+
 engine::Ref<Profile> Profile::_singleton;
+
+Profile::Profile()
+    : _records(std::make_unique<Records>()),
+      _player(_records->player),
+      _progress(_records->progress),
+      _run(_records->run),
+      _place(_records->place),
+      _lastRunSnapshot(std::make_unique<PlayerInfoSnapshot>()) {}
+Profile::~Profile() = default;
 
 void Profile::resetSingleton() {
   engine::SceneObject* object = nullptr;
@@ -181,6 +199,43 @@ bool Profile::hasUnlockedDruid() const {
   return std::all_of(attempts.begin(), attempts.begin() + 3, [](int count) { return count > 0; });
 }
 
+const std::string& Profile::playerGuid() const { return _player.guid; }
+std::uint32_t Profile::gameId() const { return _player.gameId; }
+std::uint32_t Profile::sessionId() const { return _player.sessionId; }
+std::uint32_t Profile::totalShotsFired() const { return _progress.totalShotsFired; }
+const std::string& Profile::playerDisplayName() const { return _player.displayName; }
+void Profile::setDailyUnlockPromptAlreadyViewed() { _player.displayed.dailyModeUnlock = true; }
+void Profile::setWeeklyUnockPromptAlreadyViewed() { _player.displayed.weeklyModeUnlock = true; }
+void Profile::setHeroDruidUnockPromptAlreadyViewed() { _player.displayed.heroDruidUnlock = true; }
+void Profile::setEncoreModeUnlockPromptAlreadyViewed() {
+  _player.displayed.encoreModeUnlock = true;
+}
+const DisplayedRecord& Profile::displayed() const { return _player.displayed; }
+void Profile::witnessTutorial(const std::string& id) {
+  _progress.tutorials.witnessedIds.push_back(id);
+}
+bool Profile::hasSeenRelicTutorial() const { return _progress.tutorials.hasSeenRelics; }
+void Profile::setRelicTutorialSeen() { _progress.tutorials.hasSeenRelics = true; }
+bool Profile::suppressPegTally() const { return _run.suppressPegTally; }
+void Profile::setSuppressPegTally(bool isActive) { _run.suppressPegTally = isActive; }
+bool Profile::suppressFinale() const { return _place.suppressFinale; }
+void Profile::setSuppressFinale(bool isActive) { _place.suppressFinale = isActive; }
+bool Profile::hasCompletedFTUELevel() const { return _progress.hasCompletedFTUELevel; }
+bool Profile::hasUnlockedScarab() const { return _progress.unlocks.scarab; }
+void Profile::unlockScarab() { _progress.unlocks.scarab = true; }
+bool Profile::hasUnlockedRandomPotions() const { return _progress.unlocks.randomPotions; }
+void Profile::unlockRandomPotions() { _progress.unlocks.randomPotions = true; }
+bool Profile::hasUnlockedChaosRooms() const { return _progress.unlocks.chaosRooms; }
+void Profile::unlockChaosRooms() { _progress.unlocks.chaosRooms = true; }
+bool Profile::giftGiverEliteUnlocked() const { return _player.giftGiverEliteUnlocked; }
+void Profile::unlockGiftGiverEliteFight() { _player.giftGiverEliteUnlocked = true; }
+const std::array<bool, 5>& Profile::giftGiverWOWTrinketsUnlocked() const {
+  return _progress.unlocks.giftGiverTrinkets;
+}
+void Profile::unlockGiftGiverWOWTrinkets(int index) {
+  _progress.unlocks.giftGiverTrinkets.at(static_cast<std::size_t>(index)) = true;
+}
+
 std::string Profile::getProgressionUnlocksDisplayString() const {
   constexpr auto gap = "     ";
   const UnlockRecord& unlocks = _progress.unlocks;
@@ -225,7 +280,7 @@ void Profile::DEBUG_skipAllTutorials() {
 }
 
 void Profile::setUpdateNotesRead() {
-  PlayerRecord::Displayed& all = _player.displayed;
+  DisplayedRecord& all = _player.displayed;
   all.updateNotes = all.updateNotes12 = all.updateNotes13 = all.updateNotesEncore = true;
 }
 
@@ -234,7 +289,7 @@ bool Profile::wereUpdateNotesDisplayed() const {
 }
 
 bool Profile::allUpdateNotesAlreadyViewed() const {
-  const PlayerRecord::Displayed& all = _player.displayed;
+  const DisplayedRecord& all = _player.displayed;
   return all.updateNotes && all.updateNotes12 && all.updateNotes13 && all.updateNotesEncore;
 }
 

@@ -6,12 +6,57 @@
 #include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/NodeDefinition.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "services/achievements/GameAchievements.h"
 
 namespace N_game {
 
 using N_extensions::ListEx;
+
+const std::vector<const PegDefinition*>& Profile::randomPotionDefinitions() const {
+  return _run.randomPotions;
+}
+const std::vector<const PegDefinition*>& Profile::randomPotionsLearned() const {
+  return _run.randomPotionsLearned;
+}
+MapState* Profile::mapState() { return _run.mapState ? &*_run.mapState : nullptr; }
+const MapState* Profile::mapState() const { return _run.mapState ? &*_run.mapState : nullptr; }
+int Profile::currentWorldIndex() const { return _place.worldIndex; }
+int Profile::currentWorldIndexModEndless() const { return _place.worldIndexModEndless; }
+int Profile::getCurrentLevelIndex() const { return mapState() ? mapState()->roomIndex() : 0; }
+int Profile::getCurrentRoundIndex() const { return _run.roundIndex; }
+bool Profile::hasActiveBoard() const { return _run.roundIndex >= 0; }
+Profile::E_BoardState Profile::currentBoardState() const { return _run.boardState; }
+void Profile::updateCurrentBoardState(E_BoardState state) { _run.boardState = state; }
+const std::string& Profile::lastNodeId() const { return _place.lastNodeId; }
+void Profile::setLastNodeId(const std::string& id) { _place.lastNodeId = id; }
+int Profile::lastBoardIndex() const { return _place.lastBoardIndex; }
+void Profile::setLastBoardIndex(int index) { _place.lastBoardIndex = index; }
+const std::string& Profile::lastBoardID() const { return _run.lastBoardID; }
+void Profile::setLastBoardID(const std::string& id) { _run.lastBoardID = id; }
+int Profile::lastBackgroundIndex() const { return _place.lastBackgroundIndex; }
+void Profile::setLastBackgroundIndex(int index) { _place.lastBackgroundIndex = index; }
+int Profile::savedScarabPerchIndex() const { return _run.scarabPerch; }
+const std::vector<int>& Profile::savedAdditionalScarabPerchIndexes() const {
+  return _run.additionalScarabPerches;
+}
+void Profile::initializeNewAdditionalScarabPerch() { _run.additionalScarabPerches.push_back(-1); }
+const std::vector<int>& Profile::savedPotionImpPerchIndexes() const {
+  return _run.potionImps.perches;
+}
+const std::vector<int>& Profile::savedPotionImpDrinkCounters() const {
+  return _run.potionImps.drinks;
+}
+const std::vector<std::string>& Profile::startingPegs() const { return _run.startingPegs; }
+std::vector<std::string>& Profile::usedBoardScenes() { return _run.usedBoardScenes; }
+float Profile::superbombTimer() const { return _run.superbombTimer; }
+void Profile::setBombTimer(float seconds) { _run.superbombTimer = seconds; }
+std::vector<const NodeDefinition*>& Profile::elitePriorityRooms() {
+  return _run.elitePriorityRooms;
+}
+std::vector<const NodeDefinition*>& Profile::eliteRoomsFallbacksNotUsed() {
+  return _run.eliteFallbacksLeft;
+}
 
 void Profile::cacheStartingPegDefinitions(const std::vector<const PegDefinition*>& startingPegs) {
   _run.startingPegs.clear();

@@ -3,7 +3,7 @@
 #include "app/random/MRandom.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 
 namespace N_game {
 namespace {
@@ -39,6 +39,13 @@ const std::vector<WeightedValue>& dialogCategories() {
   static const std::vector<WeightedValue> categories = {{0, 1}, {0, 1}, {1, 1}, {2, 1}};
   return categories;
 }
+
+const DialogLists::List& Profile::allDialogs() const { return _run.dialogs.all; }
+const DialogLists::List& Profile::availableDialogs() const { return _run.dialogs.available; }
+const DialogLists::List& Profile::availableDialogsMinusRecentlySeen() const {
+  return _run.dialogs.fresh;
+}
+const std::vector<std::string>& Profile::seenDialogs() const { return _run.seenDialogs; }
 
 E_DialogCategory Profile::getNextDialogCategory() {
   const bool isPlain = activeRunType() == E_RunType::Normal && !activeRunHasSeedOverride();

@@ -2,7 +2,7 @@
 #include "heroes/abilities/AbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
 #include "run/definitions/GameParams.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 
@@ -23,6 +23,16 @@ void weigh(DropWeights& weights, int DropWeights::*dropped) {
 }
 
 }  // namespace
+
+const DropWeights& Profile::dropWeights() const { return _run.dropWeights; }
+const LastDrops& Profile::lastDrops() const { return _run.lastDrops; }
+void Profile::incrementItemSoldStreak() { ++_run.itemSoldStreak; }
+void Profile::clearItemSoldStreak() { _run.itemSoldStreak = 0; }
+bool Profile::hasSavedLoot(int platform) const {
+  return platform < static_cast<int>(_run.savedLoot.size());
+}
+const std::vector<LootData>& Profile::savedLoot() const { return _run.savedLoot; }
+void Profile::clearSavedLoot() { _run.savedLoot.clear(); }
 
 void Profile::setLastItemDrop(const ItemInstance& item) {
   const ItemDefinition* definition = item.definition();

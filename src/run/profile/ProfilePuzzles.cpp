@@ -1,6 +1,6 @@
 // The puzzles of the day and the challenges of the week.
 #include "app/ListEx.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 
 namespace N_game {
 
@@ -21,6 +21,15 @@ bool PuzzleRecord::finish(std::vector<int> PuzzleRecord::*list) {
   (this->*list).push_back(lastStartedID);
   return true;
 }
+
+const std::vector<int>& Profile::dailyCompletedIDs() const { return _progress.daily.completedIDs; }
+int Profile::weeklyLastStartedID() const { return _progress.weekly.lastStartedID; }
+int Profile::dailyLastViewedID() const { return _progress.daily.lastViewedID; }
+int Profile::weeklyLastViewedID() const { return _progress.weekly.lastViewedID; }
+int Profile::totalPuzzlePoints() const { return _player.puzzlePoints; }
+int Profile::totalPuzzlePointsDisplayed() const { return _player.puzzlePointsDisplayed; }
+void Profile::addToPuzzlePieceTotal(int amount) { _player.puzzlePoints += amount; }
+void Profile::addToDisplayedPuzzlePoints(int amount) { _player.puzzlePointsDisplayed += amount; }
 
 void Profile::setDailyCompleted(int rewardPointsToAdd) {
   if (_progress.daily.finish(&Puzzle::completedIDs)) addToPuzzlePieceTotal(rewardPointsToAdd);

@@ -1,6 +1,6 @@
 // The generators of a run. All come from its seed, so that a room replays after a load.
 #include "app/random/MRandom.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 
 namespace N_game {
 

@@ -9,7 +9,7 @@
 #include "heroes/items/LootData.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/map/MapState.h"
-#include "run/profile/E_Relic.h"
+#include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 
 // What the profile remembers. A record holds what is forgotten together, so that to forget is to
@@ -20,11 +20,9 @@ class PegDefinition;
 struct DialogSequenceData;
 
 template <class T>
-using PerHero = std::array<T, static_cast<std::size_t>(E_Hero::EH_COUNT)>;
-template <class T>
 using PerRelic = std::array<T, static_cast<std::size_t>(E_Relic::COUNT)>;
 template <class T>
-using PerWorld = std::array<T, 3>;
+using PerWorld = std::array<T, Profile::worldCount>;
 template <class T>
 using PerEncoreRank = std::array<T, 7>;
 
@@ -35,6 +33,17 @@ struct DialogRecentlySeen {
 
   std::string id;
   int runsSinceLastSeen = 0;
+};
+
+struct DisplayedRecord {
+  bool updateNotes = false;
+  bool updateNotes12 = false;
+  bool updateNotes13 = false;
+  bool updateNotesEncore = false;
+  bool dailyModeUnlock = false;
+  bool weeklyModeUnlock = false;
+  bool heroDruidUnlock = false;
+  bool encoreModeUnlock = false;
 };
 
 // Who plays, and what is told or reached only once.
@@ -50,17 +59,7 @@ struct PlayerRecord {
   int puzzlePoints = 0;
   int puzzlePointsDisplayed = 0;
   bool giftGiverEliteUnlocked = false;
-
-  struct Displayed {
-    bool updateNotes = false;
-    bool updateNotes12 = false;
-    bool updateNotes13 = false;
-    bool updateNotesEncore = false;
-    bool dailyModeUnlock = false;
-    bool weeklyModeUnlock = false;
-    bool heroDruidUnlock = false;
-    bool encoreModeUnlock = false;
-  } displayed;
+  DisplayedRecord displayed;
 };
 
 struct TutorialRecord {
@@ -162,8 +161,6 @@ struct DialogLists {
 };
 
 struct RunRecord {
-  ENGINE_MEMBER_ENUM(E_BoardState, int, INVALID = -1, Normal, PresentingExits, COUNT)
-
   static RunRecord empty();  // by the game's definition
 
   RunDetails::Made details;
@@ -185,7 +182,7 @@ struct RunRecord {
   std::vector<const NodeDefinition*> eliteFallbacksLeft;
 
   int roundIndex = -1;  // none between boards
-  E_BoardState boardState = E_BoardState::Normal;
+  Profile::E_BoardState boardState = Profile::E_BoardState::Normal;
   bool suppressPegTally = false;
   std::vector<std::string> startingPegs;  // the kinds
   int scarabPerch = -1;                   // by peg; -1: nowhere yet

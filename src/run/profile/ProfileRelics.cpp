@@ -4,7 +4,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/random/ERandom.h"
 #include "run/definitions/GameParams.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
 #include "save/DuskbannerStorage.h"
 #include "services/achievements/GameAchievements.h"
@@ -73,6 +73,13 @@ void postMastered(const Profile& profile) {
 }
 
 }  // namespace
+
+int Profile::getRelicCount() const { return static_cast<int>(_progress.relics.states.size()); }
+const std::vector<E_Relic>& Profile::getRelicsMasteredThisRun() const {
+  return _run.relicsMastered;
+}
+void Profile::clearRelicsMasteredThisRun() { _run.relicsMastered.clear(); }
+const PerHero<EncoreRecord>& Profile::encoreRanks() const { return _progress.encore; }
 
 // --- Worn for a run
 

@@ -15,13 +15,14 @@
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
 #include "run/map/MapParams.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/ScoreEvents.h"
 #include "run/rules/RuleMan.h"
 #include "save/Meta.h"
 #include "services/achievements/GameAchievements.h"
 #include "services/analytics/DuskbannerTracker.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 #include "services/leaderboards/WeeklyChallengeMan.h"
 #include "services/platform/ConsoleHelper.h"
 
@@ -48,6 +49,34 @@ void addRulesOf(const std::vector<HeroState::Item>& trinkets) {
 }
 
 }  // namespace
+
+void Profile::beginBoard() { _run.roundIndex = 0; }
+bool Profile::hasKilledWorldBoss(int world) const { return _player.hasKilledWorldBoss.at(world); }
+bool Profile::hasEverKilledFinalBoss() const { return _player.hasKilledWorldBoss.back(); }
+bool Profile::getFirstTimeFinalBossKill() const { return _run.isFirstFinalBossKilled; }
+const PerHero<int>& Profile::classAttempts() const { return _progress.classAttempts; }
+const PlayerInfoSnapshot& Profile::lastRunSnapshot() const { return *_lastRunSnapshot; }
+const std::vector<int>& Profile::runReviewPanelQualities() const {
+  return _run.reviewPanelQualities;
+}
+int Profile::runReviewLastScore() const { return _run.reviewLastScore; }
+bool Profile::abilityButtonsSwapped() const { return _run.abilityButtonsSwapped; }
+void Profile::swapAbilityButtons() { _run.abilityButtonsSwapped = !_run.abilityButtonsSwapped; }
+bool Profile::hasActiveRun() const { return _progress.hasActiveRun; }
+const RunDetails* Profile::activeRunDetails() const { return _run.details.get(); }
+E_Hero Profile::heroType() const { return _run.heroType; }
+int Profile::heroIndex() const { return static_cast<int>(_run.heroType); }
+int Profile::loot() const { return _run.loot; }
+std::uint32_t Profile::duration() const { return _run.duration; }
+std::uint32_t Profile::shotsFired() const { return _run.shotsFired; }
+const ItemDefinition* Profile::endOfRunTrinket() const { return _progress.endOfRunTrinket; }
+void Profile::setEndOfRunTrinket(const ItemDefinition* trinket) {
+  _progress.endOfRunTrinket = trinket;
+}
+const std::vector<std::string>& Profile::seasonalEventTags() const {
+  return _run.seasonalEventTags;
+}
+void Profile::addSeasonalEventTag(const std::string& tag) { _run.seasonalEventTags.push_back(tag); }
 
 E_RunType Profile::activeRunType() const {
   return _run.details ? _run.details->type() : E_RunType::INVALID;
@@ -247,7 +276,7 @@ void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
       wasBossKilled = _run.isFirstFinalBossKilled = true;
       post(E_TrackerEvent::FirstWorld3BossKill);
     }
-    _lastRunSnapshot = snapshot;
+    *_lastRunSnapshot = snapshot;
     if (snapshot.runType == LeaderboardProvider::E_LeaderboardRunType::Normal) keepScore(snapshot);
   }
   _run.details.reset();

@@ -12,7 +12,7 @@
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapParams.h"
 #include "run/map/NodeDefinition.h"
-#include "run/profile/Profile.h"
+#include "run/profile/ProfileRecords.h"
 #include "save/SavedFields.h"
 #include "services/platform/ConsoleHelper.h"
 

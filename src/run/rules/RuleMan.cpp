@@ -3,6 +3,7 @@
 #include "app/ListEx.h"
 #include "engine/system/Log.h"
 #include "run/definitions/GameParams.h"
+#include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 

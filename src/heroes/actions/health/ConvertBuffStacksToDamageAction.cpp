@@ -1,4 +1,5 @@
 #include "board/BoardActor.h"
+#include "heroes/Damage.h"
 #include "heroes/IDamageable.h"
 #include "heroes/actions/health/DamageAction.h"
 #include "heroes/buffs/BuffMan.h"
@@ -25,7 +26,7 @@ class ConvertBuffStacksToDamageAction final : public ActorAction {
     const int stacks = holder ? BuffMan::getStacksOnTarget(holder, _buffDefinition, _uniqueID) : 0;
     if (stacks <= 0 || !target.damageable()) return;
     float amount = Damage::afterDodge(target, static_cast<float>(stacks));
-    amount = std::nearbyint(Damage::afterDefense(target, amount));
+    amount = Damage::afterProtection(target, amount, E_DamageType::Physical);
     if (amount <= 0) return;
 
     const DamageInfo damage{

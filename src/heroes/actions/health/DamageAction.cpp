@@ -5,6 +5,7 @@
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
 #include "engine/objects/Template.h"
+#include "heroes/Damage.h"
 #include "heroes/IDamageable.h"
 #include "heroes/stats/IStatCollection.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -65,13 +66,11 @@ DamageAction::DamageCalculationResult DamageAction::calculatePotentialDamageAgai
     const BoardActor* source, BoardActor& target, int level, float stackCount) const {
   if (Damage::isBlocked(target)) return {};
   if (isExecution(target, level)) {
-    return {.damageAmount = std::nearbyint(target.health()), .isExecution = true};
+    return {.damageAmount = Damage::toFell(target), .isExecution = true};
   }
   float amount = baseAmount(source, target, level);
   if (_scalesWithStackCount) amount *= stackCount;
-  amount = Damage::afterDefense(target, amount);
-  amount = Damage::afterResistance(target, amount, _damageType);
-  return {.damageAmount = std::nearbyint(amount)};
+  return {.damageAmount = Damage::afterProtection(target, amount, _damageType)};
 }
 
 float DamageAction::baseAmount(const BoardActor* source, const BoardActor& target,

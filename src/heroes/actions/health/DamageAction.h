@@ -1,6 +1,6 @@
 #pragma once
 
-#include "heroes/Damage.h"
+#include "board/DamageTypes.h"
 #include "heroes/actions/ActorAction.h"
 #include "heroes/stats/Stat.h"
 

@@ -4,7 +4,7 @@
 #include "board/events/BoardEventContext.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
-#include "heroes/Damage.h"
+#include "heroes/DamageInfo.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
 

@@ -1,6 +1,6 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "heroes/Damage.h"
+#include "heroes/DamageInfo.h"
 #include "heroes/actions/ActorAction.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/stats/IStatCollection.h"

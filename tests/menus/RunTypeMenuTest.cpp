@@ -122,6 +122,18 @@ TEST_F(RunTypes, ALockedOneSaysHowItOpensAndANewOneIsSeenOnce) {
   EXPECT_LT(profile().weeklyLastViewedID(), 0);
 }
 
+TEST_F(RunTypes, TheWeeksRecordsOpenFromItsPage) {
+  knowsAllModes();
+  profile().unlockRandomPotions();
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  for (int entry = 0; entry < 2; ++entry) player.tap(engine::Key::Down);
+  player.bed->frames(30);
+  ASSERT_TRUE(player.pressOn("Records"));
+  player.bed->frames(60);
+  EXPECT_EQ(Control::actionSets().back(), "LeaderboardMenu");
+}
+
 // --- The weeks
 
 using namespace std::chrono;

@@ -1,9 +1,13 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
+#include "board/Game.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroModel.h"
 #include "hud/board/UIEnemyPanelInfo.h"
 #include "hud/hero/UIHeroModel.h"
+#include "play/OnlyBoard.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -87,9 +91,9 @@ TEST_F(PanelsBesideTheBoard, ACardTellsHowHardAMonsterHitsWithEachBuff) {
     apply(*buff, monster->boardActor());
     const bool changes = attack() != 10;
     changing += changes;
-    if (changes) EXPECT_TRUE(tells(attack())) << textOn(*card, "Card/Attack");
+    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Attack");
     remove(*buff, monster->boardActor());
-    if (changes) EXPECT_TRUE(tells(attack())) << textOn(*card, "Card/Attack");
+    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Attack");
   }
   EXPECT_GT(changing, 4);
 }
@@ -105,4 +109,44 @@ TEST_F(PanelsBesideTheBoard, ACardKeepsAStarOnceItsMonsterHasShownWhatItDoes) {
     EXPECT_TRUE(star.isActive());
   }
   EXPECT_TRUE(Profile::singleton()->getEnemyAbilityLearned(*monster->definition()));
+}
+
+TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
+  ContentFolder folder;
+  Player player(playOnlyOn("board_meadow", folder));
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the first board, which is never saved";
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  const auto isLoaded = [&] {
+    player.readOn();
+    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
+  };
+  const auto attacks = [&] {
+    std::vector<std::string> all;
+    for (auto* card : player.bed->engine->findAll<UIEnemyPanelInfo>()) {
+      all.push_back(card->object().findPath("Card/Attack")->get<engine::TextRenderer>()->text());
+    }
+    return all;
+  };
+  ASSERT_TRUE(player.wait(isLoaded));
+  const std::vector<std::string> usual = attacks();
+  const BuffDefinition* lasting = GameParams::getBuffDefinition("HotHands");
+  for (PegState* peg : ObjectMan::getPegs()) {
+    BoardActor* actor = peg->boardActor();
+    if (peg->isMonster()) BuffMan::applyBuff(lasting, "HotHands", actor, actor, actor, 0, 1);
+  }
+  player.bed->frames(60);
+  const std::vector<std::string> now = attacks();
+  EXPECT_NE(now, usual);
+  const int round = Profile::singleton()->getCurrentRoundIndex();
+  player.bed->engine->findAll<Game>().front()->fireBall({54, 14, 0}, {0, -20, 0});
+  ASSERT_TRUE(player.wait(
+      [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.wait(isLoaded));
+  player.bed->frames(60);
+  EXPECT_EQ(attacks(), now);
 }

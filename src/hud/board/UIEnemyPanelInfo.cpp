@@ -64,7 +64,6 @@ void UIEnemyPanelInfo::onCreated() {
   _events.join<&Self::onPegCreated>(Event::EGE_PegCreated, this);
   _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
   _events.join<&Self::onUpdateAttackDisplay>(Event::EGE_UpdateEnemyUIAttackDisplay, this);
-  _events.join<&Self::onBoardLoaded>(Event::EGE_LoadSaveGameIntoBoardComplete, this);
   _events.join<&Self::onActorHealthModified>(Event::EGE_ActorHealthModified, this);
   _events.join<&Self::onStringTablesLoaded>(Event::EGE_StringTablesLoaded, this);
   _events.join<&Self::onDestroyActorRequested>(Event::EGE_DestroyActorRequested, this);
@@ -173,13 +172,7 @@ void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayDat
   _attackText->setText(StringProcessor::fill(_attackTextInitial, value));
 }
 
-// What makes one hit harder or softer is saved with the board.
-void UIEnemyPanelInfo::onBoardLoaded() {
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    if (peg->definition() == _pegDefinition) showAttackIfUnusual(*peg);
-  }
-}
-
+// Some come with a buff, or from a saved board.
 void UIEnemyPanelInfo::showAttackIfUnusual(const PegState& peg) {
   const Stat* power = peg.getStat(Stat::E_Type::AttackPower);
   if (!power) return;

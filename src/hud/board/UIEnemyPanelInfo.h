@@ -46,7 +46,6 @@ class UIEnemyPanelInfo final : public engine::Component {
   void onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayData& update);
   void onActorHealthModified(const ActorHealthModifiedData& change);
   void onStringTablesLoaded();
-  void onBoardLoaded();
   void OnAllowInputChange(bool isAllowed);
 
   bool isMine(const std::string& id) const;

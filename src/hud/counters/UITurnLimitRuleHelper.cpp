@@ -1,4 +1,5 @@
 #include "app/events/E_GameEvent.h"
+#include "app/flow/board/StateResolution.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/TextId.h"
 #include "engine/text/TextRenderer.h"
@@ -9,13 +10,15 @@
 namespace N_game {
 namespace {
 
-// Counts the rounds of a board where a rule limits them.
+// Counts the rounds of a board where a rule limits them. When the last one was not enough, a notice
+// says so while the curtain closes.
 class UITurnLimitRuleHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<UITurnLimitRuleHelper>& type) {
     type.base<engine::Component>()
         .required("counterText", &UITurnLimitRuleHelper::_counterText)
-        .required("stringID", &UITurnLimitRuleHelper::_stringID);
+        .required("stringID", &UITurnLimitRuleHelper::_stringID)
+        .required("lostNotice", &UITurnLimitRuleHelper::_lostNotice);
   }
 
  protected:
@@ -25,6 +28,7 @@ class UITurnLimitRuleHelper final : public engine::Component {
     _events.join<&Self::onPegTallyComplete>(E_GameEvent::EGE_PegTallyComplete, this);
     _events.join<&Self::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
     _events.join<&Self::hide>(E_GameEvent::EGE_DemoRestart, this);
+    _events.join<&Self::onCurtainClosing>(E_UIEvent::WallsExitRequested, this);
   }
   void onDisabled() override { _events.leave(); }
 
@@ -45,6 +49,7 @@ class UITurnLimitRuleHelper final : public engine::Component {
   void onPegTallyComplete() {
     if (_currentTurnCount >= _turnsToWin) hide();
   }
+  void onCurtainClosing() { _lostNotice->setActive(StateResolution::isOutOfTurns()); }
   void write() {
     const std::string alarm = _currentTurnCount < _turnsToWin ? "" : "<j><c=negative>";
     _counterText->setText(alarm + DKStringTable::getEntry(E_StringTable::Scene, _stringID) + " " +
@@ -53,6 +58,7 @@ class UITurnLimitRuleHelper final : public engine::Component {
 
   engine::Ref<engine::TextRenderer> _counterText;
   TextId _stringID;
+  engine::Ref<engine::SceneObject> _lostNotice;
   int _turnsToWin = 0;  // 0: no limit
   int _currentTurnCount = 0;
   Subscriptions _events;

@@ -13,9 +13,13 @@
 #include "run/rules/RuleMan.h"
 
 namespace N_game {
-namespace {
 
-bool isOutOfTurns() {
+StateResolution::StateResolution() {
+  addChild<StatePresentPegTally>();
+  addChild<StatePresentMonsterRoundEndBuffEffects>();
+}
+
+bool StateResolution::isOutOfTurns() {
   const ObjectMan::Pegs pegs = ObjectMan::getPegs();
   const bool isOneAlive = std::any_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
     return peg->isDefeatRequiredToExit() && peg->health() > 0;
@@ -23,13 +27,6 @@ bool isOutOfTurns() {
   const int round = Profile::singleton()->getCurrentRoundIndex();
   const int limit = RuleMan::smallest(&RuleDefinition::turnLimitToWin);
   return isOneAlive && limit > 0 && round >= limit;
-}
-
-}  // namespace
-
-StateResolution::StateResolution() {
-  addChild<StatePresentPegTally>();
-  addChild<StatePresentMonsterRoundEndBuffEffects>();
 }
 
 void StateResolution::onEnter(const EventArgs&) {

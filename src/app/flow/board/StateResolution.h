@@ -10,6 +10,9 @@ class StateResolution final : public ApplicationState {
  public:
   StateResolution();
 
+  // The last round that a rule allows is over, and somebody still stands.
+  static bool isOutOfTurns();
+
  protected:
   void onEnter(const EventArgs& args) override;
   void start() override;

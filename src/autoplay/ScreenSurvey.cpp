@@ -1,12 +1,15 @@
 #include "autoplay/ScreenSurvey.h"
 
 #include <cstdio>
+#include <functional>
+#include <set>
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "autoplay/GameForOneRun.h"
+#include "board/ObjectMan.h"
 #include "engine/data/Content.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/system/Log.h"
@@ -51,7 +54,8 @@ void talk() {
 
 void openSettings() { UIEventDispatcher::fireEvent(E_UIEvent::TitleScreenMenuRequestSettingsOpen); }
 
-// A player opens some screens; others come by themselves, but only while play goes on.
+// A player opens some screens; others come by themselves, but only while play goes on. What lies in
+// a chest comes only from there.
 struct Screen {
   const char* name;  // of its panel
   Key opens;
@@ -65,11 +69,27 @@ const Screen screens[] = {
     {"Gear", Key::I, nullptr, Key::Escape},
     {"ModifiersMenu", Key::R, nullptr, Key::Escape},
     {"Armor", Key::None, [] { offer("StewPot"); }, Key::Backspace},
+    {"Weapon", Key::None, nullptr, Key::Backspace},
     {"Skill", Key::None, offerSkill, Key::Backspace},
     {"Trinket", Key::None, [] { offer("RottenTomato"); }, Key::Enter},
     {"Dialog", Key::None, talk, Key::Escape},
     {"Settings", Key::None, openSettings, Key::Escape, "PauseMenu"},
 };
+
+// The end of a board, from the last blow to the curtain.
+struct Moment {
+  const char* name;
+  E_GameEvent event;
+};
+const Moment endOfBoard[] = {{"the last blow", E_GameEvent::EGE_FinaleStarted},
+                             {"the landing", E_GameEvent::EGE_HeroReachedFinalePlatform},
+                             {"the chest", E_GameEvent::EGE_LootChestPresentationRequested},
+                             {"the doors' coming", E_GameEvent::EGE_ExitsRequested},
+                             {"the doors", E_GameEvent::EGE_ExitsRevealed},
+                             {"the way through a door", E_GameEvent::EGE_HeroReachedExit}};
+
+bool canBeOpened(const Screen& screen) { return screen.opens != Key::None || screen.comes; }
+bool isOfPlayer(const Screen& screen) { return screen.opens != Key::None || screen.within; }
 
 const Screen& screenOf(const std::string& name) {
   return *std::find_if(std::begin(screens), std::end(screens),
@@ -88,7 +108,7 @@ bool isUp(const Screen& screen) {
 // One board, and somebody who opens and closes things there.
 class Visitor : public engine::Living {
  public:
-  explicit Visitor(const engine::Content& content) : _game(content, 1) {
+  explicit Visitor(const engine::Content& content, std::uint32_t seed = 1) : _game(content, seed) {
     static TestInfo test;  // the profile keeps to it
     test.node = content.find<NodeDefinition>("Meadow");
     _game.open("transition_curtains");
@@ -99,6 +119,12 @@ class Visitor : public engine::Living {
     GameParams::init(&GameParams::definition(), &withoutTutorials);
     _game.goOnTo<StatePlaying>();
     _events.join<&Visitor::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
+    for (const Moment& moment : endOfBoard) {
+      _events.join(moment.event, EventHandler(this, lifeKey(), &moment,
+                                              [](void* self, const void* one, const EventArgs&) {
+                                                static_cast<Visitor*>(self)->_past.insert(one);
+                                              }));
+    }
   }
 
   void open(const Screen& screen) {
@@ -135,11 +161,27 @@ class Visitor : public engine::Living {
 
   bool shoots() {
     const int before = _launches;
-    for (int frame = 0; frame < 40 * 60 && _launches == before; ++frame) {
+    return goesOnUntil([&] { return _launches > before; });
+  }
+  bool reaches(const Moment& moment) {
+    return goesOnUntil([&] { return _past.contains(&moment); });
+  }
+  bool goesOnUntil(const std::function<bool()>& isSo) {
+    for (int frame = 0; frame < 40 * 60 && !isSo(); ++frame) {
       if (frame % 30 == 0) _game.hands.tap(Key::Space);
       _game.frame();
     }
-    return _launches > before;
+    return isSo();
+  }
+
+  // By the key for developers, until nobody is left: some have others inside.
+  void defeatAll() {
+    _game.hands.press(Key::LeftControl);
+    for (int dolls = 0; dolls < 5 && !ObjectMan::hasDefeatedRequiredEnemies(); ++dolls) {
+      _game.hands.tap(Key::Y);
+      wait(3);
+    }
+    _game.hands.release(Key::LeftControl);
   }
 
  private:
@@ -147,6 +189,7 @@ class Visitor : public engine::Living {
 
   GameForOneRun _game;
   int _launches = 0;
+  std::set<const void*> _past;  // moments of this board
   Subscriptions _events;
 };
 
@@ -180,12 +223,33 @@ std::string tryScreens(const engine::Content& content, const ScreenPair& pair) {
   return "";
 }
 
+std::string tryScreenAtEnd(const engine::Content& content, const ScreenAtEnd& one) {
+  Visitor player(content, static_cast<std::uint32_t>(one.pause));  // finds something else each time
+  const int room = Profile::singleton()->getCurrentLevelIndex();
+  player.shoots();
+  player.wait(25);
+  player.defeatAll();
+  for (const Moment& moment : endOfBoard) {
+    const std::string when =
+        one.screen + " " + std::to_string(one.pause) + " frames after " + moment.name;
+    if (!player.reaches(moment)) return when + ": it never comes to that";
+    player.wait(one.pause);
+    player.open(screenOf(one.screen));
+    player.wait(60);
+    if (!player.closesAll()) return when + ": can't be closed";
+  }
+  const auto hasLeft = [room] { return Profile::singleton()->getCurrentLevelIndex() != room; };
+  if (player.goesOnUntil(hasLeft)) return "";
+  return one.screen + " at the end of a board, " + std::to_string(one.pause) + ": no way on";
+}
+
 std::vector<ScreenPair> screenPairs(const std::string& screen) {
   const auto isNamed = [&](const Screen& one) { return one.name == screen; };
   const bool isOne = std::any_of(std::begin(screens), std::end(screens), isNamed);
   std::vector<ScreenPair> pairs;
   for (const Screen& first : screens) {
     for (const Screen& second : screens) {
+      if (!canBeOpened(first) || !canBeOpened(second)) continue;
       if (isOne && !isNamed(first) && !isNamed(second)) continue;
       for (const int pause : {1, 8, 25, 70}) {
         for (const bool isInFlight : {false, true}) {
@@ -197,18 +261,31 @@ std::vector<ScreenPair> screenPairs(const std::string& screen) {
   return pairs;
 }
 
+std::vector<ScreenAtEnd> screensAtEnd(const std::string& screen) {
+  std::vector<ScreenAtEnd> all;
+  for (const Screen& one : screens) {
+    if (!isOfPlayer(one)) continue;
+    for (const int pause : {1, 6, 12, 20, 30, 42, 54, 75, 100}) all.push_back({one.name, pause});
+  }
+  const auto isNamed = [&](const ScreenAtEnd& one) { return one.screen == screen; };
+  if (std::ranges::any_of(all, isNamed)) std::erase_if(all, std::not_fn(isNamed));
+  return all;
+}
+
 bool surveyScreens(const engine::Content& content, const std::string& screen) {
   engine::log().setPrinting(false);
-  const std::vector<ScreenPair> pairs = screenPairs(screen);
   int mistakes = 0;
-  for (const ScreenPair& pair : pairs) {
-    const std::string mistake = tryScreens(content, pair);
-    if (mistake.empty()) continue;
+  const auto report = [&](const std::string& mistake) {
+    if (mistake.empty()) return;
     std::printf("%s\n", mistake.c_str());
     std::fflush(stdout);
     ++mistakes;
-  }
-  std::printf("%d of %zu pairs of screens go wrong\n", mistakes, pairs.size());
+  };
+  const std::vector<ScreenAtEnd> ends = screensAtEnd(screen);
+  const std::vector<ScreenPair> pairs = screenPairs(screen);
+  for (const ScreenAtEnd& one : ends) report(tryScreenAtEnd(content, one));
+  for (const ScreenPair& pair : pairs) report(tryScreens(content, pair));
+  std::printf("%d of %zu ways to open screens go wrong\n", mistakes, ends.size() + pairs.size());
   engine::log().setPrinting(true);
   return mistakes == 0;
 }

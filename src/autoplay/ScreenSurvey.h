@@ -18,13 +18,24 @@ struct ScreenPair {
 };
 std::string tryScreens(const engine::Content& content, const ScreenPair& pair);
 
+// Wins a board, opens this screen at each moment from the last blow to the way through a door, so
+// many frames later, closes it and leaves the board. By keys alone.
+struct ScreenAtEnd {
+  std::string screen;
+  int pause = 0;
+};
+std::string tryScreenAtEnd(const engine::Content& content, const ScreenAtEnd& one);
+
 // What comes by itself in play: "Armor", "Skill", "Trinket", "Dialog".
 void bringUpScreen(const std::string& screen);
 
 // All pairs with this screen, or with any when there is none of that name.
 std::vector<ScreenPair> screenPairs(const std::string& screen);
 
-// Tries them and tells of those that leave the play frozen or the player without hands.
+// For one screen, or for each when the player has none of that name.
+std::vector<ScreenAtEnd> screensAtEnd(const std::string& screen);
+
+// Tries all of these and tells of those that leave the play frozen or the player without hands.
 bool surveyScreens(const engine::Content& content, const std::string& screen);
 
 }  // namespace N_game

@@ -1,5 +1,5 @@
 #include "app/events/GameEventDispatcher.h"
-#include "app/events/UIEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
@@ -68,11 +68,12 @@ TEST_F(Steering, GoesTheWayOfKeysOrStick) {
 TEST_F(Steering, StandsStillBehindAMenu) {
   pointAt({40, 50, 0});
   steer(0.5f);
-  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuOpened);
+  OpenMenus::Entry map;
+  map.open(Menu::Map);
   const Vec3 before = place();
   player.bed->frames(10);
   EXPECT_EQ(place(), before);
-  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
+  map.close();
   player.bed->frames(10);
   EXPECT_NE(place(), before);
 }

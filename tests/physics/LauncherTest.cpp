@@ -1,6 +1,7 @@
 #include "GameEventDiary.h"
 #include "TestBed.h"
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
@@ -285,17 +286,17 @@ TEST_F(TouchLauncher, ASlowDragAimsFinelyUntilItIsFastOrOver) {
 
 // --- Menus
 
-TEST_F(Launcher, MenusStopItHoweverOftenTheyHaveClosed) {
+TEST_F(Launcher, StandsStillBehindMenusAndTalks) {
   bed->hands.press(Key::D);
   bed->frames(10);
-  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
-  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened);
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceStarted);
+  OpenMenus::Entry pause, talk;
+  pause.open(Menu::Pause);
+  talk.open(Menu::Talk);
   const float before = angle();
   EXPECT_EQ(angleAfter(10), before);
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceComplete);
+  talk.close();
   EXPECT_EQ(angleAfter(10), before) << "one is still open";
-  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);
+  pause.close();
   EXPECT_GT(angleAfter(10), before);
 }
 

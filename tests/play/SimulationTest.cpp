@@ -147,6 +147,15 @@ TEST_F(Screens, OpenOverOneAnotherAndLetPlayGoOn) {
   }
 }
 
+// Moments at which players were left behind a screen: the rules just after the landing, what the
+// hero carries while the chest opens. --screens tries the rest.
+TEST_F(Screens, LetTheEndOfABoardGoOn) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  EXPECT_EQ(tryScreenAtEnd(content, {"ModifiersMenu", 30}), "");
+  EXPECT_EQ(tryScreenAtEnd(content, {"Gear", 12}), "");
+}
+
 // From a phone to the widest desk. The first language stands for those to come: an English with
 // words a third longer, where the monsters' cards are small print in small windows.
 TEST_P(Layouts, HaveRoomForEveryWord) {

@@ -1,7 +1,7 @@
 #include <set>
 
 #include "GameEventDiary.h"
-#include "app/events/UIEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/pegs/PegEvents.h"
@@ -127,13 +127,13 @@ TEST_F(Tally, LeavesAloneWhoWasInsideTheDefeated) {
 
 TEST_F(Tally, WaitsBehindAMenu) {
   GameEventDiary diary({E_GameEvent::EGE_PegScored});
-  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);  // one that nobody had opened
-  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened, true);
+  OpenMenus::Entry pause;
+  pause.open(Menu::Pause);
   for (int index : {900, 901}) defeat(index, 1);
   request();
   player.bed->frames(120);
   EXPECT_EQ(diary.take().size(), 1u);
-  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);
+  pause.close();
   player.bed->frames(60);
   EXPECT_EQ(diary.take().size(), 1u);
 }

@@ -1,5 +1,5 @@
 #include "GameEventDiary.h"
-#include "app/events/UIEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/flow/board/StateDialogInterlude.h"
 #include "app/flow/start/StateTitle.h"
 #include "engine/text/TextRenderer.h"
@@ -84,14 +84,17 @@ TEST_F(Talk, ThatIsSkippedStillTellsAllOnce) {
 TEST_F(Talk, EndsOnlyWhenNoMenuIsOpenAnyMore) {
   begin();
   player.bed->frames(40);
-  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened, true);
-  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuOpened);
+  OpenMenus::Entry pause, map;
+  pause.open(Menu::Pause);
+  map.open(Menu::Map);
   skip();
   player.bed->frames(60);
   diary->take();
-  UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
+  map.close();
+  player.bed->frames(2);
   EXPECT_THAT(diary->take(), IsEmpty());
-  UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);
+  pause.close();
+  player.bed->frames();
   EXPECT_THAT(diary->take(), ElementsAre("DialogSequenceComplete"));
 }
 

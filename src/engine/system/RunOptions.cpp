@@ -28,9 +28,9 @@ Simulated players, a careless and a careful one, can play by themselves and tell
   --maps N            make the maps of N seeds for every kind of run, and tell whether all can be
                       finished and what lies on the way
 
-  --screens all       open every screen of the board over every other, at several moments, and tell
-                      which pairs leave the play frozen or the player without hands; or only the
-                      pairs with one: PauseMenu, Map, Gear, ModifiersMenu, Armor, Skill, Trinket,
+  --screens all       open every screen of the board over every other, and those of the player all
+                      through the end of a board; tell which leave the play frozen or the player
+                      without hands; or only with one: PauseMenu, Map, Gear, ModifiersMenu, Armor, Skill, Trinket,
                       Dialog, Settings
 
   --wander N          press anything N times on all devices, from the first picture on, and tell

@@ -3,6 +3,7 @@
 #include "app/ListEx.h"
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
@@ -85,7 +86,6 @@ void EntangleAbilityHelper::onCreated() {
   _events.join<&Self::onTryEntangleStart>(EGE_TryEntangleStart, this);
   _events.join<&Self::onAbilitySlotted>(EGE_AbilitySlotted, this);
   _events.join<&Self::onPegInitialized>(EGE_PegInitialized, this);
-  _menus.watch();
 }
 
 // --- The pots of the board
@@ -288,7 +288,7 @@ void EntangleAbilityHelper::letTimeGoOn() const {
 }
 
 void EntangleAbilityHelper::onFrame(float time) {
-  if (_menus.isAnyOpen()) return;
+  if (OpenMenus::isAny()) return;
   for (EntangleSequenceInfo& sequence : _sequences) {
     if (!sequence.active) continue;
     sequence.blastSequenceDelayTimer -= time;

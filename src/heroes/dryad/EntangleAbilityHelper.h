@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "app/events/PausingMenus.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -103,7 +102,6 @@ class EntangleAbilityHelper final : public engine::Component {
   bool _aimingActive = false;
   int _aimedSequenceIndex = -1;
   float _delayForTargetingUpdateTimer = 0;
-  PausingMenus _menus;
   Subscriptions _events;
 };
 

@@ -106,7 +106,6 @@ void SproutManager::onCreated() {
   _events.join<&Self::stopTravelling>(E_GameEvent::EGE_RoundIntroBeginning, this);
   _events.join<&Self::onSproutThornBlastThrows>(E_GameEvent::EGE_TrySproutThornBlastThrows, this);
   _events.join<&Self::onAbilityUseInterrupted>(E_GameEvent::EGE_AbilityInterrupted, this);
-  _menus.watch();
 }
 
 // --- The sprouts of the board

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "app/events/PausingMenus.h"
 #include "board/BoardActor.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/dryad/Places.h"
@@ -199,7 +198,6 @@ class SproutManager final : public engine::Component {
   engine::Vec3 _treeStrideDestinationPos{0};
   float _treeStrideSlowMoExitTimer = 0;
   engine::Ref<EnginePhysicsObject> _heroEPO;
-  PausingMenus _menus;
   Subscriptions _events;
 };
 

@@ -2,6 +2,7 @@
 
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
@@ -138,7 +139,7 @@ void SproutManager::showPath(bool isShown) {
 }
 
 void SproutManager::onFrame(float time) {
-  if (_menus.isAnyOpen()) return;
+  if (OpenMenus::isAny()) return;
   if (_isTimeToTreeStrideTravel) travel(time);
   countDownSlowMo(time);
 }

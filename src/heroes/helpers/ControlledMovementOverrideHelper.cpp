@@ -1,6 +1,7 @@
 #include "heroes/helpers/ControlledMovementOverrideHelper.h"
 
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/input/Control.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
@@ -34,7 +35,6 @@ void ControlledMovementOverrideHelper::onEnabled() {
   using Self = ControlledMovementOverrideHelper;
   _events.join<&Self::onOverrideMovementControl>(E_GameEvent::EGE_OverrideMovementControl, this);
   _events.join<&Self::onRoundIntroBeginning>(E_GameEvent::EGE_RoundIntroBeginning, this);
-  _menus.watch();
   _epo = object().get<EnginePhysicsObject>();
   _movementDir = Vec3(0);
 }
@@ -71,7 +71,7 @@ void ControlledMovementOverrideHelper::end() {
 // --- Steering
 
 void ControlledMovementOverrideHelper::onFrame(float time) {
-  if (!_active || _menus.isAnyOpen()) return;
+  if (!_active || OpenMenus::isAny()) return;
   const float step = _speed * time * 60;
   Steering steering;
   switch (Control::getLastActiveDevice()) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/events/PausingMenus.h"
 #include "app/events/Subscriptions.h"
 #include "engine/objects/Component.h"
 
@@ -44,7 +43,6 @@ class ControlledMovementOverrideHelper final : public engine::Component {
   engine::Vec2 _virtualJoystickPos{0};
   engine::Vec3 _movementDir{0};
   std::optional<engine::Vec2> _mouseSinceKeys;  // where it lies while the keys steer
-  PausingMenus _menus;
   Subscriptions _events;
 };
 

@@ -1,4 +1,5 @@
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
@@ -58,7 +59,8 @@ class UIRelicMasteredPopup final : public engine::Component {
     const std::vector<E_Relic>& relics = Profile::singleton()->getRelicsMasteredThisRun();
     if (event.eventID != "RunReviewRelicMasteredPopupTime" || relics.empty() || _isOpen) return;
     Control::pushActionSet("PopupMenu");
-    UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptOpened);  // the dialog waits for it
+    _entry.open(Menu::News);  // the dialog waits for it
+    UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptOpened);
     _isOpen = true;
     _index = 0;
     _shade->setActive(true);
@@ -69,6 +71,7 @@ class UIRelicMasteredPopup final : public engine::Component {
   void exitComplete() {
     _shade->setActive(false);
     Control::removeActionSet("PopupMenu");
+    _entry.close();
     UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptClosed);
   }
 
@@ -95,6 +98,7 @@ class UIRelicMasteredPopup final : public engine::Component {
   // Running
   bool _isOpen = false;
   std::size_t _index = 0;
+  OpenMenus::Entry _entry;
   Subscriptions _events;
 };
 const engine::Registered<UIRelicMasteredPopup> registeredPopup{"UIRelicMasteredPopup"};

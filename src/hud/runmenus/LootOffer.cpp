@@ -29,14 +29,6 @@ void LootOffer::onCreated() {
 
 void LootOffer::onEnabled() {
   using Event = E_UIEvent;
-  for (const Event opened :
-       {Event::MapMenuOpened, Event::PauseMenuOpened, Event::EquipmentMenuOpened}) {
-    _events.join<&LootOffer::onMenuOpened>(opened, this);
-  }
-  for (const Event closed :
-       {Event::MapMenuClosed, Event::PauseMenuClosed, Event::EquipmentMenuClosed}) {
-    _events.join<&LootOffer::onMenuClosed>(closed, this);
-  }
   _events.join<&LootOffer::onLootRecieved>(E_GameEvent::EGE_LootRecieved, this);
   _events.join<&LootOffer::onButtonHighlighted>(Event::GameScreenButtonHightlighted, this);
   _events.join<&LootOffer::onButtonNotHighlighted>(Event::GameScreenButtonNotHightlighted, this);
@@ -59,8 +51,10 @@ void LootOffer::onLootRecieved(const LootRecievedData& loot) {
   if (source == E_LootReceivedSources::LootChest) source = E_LootReceivedSources::DialogueReward;
 }
 
+// It doesn't come up behind another menu: whoever closes that one finds it.
 void LootOffer::onFrame(float) {
-  if (!_wantsToOpen || _shown) return;
+  makeWay();
+  if (!_wantsToOpen || _shown || OpenMenus::isAny(Menu::Pausing | Menu::Rules)) return;
   _wantsToOpen = false;
   _shown = this;
   _menu->openMenu();
@@ -68,9 +62,10 @@ void LootOffer::onFrame(float) {
 }
 
 // Whoever looks up what the hero carries sees only that, and then the offer again.
-void LootOffer::countOtherMenus(int change) {
-  _otherMenusOpen = std::max(0, _otherMenusOpen + change);
-  _menu->object().setLayerOfAll(_otherMenusOpen == 0 ? _layer : "covered");
+void LootOffer::makeWay() {
+  const bool isAway = OpenMenus::isAny();
+  if (std::exchange(_hasMadeWay, isAway) == isAway) return;
+  _menu->object().setLayerOfAll(isAway ? "covered" : _layer);
 }
 
 void LootOffer::onClosed() {

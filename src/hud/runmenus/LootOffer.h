@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/items/LootEvents.h"
@@ -36,7 +37,7 @@ class LootOffer : public engine::Component {
   virtual void showTexts() = 0;  // anew: the language may have changed
 
   // The player sees no other menu over this one, and hasn't chosen yet.
-  bool isWaiting() const { return _menu->isOpen() && _otherMenusOpen == 0; }
+  bool isWaiting() const { return _menu->isOpen() && !OpenMenus::isAny(); }
   bool isAimingAtScreen() const { return _isMenuButtonHighlighted; }
   void openMenu() { _wantsToOpen = true; }
   void showDropGold(int goldValue);
@@ -48,9 +49,7 @@ class LootOffer : public engine::Component {
 
  private:
   void onLootRecieved(const LootRecievedData& loot);
-  void onMenuOpened() { countOtherMenus(1); }
-  void onMenuClosed() { countOtherMenus(-1); }
-  void countOtherMenus(int change);
+  void makeWay();
   void onButtonHighlighted() { _isMenuButtonHighlighted = true; }
   void onButtonNotHighlighted() { _isMenuButtonHighlighted = false; }
   void onActiveDeviceChanged() { showDropLabel(_isDropBack); }
@@ -66,7 +65,7 @@ class LootOffer : public engine::Component {
   std::deque<LootRecievedData> _later;  // of the same kind
   bool _wantsToOpen = false;
   std::string _layer;
-  int _otherMenusOpen = 0;
+  bool _hasMadeWay = false;
   bool _isMenuButtonHighlighted = false;  // of the screen beside the board
   std::string _sellStreakText;
   float _sellStreak = 1;

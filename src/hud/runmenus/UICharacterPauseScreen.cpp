@@ -1,4 +1,5 @@
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/PageDrag.h"
@@ -38,15 +39,8 @@ class UICharacterPauseScreen final : public engine::Component {
   void onFrame(float time) override;
 
  private:
-  // What keeps it closed
-  void onBlocked() { _blocked = true; }
-  void onUnblocked() { _blocked = false; }
-  void onPauseMenuOpened(const EventArgs& args) {
-    const bool* isPause = args.find<bool>();
-    _pauseOpen |= isPause && *isPause;
-  }
-  void onPauseMenuClosed() { _pauseOpen = false; }
-  void onDialogInterludeStart() { _blocked |= !_menuOpen && !_pauseOpen; }
+  void onTitle() { _isOnTitle = _isPregame = true; }
+  void onBoard() { _isOnTitle = false; }
   void onCharacterMenuRequested();
   void onLeftWallEnter() { _isPregame = false; }
   void onRestart() { _isPregame = true; }
@@ -54,6 +48,12 @@ class UICharacterPauseScreen final : public engine::Component {
 
   bool isKeptFromNewcomer() const {  // as its button is, until the first board is learnt
     return _isPregame && !Profile::singleton()->hasCompletedFirstRunTutorial();
+  }
+
+  // Who speaks behind the pause doesn't mind.
+  bool isBlocked() const {
+    return _isOnTitle || OpenMenus::isAny(Menu::Map) ||
+           (OpenMenus::isAny(Menu::Talk) && !OpenMenus::isAny(Menu::Pause));
   }
 
   void initializeGearScreen();
@@ -104,9 +104,9 @@ class UICharacterPauseScreen final : public engine::Component {
   bool _wasDragging = false;
   bool _menuOpen = false;
   bool _menuOpenComplete = false;  // and it has the player's hands
-  bool _blocked = false;
-  bool _pauseOpen = false;
+  bool _isOnTitle = false;
   bool _isPregame = false;
+  OpenMenus::Entry _entry;
   Subscriptions _events;
 };
 const engine::Registered<UICharacterPauseScreen> registeredGear{"UICharacterPauseScreen"};
@@ -155,17 +155,10 @@ void UICharacterPauseScreen::onEnabled() {
   using Self = UICharacterPauseScreen;
   using Game = E_GameEvent;
   using UI = E_UIEvent;
-  _events.join<&Self::onBlocked>(UI::MapMenuOpened, this);
-  _events.join<&Self::onBlocked>(UI::TitleScreenEnter, this);
-  _events.join<&Self::onUnblocked>(UI::MapMenuClosed, this);
-  _events.join<&Self::onUnblocked>(UI::RightWallEnterRequested, this);
-  _events.join<&Self::onUnblocked>(Game::EGE_DialogSequenceComplete, this);
-  _events.join<&Self::onPauseMenuOpened>(UI::PauseMenuOpened, this);
-  _events.join<&Self::onPauseMenuClosed>(UI::PauseMenuClosed, this);
-  _events.join<&Self::onDialogInterludeStart>(Game::EGE_DialogSequenceStarted, this);
+  _events.join<&Self::onTitle>(UI::TitleScreenEnter, this);
+  _events.join<&Self::onBoard>(UI::RightWallEnterRequested, this);
   _events.join<&Self::onCharacterMenuRequested>(UI::CharacterSelectMenuEnterRequested, this);
   _events.join<&Self::onLeftWallEnter>(UI::LeftWallEnterRequested, this);
-  _events.join<&Self::onRestart>(UI::TitleScreenEnter, this);
   _events.join<&Self::onRestart>(Game::EGE_DemoRestart, this);
   _events.join<&Self::onRunDetailsUpdated>(Game::EGE_RunDetailsUpdated, this);
   _events.join<&Self::initializeUI>(Game::EGE_StringTablesLoaded, this);
@@ -178,7 +171,7 @@ void UICharacterPauseScreen::onDisabled() {
 }
 
 void UICharacterPauseScreen::onCharacterMenuRequested() {
-  _blocked = false;
+  _isOnTitle = false;
   _isPregame = true;
   clearTrinkets();
 }
@@ -190,13 +183,14 @@ void UICharacterPauseScreen::onRunDetailsUpdated(const RunDetailsUpdatedData& da
 // --- Open and closed
 
 void UICharacterPauseScreen::initializeGearScreen() {
-  if (_menuOpen || _blocked || isKeptFromNewcomer()) return;
+  if (_menuOpen || isBlocked() || isKeptFromNewcomer()) return;
   _menuOpen = true;
   if (!_isPregame) SimulationTime::addTimeScaleModifier(characterScreenPause, 0);
   initializeUI();
   moveTo(_startingY);
   _shade->setActive(true);
   _panel->enter();
+  _entry.open(Menu::Gear);
   UIEventDispatcher::fireEvent(E_UIEvent::EquipmentMenuOpened);
 }
 
@@ -216,6 +210,7 @@ void UICharacterPauseScreen::unpauseSimTime() {
   if (!std::exchange(_menuOpen, false)) return;
   SimulationTime::removeTimeScaleModifier(characterScreenPause);
   Control::removeActionSet("EquipmentMenu");
+  _entry.close();
   UIEventDispatcher::fireEvent(E_UIEvent::EquipmentMenuClosed);
 }
 

@@ -1,5 +1,5 @@
 #include "app/events/GameEventDispatcher.h"
-#include "app/events/Subscriptions.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "hud/runmenus/UIMapScreen.h"
@@ -31,30 +31,19 @@ class UIMapPauseController final : public engine::Component {
     _panel->exitCompletedListeners().add(engine::Delegate<>::to<&Self::unpauseSimTime>(this));
   }
 
-  void onEnabled() override {
-    using Self = UIMapPauseController;
-    _events.join<&Self::block>(E_UIEvent::EquipmentMenuOpened, this);
-    _events.join<&Self::unblock>(E_UIEvent::EquipmentMenuClosed, this);
-    _events.join<&Self::onPauseMenuOpened>(E_UIEvent::PauseMenuOpened, this);
-    _events.join<&Self::onPauseMenuClosed>(E_UIEvent::PauseMenuClosed, this);
-    _events.join<&Self::onDialogInterludeStart>(E_GameEvent::EGE_DialogSequenceStarted, this);
-    _events.join<&Self::unblock>(E_UIEvent::RightWallEnterRequested, this);
-    _events.join<&Self::unblock>(E_GameEvent::EGE_DialogSequenceComplete, this);
-  }
-  void onDisabled() override { _events.leave(); }
-
   void onFrame(float time) override {
     if (_inputDelayTimer >= 0) _inputDelayTimer -= time;
   }
 
  private:
   void pauseSimTime() {
-    if (_menuOpen || _blocked) return;
+    if (_menuOpen || isBlocked()) return;
     SimulationTime::addTimeScaleModifier(simPauseID, 0);
     _closeButton->setActive(true);
     _panel->enter();
     _mapScreen->setPosToDefault();
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_ChallengeViewRequested);
+    _entry.open(Menu::Map);
     UIEventDispatcher::fireEvent(E_UIEvent::MapMenuOpened);
     _menuOpen = true;
   }
@@ -77,15 +66,16 @@ class UIMapPauseController final : public engine::Component {
     SimulationTime::removeTimeScaleModifier(simPauseID);
     Control::removeActionSet("MapMenu");
     _closeButton->setActive(false);
+    _entry.close();
     UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
     _menuOpen = false;
   }
 
-  void block() { _blocked = true; }
-  void unblock() { _blocked = false; }
-  void onPauseMenuOpened() { _pauseOpen = true; }
-  void onPauseMenuClosed() { _pauseOpen = false; }
-  void onDialogInterludeStart() { _blocked |= !_menuOpen && !_pauseOpen; }
+  // Who speaks behind the pause doesn't mind.
+  static bool isBlocked() {
+    return OpenMenus::isAny(Menu::Gear) ||
+           (OpenMenus::isAny(Menu::Talk) && !OpenMenus::isAny(Menu::Pause));
+  }
 
   // Authored
   float _inputDelayTime = 0;  // seconds in which it can't be closed again
@@ -96,9 +86,7 @@ class UIMapPauseController final : public engine::Component {
   // Running
   float _inputDelayTimer = 0;
   bool _menuOpen = false;
-  bool _blocked = false;    // another menu or a dialog has the screen
-  bool _pauseOpen = false;  // dialogs that begin behind it don't count
-  Subscriptions _events;
+  OpenMenus::Entry _entry;
 };
 const engine::Registered<UIMapPauseController> registered{"UIMapPauseController"};
 

@@ -1,4 +1,5 @@
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
@@ -53,7 +54,10 @@ class UIModifiersMenu final : public engine::Component {
     _panel->exitCompletedListeners().add(engine::Delegate<>::to<&Self::onLeft>(this));
   }
   void onEnabled() override {
-    _events.join<&UIModifiersMenu::initializeText>(E_GameEvent::EGE_StringTablesLoaded, this);
+    using Self = UIModifiersMenu;
+    _events.join<&Self::initializeText>(E_GameEvent::EGE_StringTablesLoaded, this);
+    _events.join<&Self::onLanded>(E_GameEvent::EGE_HeroReachedFinalePlatform, this);
+    _events.join<&Self::onExitsRequested>(E_GameEvent::EGE_ExitsRequested, this);
   }
   void onDisabled() override { _events.leave(); }
   void onFrame(float time) override {
@@ -63,6 +67,8 @@ class UIModifiersMenu final : public engine::Component {
  private:
   void initializeMenu() {
     if (_menuOpen || _panel->isRevealed() || !_panel->isFinishedAnimating()) return;
+    if (isFindNear()) return;
+    _entry.open(Menu::Rules);
     UIEventDispatcher::fireEvent(E_UIEvent::ModifierMenuOpenRequested);  // the pause steps aside
     SimulationTime::addTimeScaleModifier(modifiersPauseID, 0);
     _panel->enter();
@@ -78,11 +84,21 @@ class UIModifiersMenu final : public engine::Component {
     if (!_panel->isRevealed() || !_panel->isFinishedAnimating()) return;
     _panel->exit();
     Control::removeActionSet("ModifierMenu");
+    _entry.close();
     UIEventDispatcher::fireEvent(E_UIEvent::ModifierMenuClosed);
   }
 
   void onEntered() { setMenuOpen(true); }
   void onLeft() { SimulationTime::removeTimeScaleModifier(modifiersPauseID); }
+
+  // What lies in the chest takes the keys that would close this sheet. It waits for the pause, and
+  // so for what the pause has opened.
+  bool isFindNear() const { return _hasLanded && !OpenMenus::isAny(Menu::Pause); }
+  void onLanded() {
+    _hasLanded = true;
+    if (_menuOpen) setMenuOpen(false);
+  }
+  void onExitsRequested() { _hasLanded = false; }
 
   // --- The list
 
@@ -180,6 +196,8 @@ class UIModifiersMenu final : public engine::Component {
   std::size_t _shown = 0;                                          // of them
   float _length = 0;                                               // of the sheet in sight
   bool _menuOpen = false;
+  bool _hasLanded = false;  // the board is won, and its doors aren't there yet
+  OpenMenus::Entry _entry;
   Subscriptions _events;
 };
 const engine::Registered<UIModifiersMenu> registeredModifiers{"UIModifiersMenu"};

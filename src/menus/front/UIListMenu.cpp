@@ -44,6 +44,7 @@ void UIListMenu::describe(engine::Describe<UIListMenu>& type) {
       .field("actionSet", &Self::_actionSet)
       .field("isPrompt", &Self::_isPrompt)
       .field("shouldPauseSim", &Self::_shouldPauseSim)
+      .field("isNews", &Self::_isNews)
       .field("optionalOnCompleteEvent", &Self::_optionalOnCompleteEvent)
       .field("onOpened", &Self::_onOpened)
       .field("onClosed", &Self::_onClosed)
@@ -174,6 +175,7 @@ void UIListMenu::openMenu() {
   _panel->enter();
   if (!_shouldPauseSim || _isJustHiding) return;
   SimulationTime::addTimeScaleModifier(simPauseID, 0);
+  _entry.open(Menu::Pause);
   UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuOpened, true);
 }
 
@@ -185,6 +187,7 @@ void UIListMenu::onOpenMenuComplete() {
   if (!_actionSet.empty() && !isBack) Control::pushActionSet(_actionSet);
   if (isBack && !Control::isPointing()) _selection->select(_coveredChoice.get());
   if (!_selection->selected() && !Control::isPointing()) setIndexOfCurrentEntry(0);
+  if (_isNews) _entry.open(Menu::News);
   _onOpened();
   if (!_profileSlotChanged) UIEventDispatcher::fireEvent(_optionalOnCompleteEvent);
   if (_blocked) hide();  // another one has come up meanwhile
@@ -216,6 +219,7 @@ void UIListMenu::onCloseMenuComplete() {
 void UIListMenu::onLeft() {
   _isLeaving = false;
   if (_isJustHiding) return;
+  _entry.close();
   if (_shouldPauseSim) {
     SimulationTime::removeTimeScaleModifier(simPauseID);
     UIEventDispatcher::fireEvent(E_UIEvent::PauseMenuClosed);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/events/E_UIEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "engine/ui/WidgetSelection.h"
 #include "hud/frame/UIAnimatedPanel.h"
@@ -60,6 +61,7 @@ class UIListMenu final : public engine::Component {
   std::string _actionSet;  // pushed while the menu is open
   bool _isPrompt = false;  // comes up over all others, and hides for none
   bool _shouldPauseSim = false;
+  bool _isNews = false;  // whoever speaks waits until it has been read
   E_UIEvent _optionalOnCompleteEvent = E_UIEvent::INVALID;
   engine::Calls<> _onOpened;
   engine::Calls<> _onClosed;
@@ -73,6 +75,7 @@ class UIListMenu final : public engine::Component {
   bool _isJustHiding = false;                  // until that one closes; the game is still paused
   bool _profileSlotChanged = false;            // what it offers belongs to a slot that was left
   engine::Ref<engine::Widget> _coveredChoice;  // by which the player left, and comes back
+  OpenMenus::Entry _entry;
   Subscriptions _events;
 };
 

@@ -1,4 +1,5 @@
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
@@ -209,6 +210,7 @@ class UIUnlockPrompt final : public engine::Component {
   // opens nothing.
   void openPrompt() {
     if (std::exchange(_isUp, true)) return;
+    _entry.open(Menu::News);
     UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptOpened);
     Control::pushActionSet("PopupMenu");
     if (!_isLeaving) enter();
@@ -232,6 +234,7 @@ class UIUnlockPrompt final : public engine::Component {
     const bool isComingBack = _isUp;
     _clickAwayArea->setActive(false);
     Control::removeActionSet("PopupMenu");
+    if (!isComingBack) _entry.close();
     UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptClosed,
                                  static_cast<int>(_queuedDialogEvents.size()));
     _isPromptAlreadyOpen = false;
@@ -264,6 +267,7 @@ class UIUnlockPrompt final : public engine::Component {
   bool _isPromptAlreadyOpen = false;  // for a dialog
   bool _isUp = false;                 // or about to be, and not confirmed yet
   bool _isLeaving = false;
+  OpenMenus::Entry _entry;
   Subscriptions _events;
 };
 const engine::Registered<UIUnlockPrompt> registeredUnlockPrompt{"UIUnlockPrompt"};

@@ -1,6 +1,7 @@
 #include "menus/runsetup/UICharacterSelectMenu.h"
 
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
@@ -61,20 +62,12 @@ void UICharacterSelectMenu::onCreated() {
 void UICharacterSelectMenu::onEnabled() {
   _currentIndex = 0;
   _events.join<&UICharacterSelectMenu::open>(E_UIEvent::CharacterSelectMenuEnterRequested, this);
-  using UI = E_UIEvent;
-  for (const UI event : {UI::EquipmentMenuOpened, UI::RelicMenuRequested, UI::SeedInputOpen}) {
-    _events.join<&UICharacterSelectMenu::onMenuOpened>(event, this);
-  }
-  for (const UI event : {UI::EquipmentMenuClosed, UI::RelicMenuClosed, UI::SeedInputClosed}) {
-    _events.join<&UICharacterSelectMenu::onMenuClosed>(event, this);
-  }
 }
 
 // --- Open and closed
 
 void UICharacterSelectMenu::open() {
   _isVisible = _isSelectionComplete = false;
-  _menusOver = 0;
   showOption(true);
   _panel->enter();
 }
@@ -98,6 +91,11 @@ void UICharacterSelectMenu::onExitComplete() {
 }
 
 // --- From hero to hero
+
+bool UICharacterSelectMenu::isListening() const {
+  return _isVisible && !_isSelectionComplete &&
+         !OpenMenus::isAny(Menu::Gear | Menu::Relics | Menu::Seed);
+}
 
 void UICharacterSelectMenu::onFrame(float) {
   if (!isListening()) return;

@@ -32,9 +32,7 @@ class UICharacterSelectMenu final : public engine::Component {
  private:
   void check(const engine::Value& where) const;
   void open();
-  void onMenuOpened() { ++_menusOver; }
-  void onMenuClosed() { _menusOver = std::max(0, _menusOver - 1); }
-  bool isListening() const { return _isVisible && !_isSelectionComplete && _menusOver == 0; }
+  bool isListening() const;  // unless another menu lies over this one
   void onIsVisible();
   void onExitComplete();
   void showOption(bool isCurrent);
@@ -55,7 +53,6 @@ class UICharacterSelectMenu final : public engine::Component {
   // Running
   int _currentIndex = 0;
   bool _isVisible = false;
-  int _menusOver = 0;  // the hero's things, relics or the seed, over this one
   bool _isSelectionComplete = false;
   Subscriptions _events;
 };

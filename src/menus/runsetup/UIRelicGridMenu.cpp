@@ -1,4 +1,5 @@
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
@@ -33,8 +34,6 @@ class UIRelicGridMenu final : public engine::Component {
 
  protected:
   void onCreated() override;
-  void onEnabled() override;
-  void onDisabled() override { _events.leave(); }
   void onFrame(float time) override;
 
  private:
@@ -43,9 +42,8 @@ class UIRelicGridMenu final : public engine::Component {
   void onOpenMenuComplete();
   void onCloseMenuComplete();
   void startTutorial() const;
-  void onMenuOpened() { _blocked = true; }
-  void onMenuClosed() { _blocked = false; }
-  bool isListening() const { return _menuOpen && !_blocked; }
+  static bool isCovered() { return OpenMenus::isAny(Menu::Gear | Menu::Talk); }
+  bool isListening() const { return _menuOpen && !isCovered(); }
 
   void followStick(float time);
   void step(engine::Direction direction);
@@ -83,8 +81,7 @@ class UIRelicGridMenu final : public engine::Component {
   int _indexOfCurrentEntryInRow = 0;
   std::optional<engine::Direction> _heldDirection;
   bool _menuOpen = false;
-  bool _blocked = false;  // something else is in front of it
-  Subscriptions _events;
+  OpenMenus::Entry _entry;
 };
 const engine::Registered<UIRelicGridMenu> registeredGrid{"UIRelicGridMenu"};
 
@@ -133,18 +130,10 @@ void UIRelicGridMenu::onCreated() {
   _panel->exitCompletedListeners().add(engine::Delegate<>::to<&Self::onCloseMenuComplete>(this));
 }
 
-void UIRelicGridMenu::onEnabled() {
-  using Self = UIRelicGridMenu;
-  _events.join<&Self::onMenuOpened>(E_UIEvent::EquipmentMenuOpened, this);
-  _events.join<&Self::onMenuOpened>(E_GameEvent::EGE_DialogSequenceStarted, this);
-  _events.join<&Self::onMenuClosed>(E_UIEvent::EquipmentMenuClosed, this);
-  _events.join<&Self::onMenuClosed>(E_GameEvent::EGE_DialogSequenceComplete, this);
-}
-
 // --- Open and closed
 
 void UIRelicGridMenu::openMenu() {
-  if (_menuOpen || _blocked || !_panel->isFinishedAnimating()) return;
+  if (_menuOpen || isCovered() || !_panel->isFinishedAnimating()) return;
   if (!Profile::singleton()->hasCompletedFirstRunTutorial()) return;  // its button is hidden, too
   for (const GridRow& row : _menuEntries) {
     for (const auto& entry : row.rowEntries) entry->init();
@@ -154,6 +143,7 @@ void UIRelicGridMenu::openMenu() {
   _panel->enter();
   Control::pushActionSet("RelicsMenu");
   if (!Profile::singleton()->hasSeenRelicTutorial()) startTutorial();
+  _entry.open(Menu::Relics);
   UIEventDispatcher::fireEvent(E_UIEvent::RelicMenuRequested);
 }
 
@@ -181,6 +171,7 @@ void UIRelicGridMenu::closeMenu() {
 void UIRelicGridMenu::onCloseMenuComplete() {
   current().unhighlight();
   Control::removeActionSet("RelicsMenu");
+  _entry.close();
   UIEventDispatcher::fireEvent(E_UIEvent::RelicMenuClosed);
 }
 

@@ -85,6 +85,7 @@ void UISeedInput::openMenu() {
   _isOpen = true;
   _clickAwayArea->setActive(true);
   _panel->enter();
+  _entry.open(Menu::Seed);
   UIEventDispatcher::fireEvent(E_UIEvent::SeedInputOpen);
   Control::pushActionSet("SeedMenu");
 }
@@ -95,6 +96,7 @@ void UISeedInput::closeMenu() {
   _clickAwayArea->setActive(false);
   _panel->exit();
   Control::removeActionSet("SeedMenu");
+  _entry.close();
   UIEventDispatcher::fireEvent(E_UIEvent::SeedInputClosed);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/events/OpenMenus.h"
 #include "engine/ui/TextField.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "menus/runsetup/RunSetupEvents.h"
@@ -33,6 +34,7 @@ class UISeedInput final : public engine::Component {
   engine::Ref<engine::TextField> _inputField;
   engine::Ref<UICheatCodeHelper> _cheatCodeHelper;
   bool _isOpen = false;
+  OpenMenus::Entry _entry;
   bool _isFocusInInputField = false;  // the system's own keyboard is up, and has the input
 };
 

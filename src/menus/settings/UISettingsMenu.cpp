@@ -1,4 +1,4 @@
-#include "app/events/Subscriptions.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
@@ -58,36 +58,21 @@ class UISettingsMenu final : public engine::Component {
   }
 
   void onEnabled() override {
-    using Self = UISettingsMenu;
-    using UI = E_UIEvent;
-    for (const Subscriptions::Event event :
-         {Subscriptions::Event(UI::EquipmentMenuOpened), Subscriptions::Event(UI::MapMenuOpened),
-          Subscriptions::Event(E_GameEvent::EGE_DialogSequenceStarted)}) {
-      _events.join<&Self::block>(event, this);
-    }
-    for (const Subscriptions::Event event :
-         {Subscriptions::Event(UI::EquipmentMenuClosed), Subscriptions::Event(UI::MapMenuClosed),
-          Subscriptions::Event(E_GameEvent::EGE_DialogSequenceComplete)}) {
-      _events.join<&Self::unblock>(event, this);
-    }
-    _events.join<&Self::onPauseMenuOpened>(UI::PauseMenuOpened, this);
-    _events.join<&Self::onPauseMenuClosed>(UI::PauseMenuClosed, this);
-    _events.join<&Self::onTitle>(UI::TitleButtonRequested, this);
     Control::addActiveDeviceChangedListener(
-        engine::Delegate<>::to<&Self::onActiveDeviceChanged>(this));
+        engine::Delegate<>::to<&UISettingsMenu::onActiveDeviceChanged>(this));
     onActiveDeviceChanged();
   }
   void onDisabled() override {
     Control::removeActiveDeviceChangedListener(
         engine::Delegate<>::to<&UISettingsMenu::onActiveDeviceChanged>(this));
-    _events.leave();
   }
 
  private:
   void settingsButtonPressed() {
     if (!_panel->isFinishedAnimating()) return;
     if (_menuOpen) return closeMenu();
-    if (!_blocked || _pauseOpen) openMenu();
+    const bool isBlocked = OpenMenus::isAny(Menu::Gear | Menu::Map | Menu::Talk);
+    if (!isBlocked || OpenMenus::isAny(Menu::Pause)) openMenu();
   }
 
   void openMenu() {
@@ -165,12 +150,6 @@ class UISettingsMenu final : public engine::Component {
   void onActiveDeviceChanged() {
     _tabKeys->setActive(Control::getLastActiveDevice() != E_Device::Touch);
   }
-  void block() { _blocked = true; }
-  void unblock() { _blocked = false; }
-  // Whoever leaves a run in the middle of a talk never hears its end.
-  void onTitle() { _blocked = _pauseOpen = false; }
-  void onPauseMenuOpened() { _pauseOpen = true; }
-  void onPauseMenuClosed() { _pauseOpen = false; }
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;
@@ -184,11 +163,8 @@ class UISettingsMenu final : public engine::Component {
 
   // Running
   bool _menuOpen = false;
-  bool _blocked = false;
-  bool _pauseOpen = false;
   bool _openedFromTitleScreen = false;
   int _indexOfCurrentSubMenu = -1;
-  Subscriptions _events;
 };
 const engine::Registered<UISettingsMenu> registered{"UISettingsMenu"};
 

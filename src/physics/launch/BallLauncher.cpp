@@ -3,6 +3,7 @@
 #include "app/Settings.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "app/input/TouchInputController.h"
@@ -114,18 +115,6 @@ void BallLauncher::onEnabled() {
   using Self = BallLauncher;
   _events.join<&Self::onButtonHighlighted>(E_UIEvent::GameScreenButtonHightlighted, this);
   _events.join<&Self::onButtonNotHighlighted>(E_UIEvent::GameScreenButtonNotHightlighted, this);
-  for (const Subscriptions::Event event : {Subscriptions::Event(E_UIEvent::PauseMenuOpened),
-                                           {E_UIEvent::EquipmentMenuOpened},
-                                           {E_UIEvent::MapMenuOpened},
-                                           {E_GameEvent::EGE_DialogSequenceStarted}}) {
-    _events.join<&Self::onMenuOpened>(event, this);
-  }
-  for (const Subscriptions::Event event : {Subscriptions::Event(E_UIEvent::PauseMenuClosed),
-                                           {E_UIEvent::EquipmentMenuClosed},
-                                           {E_UIEvent::MapMenuClosed},
-                                           {E_GameEvent::EGE_DialogSequenceComplete}}) {
-    _events.join<&Self::onMenuClosed>(event, this);
-  }
   _events.join<&Self::onPromptOpened>(E_UIEvent::SaveReconciliationPromptOpened, this);
   _events.join<&Self::onPromptClosed>(E_UIEvent::SaveReconciliationPromptClosed, this);
   _events.join<&Self::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
@@ -162,7 +151,7 @@ void BallLauncher::sampleAnimationAtAngle(float angle) {
 // --- Turning
 
 void BallLauncher::updateRotation() {
-  if (_lurkingBeforeCurtains || _menusOpen > 0) return;
+  if (_lurkingBeforeCurtains || _isBehindMenu) return;
   turnTo(_performingPreCalcTrajectories
              ? _preCalcTrajectoriesAngle
              : std::clamp(aimedAngle(frameTime()), MIN_ANGLE, MAX_ANGLE));
@@ -328,6 +317,7 @@ void BallLauncher::turnHeroUpright() {
 
 void BallLauncher::onLateFrame(float time) {
   showTouch();
+  heedMenus();
   if (_lockRotation) return;
   updateRotation();
   if (!_isLaunchingEnabled) return;
@@ -377,15 +367,9 @@ void BallLauncher::signalLaunchAnimationComplete() {
 
 // --- What others tell
 
-void BallLauncher::onMenuOpened() {
-  _blockFineAim = true;
-  ++_menusOpen;
-}
-
-// Some close that were never told to be open.
-void BallLauncher::onMenuClosed() {
-  _menusOpen = std::max(0, _menusOpen - 1);
-  if (_menusOpen == 0) _blockFineAim = false;
+void BallLauncher::heedMenus() {
+  const bool isAnyOpen = OpenMenus::isAny(Menu::Pausing | Menu::Talk);
+  if (std::exchange(_isBehindMenu, isAnyOpen) != isAnyOpen) _blockFineAim = isAnyOpen;
 }
 
 void BallLauncher::onPromptOpened() {

@@ -78,8 +78,7 @@ class BallLauncher final : public engine::Component {
 
   void onButtonHighlighted() { _buttonHighlighted = true; }
   void onButtonNotHighlighted() { _buttonHighlighted = false; }
-  void onMenuOpened();
-  void onMenuClosed();
+  void heedMenus();
   void onPromptOpened();
   void onPromptClosed();
   void onRoundBeginning();
@@ -122,7 +121,7 @@ class BallLauncher final : public engine::Component {
   bool _lockRotation = false;
   bool _isBoardReady = false;
   bool _lurkingBeforeCurtains = true;  // until the board's first round begins
-  int _menusOpen = 0;
+  bool _isBehindMenu = false;
   bool _buttonHighlighted = false;
 
   std::optional<AimSearch> _mouseSearch;  // while enabled

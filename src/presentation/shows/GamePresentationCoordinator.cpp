@@ -124,6 +124,7 @@ engine::Routine GamePresentationCoordinator::present() {
 }
 
 void GamePresentationCoordinator::takeControl() {
+  _entry.open(Menu::Show);
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ExclusivePresentationStarted);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExclusivePresentationStarted);
   _isLimitingControl = true;
@@ -133,6 +134,7 @@ void GamePresentationCoordinator::takeControl() {
 void GamePresentationCoordinator::giveControlBack() {
   if (!std::exchange(_isLimitingControl, false)) return;
   Control::removeActionSet("NoInput");
+  _entry.close();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ExclusivePresentationCompleted);
 }
 

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "engine/data/Curve.h"
 #include "presentation/shows/ExclusivePresentation.h"
@@ -62,6 +63,7 @@ class GamePresentationCoordinator final : public engine::Component {
   bool _isLimitingControl = false;
   engine::Ref<engine::Ribbon> _trail;
   float _trailSeconds = 0;  // as it was
+  OpenMenus::Entry _entry;
   Subscriptions _events;
   static inline engine::Ref<GamePresentationCoordinator> _singleton;
 };

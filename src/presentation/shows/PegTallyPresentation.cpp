@@ -5,6 +5,7 @@
 #include "app/AnimationEx.h"
 #include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
@@ -84,14 +85,6 @@ void PegTallyPresentation::onStart() {
   _events.join<&Self::onLootReceived>(E_GameEvent::EGE_LootRecieved, this);
   _events.join<&Self::onTrinketAccepted>(E_GameEvent::EGE_TrinketItemAccepted, this);
   _events.join<&Self::repopulateStrings>(E_GameEvent::EGE_StringTablesLoaded, this);
-  for (const E_UIEvent opened :
-       {E_UIEvent::MapMenuOpened, E_UIEvent::PauseMenuOpened, E_UIEvent::EquipmentMenuOpened}) {
-    _events.join<&Self::onMenuOpened>(opened, this);
-  }
-  for (const E_UIEvent closed :
-       {E_UIEvent::MapMenuClosed, E_UIEvent::PauseMenuClosed, E_UIEvent::EquipmentMenuClosed}) {
-    _events.join<&Self::onMenuClosed>(closed, this);
-  }
 }
 
 void PegTallyPresentation::repopulateStrings() {
@@ -135,7 +128,7 @@ engine::Routine PegTallyPresentation::present(std::vector<PegDefeatInfo> pegs) {
     _desiredTimeBetweenPegScoring = std::max(
         _desiredTimeBetweenPegScoring - _timeBetweenPegScoringDecay, _fastTimeBetweenPegScoring);
     co_await engine::seconds(_desiredTimeBetweenPegScoring);
-    co_await engine::until([this] { return _menuOpen == 0; });
+    co_await OpenMenus::allClosed();
   }
   applaud();
   co_await engine::seconds(_desiredDelayAfterFinishingTally);
@@ -144,7 +137,7 @@ engine::Routine PegTallyPresentation::present(std::vector<PegDefeatInfo> pegs) {
   if (_goldTotal > 0) _score.play(_score.out);
   co_await engine::until([this] {
     return N_extensions::AnimationEx::isAnimationComplete(*_count.animation, *_count.out) &&
-           !_challengeTrinketUIActive && _menuOpen == 0;
+           !_challengeTrinketUIActive && !OpenMenus::isAny();
   });
   _count.label->setText("");
   _score.label->setText("");

@@ -52,8 +52,6 @@ class PegTallyPresentation final : public engine::Component {
   void onPegTallyPublished(const PegTallyPublishedData& tally);
   void onLootReceived(const LootRecievedData& loot);
   void onTrinketAccepted() { _challengeTrinketUIActive = false; }
-  void onMenuOpened() { ++_menuOpen; }
-  void onMenuClosed() { _menuOpen = std::max(0, _menuOpen - 1); }
   void repopulateStrings();
   void check(const engine::Value& where) const;
 
@@ -80,7 +78,6 @@ class PegTallyPresentation final : public engine::Component {
   int _pegCount = 0;
   int _goldTotal = 0;
   bool _challengeTrinketUIActive = false;
-  int _menuOpen = 0;
   Subscriptions _events;
 };
 

@@ -1,5 +1,6 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
@@ -76,7 +77,6 @@ class ReceiveChallengePresentation final : public engine::Component {
   int _challengeCompleteTrinketsToAccept = 0;
   bool _completingMode = false;
   bool _paused = false;  // only to be looked at
-  bool _pauseMenuStillOpen = false;
   bool _alreadyOpen = false;
   int _lastChallengeCompleteIndex = -1;
   std::optional<float> _untilHidden;  // seconds
@@ -269,23 +269,19 @@ void ReceiveChallengePresentation::leaveForMenu() {
 }
 
 void ReceiveChallengePresentation::onPauseMenuOpened() {
-  _pauseMenuStillOpen = true;
   if (!_completingMode) onChallengeViewRequested();
 }
 
-void ReceiveChallengePresentation::onPauseMenuClosed() {
-  _pauseMenuStillOpen = false;
-  leaveForMenu();
-}
+void ReceiveChallengePresentation::onPauseMenuClosed() { leaveForMenu(); }
 
 void ReceiveChallengePresentation::onMapMenuCloseRequested() {
-  if (!_pauseMenuStillOpen) leaveForMenu();
+  if (!OpenMenus::isAny(Menu::Pause)) leaveForMenu();
 }
 
 void ReceiveChallengePresentation::onNonQuestInvokingMenuOpened() { leaveForMenu(); }
 
 void ReceiveChallengePresentation::onNonQuestInvokingMenuClosed() {
-  if (_pauseMenuStillOpen && !_completingMode) onChallengeViewRequested();
+  if (OpenMenus::isAny(Menu::Pause) && !_completingMode) onChallengeViewRequested();
 }
 
 }  // namespace

@@ -106,18 +106,6 @@ void DialogSequencer::onCreated() {
   _singleton = this;
   _events.join<&Self::onRequested>(E_GameEvent::EGE_DialogSequenceStartRequested, this);
   _events.join<&Self::onDemoRestart>(E_GameEvent::EGE_DemoRestart, this);
-  _events.join<&Self::onTitle>(E_UIEvent::TitleScreenEnter, this);
-  for (const E_UIEvent event : {E_UIEvent::MapMenuOpened, E_UIEvent::EquipmentMenuOpened,
-                                E_UIEvent::PauseMenuOpened, E_UIEvent::UnlockPromptOpened}) {
-    _events.join<&Self::onMenuOpened>(event, this);
-  }
-  for (const E_UIEvent event : {E_UIEvent::MapMenuClosed, E_UIEvent::EquipmentMenuClosed,
-                                E_UIEvent::PauseMenuClosed, E_UIEvent::UnlockPromptClosed}) {
-    _events.join<&Self::onMenuClosed>(event, this);
-  }
-  _events.join<&Self::onMenuOpened>(E_GameEvent::EGE_ExclusivePresentationStarted, this);
-  _events.join<&Self::onPresentationCompleted>(E_GameEvent::EGE_ExclusivePresentationCompleted,
-                                               this);
   Control::addActiveDeviceChangedListener(
       engine::Delegate<>::to<&Self::onActiveDeviceChanged>(this));
   _receiveControl->setEnabled(false);
@@ -129,6 +117,7 @@ void DialogSequencer::onDestroyed() {
 }
 
 void DialogSequencer::onFrame(float) {
+  goOn();
   followReading();
   if (PegModel* monster = _portraits[otherSlot].monster.get()) monster->updateDialogIdleAnim();
 }
@@ -156,7 +145,8 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
   _skipGO->setActive(true);
   _mouseCanvas->setActive(true);
   _waitingToPushActionSet = true;
-  if (_menuOpen == 0) pushActionSet();
+  goOn();
+  _entry.open(Menu::Talk);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceStarted,
                                  DialogStartedData{_activeSequence});
   if (!isOnStage) buildStage();
@@ -269,13 +259,17 @@ void DialogSequencer::clearStage() {
 
 void DialogSequencer::complete() {
   _activeSequence = nullptr;
-  if (_hasQuit) return GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceComplete);
-  _waitingToComplete = _menuOpen > 0;
-  if (!_waitingToComplete) tellComplete();
+  if (_hasQuit) {
+    _entry.close();
+    return GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceComplete);
+  }
+  _waitingToComplete = true;
+  goOn();
 }
 
 void DialogSequencer::tellComplete() {
   if (std::exchange(_isActionSetOpen, false)) Control::removeActionSet("Dialog");
+  _entry.close();
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DialogComplete);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogSequenceComplete);
 }
@@ -283,9 +277,6 @@ void DialogSequencer::tellComplete() {
 void DialogSequencer::tellNothingSaid() {
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DialogComplete);
 }
-
-// A board's menus are gone with it, and may not have said so.
-void DialogSequencer::onTitle() { _menuOpen = 0; }
 
 // Also the way to the title: it opens its own actions, and nobody there waits for a dialog. Menus
 // that close when one ends still have to hear of it.
@@ -422,17 +413,10 @@ void DialogSequencer::followReading() {
   if (!mesh.isReading()) setDoneTyping();
 }
 
-// --- What else is open
+// --- The player's hands
 
-// True or a number say that another menu takes the place of this one.
-void DialogSequencer::onMenuClosed(const EventArgs& args) {
-  const bool* isReplaced = args.find<bool>();
-  const int* others = args.find<int>();
-  closeOne(!(isReplaced && *isReplaced) && !(others && *others));
-}
-
-void DialogSequencer::closeOne(bool isLastReleasing) {
-  if (_menuOpen == 0 || --_menuOpen > 0 || !isLastReleasing) return;
+void DialogSequencer::goOn() {
+  if (OpenMenus::isAny(Menu::Pausing | Menu::News | Menu::Show)) return;
   if (std::exchange(_waitingToComplete, false)) tellComplete();
   pushActionSet();
 }

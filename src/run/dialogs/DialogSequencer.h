@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "engine/animation/Animator.h"
 #include "engine/text/TextRenderer.h"
@@ -67,7 +68,6 @@ class DialogSequencer final : public engine::Component {
   void tellComplete();
   void tellNothingSaid();
   void onDemoRestart();
-  void onTitle();
 
   // Speakers
   void enter(int slot, const DialogEntry& entry);
@@ -84,11 +84,7 @@ class DialogSequencer final : public engine::Component {
   void onActiveDeviceChanged();
   void followReading();
 
-  // What else is open
-  void onMenuOpened() { ++_menuOpen; }
-  void onMenuClosed(const EventArgs& args);
-  void onPresentationCompleted() { closeOne(true); }
-  void closeOne(bool isLastReleasing);
+  void goOn();           // unless something else is open
   void pushActionSet();  // if a dialog still waits for it
 
   const DialogEntry& entry() const;
@@ -116,7 +112,6 @@ class DialogSequencer final : public engine::Component {
   bool _isFinishing = false;  // from the last line to the end
   bool _speaker2StayOut = false;
   bool _hasQuit = false;  // to the title, in the midst of it
-  int _menuOpen = 0;      // with presentations
   bool _waitingToPushActionSet = false;
   bool _isActionSetOpen = false;
   bool _waitingToComplete = false;
@@ -124,6 +119,7 @@ class DialogSequencer final : public engine::Component {
   engine::RoutineId _nextStep;
   engine::RoutineId _characterAnim;
   engine::RoutineId _reset;
+  OpenMenus::Entry _entry;
   Subscriptions _events;
   static inline engine::Ref<DialogSequencer> _singleton;
 };

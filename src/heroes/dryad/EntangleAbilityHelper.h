@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "app/events/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/dryad/Places.h"

@@ -9,6 +9,7 @@
 #include "board/events/ContextNamespace.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/objects/Template.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/actions/spawning/SpawnBoardActorAction.h"

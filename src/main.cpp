@@ -58,7 +58,8 @@ std::filesystem::path savesFolder(const RunOptions& options) {
   if (!options.saves.empty()) return options.saves;
   const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath(nullptr, "Duskbanner"),
                                                           &SDL_free);
-  if (!folder) throw std::runtime_error(std::string("no place for saves: ") + SDL_GetError());
+  if (!folder)
+    throw std::runtime_error(std::string("There is no place for saves: ") + SDL_GetError());
   return folder.get();
 }
 
@@ -237,11 +238,18 @@ bool playByItself(const RunOptions& options, Content& content) {
                           options.world - 1);
 }
 
+// Whoever opens the game by its icon sees no terminal.
+void tellPlayer(const char* mistake) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Duskbanner", mistake, nullptr);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
+  bool isPlayed = count == 1;
   try {
     RunOptions options(count, words);
+    isPlayed = !options.isRehearsal() && !options.playsByItself() && !options.classes;
     if (options.isHelp) return 0;
     if (options.classes) {
       std::fputs((options.classes->empty() ? tellClasses() : tellClass(*options.classes)).c_str(),
@@ -267,6 +275,7 @@ int main(int count, char** words) {
     return run(options, *files, content, window, renderer) ? 0 : 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
+    if (isPlayed) tellPlayer(error.what());
     return 1;
   }
 }

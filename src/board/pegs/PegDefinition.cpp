@@ -91,6 +91,9 @@ void PegDefinition::describe(engine::Describe<PegDefinition>& type) {
 }
 
 void PegDefinition::check(const engine::Value& where) const {
+  const engine::Value health = where.find("maxHealth");
+  const engine::Value base = health ? health.find("baseValue") : health;
+  if (base && base.asNumber() < 0) base.fail("nobody's health is below 0");
   if (size != E_PegSize{} && !prefab && !needsRandomPotionModelPrefab) {
     where.fail("what has a size can come onto a board, and needs a prefab");
   }

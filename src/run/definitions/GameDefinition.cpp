@@ -96,6 +96,9 @@ void GameDefinition::check(const engine::Value& where) const {
     want(!hero->ability1Options.empty() && !hero->ability2Options.empty(),
          "\"" + hero->name() + "\" needs two skills to begin with");
   }
+  want(!XPRequiredPerLevel_ListVersion.empty() &&
+           std::ranges::min(XPRequiredPerLevel_ListVersion) > 0,
+       "every level needs some \"XPRequiredPerLevel_ListVersion\"");
   want(isFull(relicDefinitions, static_cast<int>(E_Relic::COUNT)),
        "there are 24 relics, one for each E_Relic");
   want(!monsterPointsPerRoom.empty() && std::ranges::min(monsterPointsPerRoom) > 0,

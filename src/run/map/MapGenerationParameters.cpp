@@ -42,7 +42,11 @@ void MapGenerationParameters::describe(engine::Describe<MapGenerationParameters>
 
 // The generator relies on all of this.
 void MapGenerationParameters::check(const engine::Value& where) const {
+  constexpr int longest = 100;  // a save keeps every room
   const auto isCounted = [](const WeightedValue& value) { return value.weight > 0; };
+  const auto leadsNowhere = [&](const WeightedValue& value) {
+    return isCounted(value) && value.value < 1;
+  };
   const auto isOutside = [this](const MapRoom& room) {
     return room.position.x < 0 || room.position.x >= static_cast<float>(floorsPerWorld) ||
            room.position.y < 0 || room.position.y >= static_cast<float>(maxMapWidth);
@@ -52,12 +56,16 @@ void MapGenerationParameters::check(const engine::Value& where) const {
   };
   const int worlds = static_cast<int>(C_NUM_WORLDS);
   want(maxMapWidth > 0 && floorsPerWorld > 0, "a map needs a width and floors");
+  want(maxMapWidth <= longest && floorsPerWorld <= longest,
+       "a map has at most 100 floors, and is at most as wide");
   want(numberOfWorlds >= 1 && numberOfWorlds <= worlds, "a run has 1 to 3 worlds");
   want(startingWorld >= 0 && startingWorld < worlds, "\"startingWorld\" is 0 to 2");
   want(static_cast<int>(bossRooms.size()) >= std::max(numberOfWorlds, startingWorld + 1),
        "every world needs its room in \"bossRooms\"");
   want(std::any_of(connectionCountWeights.begin(), connectionCountWeights.end(), isCounted),
        "\"connectionCountWeights\" needs a weight above 0");
+  want(std::ranges::none_of(connectionCountWeights, leadsNowhere),
+       "every room leads on: a value in \"connectionCountWeights\" is 1 or more");
   want(numberOfBiomeBlooms > 0, "\"numberOfBiomeBlooms\" must be above 0");
   want(!biomeTypesToInclude.empty() ||
            std::any_of(biomeRoomCountWeights.begin(), biomeRoomCountWeights.end(), isCounted),

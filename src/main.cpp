@@ -138,8 +138,10 @@ bool play(const RunOptions& options, Files& files, const Content& content, Windo
   open(engine, options.scene);
   while (!engine.wantsToQuit()) {
     frame(engine, window);
-    renderer.draw(engine, window.pixels());
-    window.show();
+    if (window.isSeen()) {
+      renderer.draw(engine, window.pixels());
+      window.show();
+    }
     window.waitForNextFrame();
   }
   return !engine.hasGivenUp();
@@ -211,7 +213,8 @@ bool rehearse(const RunOptions& options, Files& files, const Content& content, W
     std::vector<std::string> pictures = script.picturesOf(i);
     if (i == last && !options.picture.empty()) pictures.push_back(options.picture);
     if (pictures.empty() && !isWatched(script)) continue;
-    renderer.draw(engine, display.pixels());
+    renderer.draw(engine, display.pixels(),
+                  pictures.empty() ? Renderer::Quality::Play : Renderer::Quality::Whole);
     for (const std::string& file : pictures) renderer.savePicture(file);
     window.show();
     renderer.waitUntilDrawn();

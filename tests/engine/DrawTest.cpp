@@ -40,12 +40,12 @@ class Draw : public testing::Test {
     bed.emplace(folder.path());
   }
 
-  void show(glm::ivec2 pixels) {
+  void show(glm::ivec2 pixels, Renderer::Quality quality = Renderer::Quality::Whole) {
     bed->display.size = pixels;
     useOffscreenScreen(pixels);
     if (!renderer) renderer.emplace();
     bed->frames();
-    renderer->draw(*bed->engine, pixels);
+    renderer->draw(*bed->engine, pixels, quality);
   }
 
   SpriteRenderer& put(const std::string& picture, Vec3 position = Vec3(0)) {
@@ -171,6 +171,47 @@ TEST_F(Draw, ABrokenPictureIsNamedOnceAndSeen) {
   EXPECT_THAT(bed->messages, ElementsAre(HasSubstr("\"broken\"")));
   EXPECT_NE(colorAt({0, 0}), "#000000");
   EXPECT_EQ(colorAt({10, 0}), "#00ff00");
+}
+
+TEST_F(Draw, ANearCameraSeesSmallPicturesFinelyAfterAWhile) {
+  SceneObject::make("Camera").add<Camera>();
+  put("framed").object().setAngle(17);
+  show({360, 360});
+  Camera::main()->setZoom(2.5f);
+  show({360, 360}, Renderer::Quality::Play);
+  const std::vector<std::uint8_t> coarse = renderer->readPixels();
+  EXPECT_EQ(colorAt({0, 0}), "#0000ff");
+  for (int i = 0; i < 1000 && renderer->readPixels() == coarse; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    show({360, 360}, Renderer::Quality::Play);
+  }
+  const std::vector<std::uint8_t> fine = renderer->readPixels();
+  EXPECT_NE(fine, coarse);
+  show({360, 360});
+  EXPECT_EQ(fine, renderer->readPixels()) << "there is nothing finer";
+}
+
+// They are larger than the atlas together.
+TEST_F(Draw, PicturesOutOfSightMakeWay) {
+  for (int i = 0; i < 40; ++i) {
+    char color[8];
+    std::snprintf(color, sizeof(color), "#%02x00ff", i);
+    folder.add("art/large" + std::to_string(i) + ".svg",
+               square(900, std::string("<rect width='900' height='900' fill='") + color + "'/>"));
+  }
+  bed.reset();
+  bed.emplace(folder.path());
+  SceneObject::make("Camera").add<Camera>();
+  for (const auto quality : {Renderer::Quality::Whole, Renderer::Quality::Play}) {
+    for (int i = 0; i < 40; ++i) {
+      SpriteRenderer& large = put("large" + std::to_string(i));
+      show({720, 720}, quality);
+      char color[8];
+      std::snprintf(color, sizeof(color), "#%02x00ff", i);
+      ASSERT_EQ(colorAt({0, 0}), color);
+      large.object().destroy();
+    }
+  }
 }
 
 TEST_F(Draw, ThousandsOfSpritesTakeFewBatches) {

@@ -23,6 +23,7 @@ class DrawList {
   static DrawList& all();
   void add(Drawable& drawable);
   void remove(const Drawable& drawable);
+  std::uint64_t newest() const { return _made; }  // its age
 
   // What is drawn first comes first. Holds those that are not running too.
   const std::vector<Entry>& sorted();

@@ -8,15 +8,15 @@ namespace {
 
 void makeContext() {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 4);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 5);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_Window* window = nullptr;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
     window = SDL_CreateWindow("", 0, 0, 16, 16, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
   }
   if (!window || !SDL_GL_CreateContext(window)) {
-    throw std::runtime_error(std::string("there is no OpenGL 4.5: ") + SDL_GetError());
+    throw std::runtime_error(std::string("there is no OpenGL 3.3: ") + SDL_GetError());
   }
 }
 
@@ -26,12 +26,13 @@ void useOffscreenScreen(glm::ivec2 pixels) {
   static const bool isMade = (makeContext(), true);
   static unsigned framebuffer = 0, picture = 0;
   static_cast<void>(isMade);
-  if (!framebuffer) glCreateFramebuffers(1, &framebuffer);
+  if (!framebuffer) glGenFramebuffers(1, &framebuffer);
   glDeleteRenderbuffers(1, &picture);
-  glCreateRenderbuffers(1, &picture);
-  glNamedRenderbufferStorage(picture, GL_RGBA8, pixels.x, pixels.y);
-  glNamedFramebufferRenderbuffer(framebuffer, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, picture);
+  glGenRenderbuffers(1, &picture);
+  glBindRenderbuffer(GL_RENDERBUFFER, picture);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, pixels.x, pixels.y);
   glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, picture);
 }
 
 }  // namespace engine

@@ -12,13 +12,28 @@ const AssetFiles<Picture> files{"art", ".svg"};
 
 constexpr float enlargement = 1.25f;  // by so much pixels may grow before it shows
 
-// Pixels a unit for a picture that is drawn at this scale. Small ones keep their full size, since
-// most will grow to it; what is stretched a lot is a flat backdrop.
-float neededDensity(const Painter& painter, float scale) {
-  return painter.pixelsPerUnit() * (scale > enlargement ? 2.0f : 1.0f);
-}
+// In pixels. Larger pictures are softer where they are stretched, or when the camera nears.
+constexpr float largestStretched = 3'000'000;
+constexpr float largestCloseUp = 1'000'000;
+
+// As coarse as they may be for a moment. Small pictures need few pixels to be told apart.
+constexpr float sketchDensity = 4;
+constexpr float sketchPixels = 90 * 90;
 
 }  // namespace
+
+// Pixels a unit for a picture that is drawn at this scale. Small ones keep their full size, since
+// most will grow to it; what is stretched a lot is a flat backdrop. For a near camera it doubles,
+// so that a slow approach doesn't draw everything again and again.
+float Picture::densityFor(const Atlas& atlas, float nearness, float scale) const {
+  float density = atlas.usualDensity();
+  const auto canDouble = [&](float mostPixels) {
+    return size().x * size().y * 4 * density * density <= mostPixels;
+  };
+  if (scale > enlargement && canDouble(largestStretched)) density *= 2;
+  for (; nearness > enlargement && canDouble(largestCloseUp); nearness /= 2) density *= 2;
+  return density;
+}
 
 Vec2 Picture::size() const {
   if (!_size) {
@@ -39,11 +54,15 @@ void Picture::setBroken(const std::string& mistake) const {
 
 void Picture::draw(Painter& painter, const Mat4& place, const Rect& rect, const Color& color,
                    float border) const {
+  Atlas* atlas = Atlas::inUse();
+  if (!atlas) return;
   const Vec2 placeScale(glm::length(Vec3(place[0])), glm::length(Vec3(place[1])));
-  const Vec2 stretch = border > 0 || !_size ? Vec2(1) : glm::abs(rect.size()) / *_size;
+  const Vec2 stretch = border > 0 ? Vec2(1) : glm::abs(rect.size()) / size();
   const Vec2 scale = placeScale * stretch;
-  makeReady(painter, neededDensity(painter, std::max(scale.x, scale.y)));
-  if (_atlasAge != painter.atlasAge() || _part.size().x <= 0) return;
+  const float nearness = painter.pixelsPerUnit() / atlas->usualDensity();
+  const float density = densityFor(*atlas, nearness, std::max(scale.x, scale.y));
+  if (!makeReady(*atlas, painter, density)) return;
+  if (!_shown.piece) return;  // there is nothing to see
 
   if (border <= 0) return drawPart(painter, place, {{0, 0}, {1, 1}}, rect, color);
 
@@ -63,58 +82,92 @@ void Picture::draw(Painter& painter, const Mat4& place, const Rect& rect, const 
 // Draws what of that share of the picture is not empty.
 void Picture::drawPart(Painter& painter, const Mat4& place, const Rect& share, const Rect& rect,
                        const Color& color, bool isEven) const {
-  const Rect seen{glm::max(share.least, _part.least), glm::min(share.most, _part.most)};
+  const Rect& part = _shown.job->part;
+  const Rect seen{glm::max(share.least, part.least), glm::min(share.most, part.most)};
   if (seen.size().x <= 0 || seen.size().y <= 0) return;
+  const AtlasRegion& whole = _shown.piece->region;
   const auto onRect = [&](Vec2 point) {
     return rect.least + (point - share.least) / share.size() * rect.size();
   };
   const auto onPage = [&](Vec2 point) {
-    return _region.least + (point - _part.least) / _part.size() * (_region.most - _region.least);
+    return whole.least + (point - part.least) / part.size() * (whole.most - whole.least);
   };
-  AtlasRegion region = _region;
+  AtlasRegion region = whole;
   region.least = onPage(seen.least);
   region.most = onPage(seen.most);
   region.isEven = isEven;
   painter.quad(region, place, {onRect(seen.least), onRect(seen.most)}, color);
 }
 
-// What is there is shown until something finer is done.
-void Picture::makeReady(Painter& painter, float density) const {
-  bool isThere = _atlasAge == painter.atlasAge();
-  if (_job && _job->isDone && (!isThere || painter.hasTimeFor(_job->width * _job->height))) {
-    take(painter, *std::exchange(_job, nullptr));
-    isThere = true;
-  }
-  if (isThere && (_isBroken || density <= _density * enlargement)) return;
-  if (!_job) {
-    _job = std::make_shared<PictureJob>();
-    _job->file = _file.string();
-    _job->density = density;
-    PictureMaker::get().begin(_job);
-  }
-  if (!isThere) PictureMaker::get().await(_job);
+void Picture::sketch() const {
+  if (_sketch) return;
+  const Vec2 side = size();
+  _sketch = std::make_shared<PictureJob>();
+  _sketch->file = _file.string();
+  _sketch->density = std::max(sketchDensity, std::sqrt(sketchPixels / (side.x * side.y)));
+  PictureMaker::get().begin(_sketch, PictureMaker::Turn::Sometime);
 }
 
-void Picture::take(Painter& painter, const PictureJob& job) const {
-  _density = job.density;
-  _part = job.part;
-  if (!job.mistake.empty()) {
-    if (!_isBroken) setBroken(job.mistake);
-    constexpr int side = 16;
-    std::array<std::uint32_t, side * side> stripes;
-    for (int i = 0; i < side * side; ++i) {
-      stripes[i] = (i + i / side) / 4 % 2 ? 0xff3f38b5 : 0xff7ad2ff;
+bool Picture::isThere() const { return _shown.job && (!_shown.piece || _shown.piece->isThere); }
+
+bool Picture::isFine(float density) const {
+  return isThere() && (_isBroken || !_shown.piece || density <= _shown.job->density * enlargement);
+}
+
+// What is there is shown until something finer is done. Whether there is anything.
+bool Picture::makeReady(Atlas& atlas, Painter& painter, float density) const {
+  if (_finer.job && _finer.job->isDone) takeFiner(atlas, painter);
+  if (!isThere()) {
+    // Others may have made way as well.
+    if (std::exchange(_shown, {}).job) _mostDensity = std::numeric_limits<float>::max();
+    if (!atlas.takesAllAtOnce()) showSketch(atlas);
+  }
+  density = std::min(density, _mostDensity);
+  if (!isFine(density)) {
+    if (!_finer.job) {
+      _finer.job = std::make_shared<PictureJob>();
+      _finer.job->file = _file.string();
+      _finer.job->density = density;
+      PictureMaker::get().begin(_finer.job);
     }
-    _region = painter.keep(side, side, reinterpret_cast<const std::uint8_t*>(stripes.data()));
-  } else {
-    _size = job.size;
-    if (job.width > 0) {
-      _region = painter.keep(job.width, job.height, job.rgba.data());
-    } else {
-      _part = {};
+    if (!isThere() || atlas.takesAllAtOnce()) PictureMaker::get().await(_finer.job);
+  }
+  if (_shown.piece) atlas.see(*_shown.piece);
+  return isThere();
+}
+
+void Picture::takeFiner(Atlas& atlas, Painter& painter) const {
+  const PictureJob& job = *_finer.job;
+  if (!job.mistake.empty() && !_isBroken) setBroken(job.mistake);
+  if (job.mistake.empty()) _size = job.size;
+  if (!job.bitmap.isEmpty()) {
+    if (!_finer.piece || !_finer.piece->isThere) _finer.piece = atlas.reserve(job.bitmap);
+    if (!_finer.piece) {
+      _mostDensity = job.density / 2;
+      _finer = {};
+      return;
+    }
+    atlas.see(*_finer.piece);
+    while (!_finer.piece->isWhole(job.bitmap)) {
+      if (!painter.hasTimeFor(Atlas::texelsInStrip(job.bitmap))) return;
+      atlas.fillStrip(*_finer.piece, job.bitmap);
     }
   }
-  _atlasAge = painter.atlasAge();
+  _finer.job->bitmap.texels = {};
+  _shown = std::exchange(_finer, {});
+}
+
+void Picture::showSketch(Atlas& atlas) const {
+  if (!_sketch || !_sketch->isDone || !_sketch->mistake.empty()) return;
+  Drawn sketch{nullptr, _sketch};
+  if (!_sketch->bitmap.isEmpty()) {
+    sketch.piece = atlas.reserve(_sketch->bitmap);
+    if (!sketch.piece) return;
+    while (!sketch.piece->isWhole(_sketch->bitmap)) {
+      atlas.fillStrip(*sketch.piece, _sketch->bitmap);
+    }
+  }
+  _shown = sketch;
 }
 
 }  // namespace engine

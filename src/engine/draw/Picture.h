@@ -1,16 +1,19 @@
 #pragma once
 
 #include <filesystem>
+#include <limits>
 
 #include "engine/data/Asset.h"
 #include "engine/draw/Drawable.h"
 
 namespace engine {
 
+class Atlas;
+struct AtlasPiece;
 struct PictureJob;
 
-// A vector picture, turned into pixels when it is first drawn, as finely as the screen needs it. A
-// file that can't be read is logged once and shows as a striped square.
+// A vector picture, turned into pixels as finely as the screen needs it. Until that is done a
+// sketch of it is shown. A file that can't be read is logged once and shows as a striped square.
 class Picture final : public Asset {
  public:
   explicit Picture(const std::filesystem::path& file) : _file(file) {}
@@ -22,9 +25,20 @@ class Picture final : public Asset {
   void draw(Painter& painter, const Mat4& place, const Rect& rect, const Color& color = {},
             float border = 0) const;
 
+  void sketch() const;  // small enough to be kept for ever
+
  private:
-  void makeReady(Painter& painter, float density) const;
-  void take(Painter& painter, const PictureJob& job) const;
+  struct Drawn {  // as it is in the atlas
+    std::shared_ptr<AtlasPiece> piece;
+    std::shared_ptr<PictureJob> job;  // that it came from
+  };
+
+  float densityFor(const Atlas& atlas, float nearness, float scale) const;
+  bool makeReady(Atlas& atlas, Painter& painter, float density) const;
+  bool isThere() const;
+  bool isFine(float density) const;
+  void takeFiner(Atlas& atlas, Painter& painter) const;
+  void showSketch(Atlas& atlas) const;
   void setBroken(const std::string& mistake) const;
   void drawPart(Painter& painter, const Mat4& place, const Rect& share, const Rect& rect,
                 const Color& color, bool isEven = false) const;
@@ -33,11 +47,10 @@ class Picture final : public Asset {
   mutable std::optional<Vec2> _size;
   mutable bool _isBroken = false;
 
-  mutable std::shared_ptr<PictureJob> _job;  // under way
-  mutable float _density = 0;                // of what is in the atlas
-  mutable std::uint32_t _atlasAge = 0;
-  mutable Rect _part;  // what of the picture is in the atlas: all but its empty margins
-  mutable AtlasRegion _region;
+  mutable std::shared_ptr<PictureJob> _sketch;
+  mutable Drawn _shown;
+  mutable Drawn _finer;  // under way; its piece comes once its job is done
+  mutable float _mostDensity = std::numeric_limits<float>::max();  // there is room for in the atlas
 };
 
 }  // namespace engine

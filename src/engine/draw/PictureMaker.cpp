@@ -6,8 +6,6 @@
 #include <cstring>
 #include <fstream>
 
-#include "engine/draw/Atlas.h"
-
 namespace engine {
 namespace {
 
@@ -63,13 +61,11 @@ void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
     bottom = y + 1;
   }
   if (left >= right) return;
-  job.width = right - left;
-  job.height = bottom - top;
   const Vec2 whole(width, height);
   job.part = {Vec2(left, height - bottom) / whole, Vec2(right, height - top) / whole};
 
-  job.rgba.resize(static_cast<std::size_t>(job.width) * job.height * 4);
-  std::uint8_t* out = job.rgba.data();
+  std::vector<std::uint8_t> rgba(static_cast<std::size_t>(right - left) * (bottom - top) * 4);
+  std::uint8_t* out = rgba.data();
   for (int y = top; y < bottom; ++y) {
     for (int x = left; x < right; ++x) {
       const std::uint32_t argb = pixels.at(x, y);
@@ -79,6 +75,17 @@ void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
       *out++ = static_cast<std::uint8_t>(argb >> 24);
     }
   }
+  job.bitmap = AtlasBitmap(right - left, bottom - top, rgba.data());
+}
+
+// What is shown for a picture that can't be read.
+AtlasBitmap stripes() {
+  constexpr int side = 16;
+  std::array<std::uint32_t, side * side> pixels;
+  for (int i = 0; i < side * side; ++i) {
+    pixels[i] = (i + i / side) / 4 % 2 ? 0xff3f38b5 : 0xff7ad2ff;
+  }
+  return {side, side, reinterpret_cast<const std::uint8_t*>(pixels.data())};
 }
 
 }  // namespace
@@ -96,7 +103,12 @@ Vec2 readPictureSize(const std::string& file) {
   return sizeOf(*openDrawing(file));
 }
 
-void PictureJob::run() try {
+void PictureJob::run() try { draw(); } catch (const std::exception& error) {
+  mistake = error.what();
+  bitmap = stripes();
+}
+
+void PictureJob::draw() {
   const Drawing drawing = openDrawing(file);
   size = sizeOf(*drawing);
   const float scale =
@@ -112,8 +124,6 @@ void PictureJob::run() try {
   cairo_surface_flush(surface.get());
   crop({cairo_image_surface_get_data(surface.get()), cairo_image_surface_get_stride(surface.get())},
        fullWidth, fullHeight, *this);
-} catch (const std::exception& error) {
-  mistake = error.what();
 }
 
 PictureMaker& PictureMaker::get() {
@@ -130,14 +140,14 @@ PictureMaker::~PictureMaker() {
   for (std::thread& thread : _threads) thread.join();
 }
 
-void PictureMaker::begin(Job job) {
+void PictureMaker::begin(Job job, Turn turn) {
   if (_threads.empty()) {
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 1u, 8u);
     for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this] { work(); });
   }
   {
     const std::lock_guard lock(_mutex);
-    _later.push_back(std::move(job));
+    queue(turn).push_back(std::move(job));
   }
   _jobCame.notify_one();
 }
@@ -147,8 +157,8 @@ void PictureMaker::await(const Job& job) {
   _awaited.push_back(job);
   {
     const std::lock_guard lock(_mutex);
-    if (std::erase(_later, job) == 0) return;  // it is being made
-    _urgent.push_back(job);
+    if (std::erase(queue(Turn::Soon), job) == 0) return;  // it is being made
+    queue(Turn::Awaited).push_back(job);
   }
   _jobCame.notify_one();
 }
@@ -163,11 +173,12 @@ bool PictureMaker::finishAwaited() {
   return true;
 }
 
-PictureMaker::Job PictureMaker::next() {
-  std::deque<Job>& jobs = _urgent.empty() ? _later : _urgent;
-  if (jobs.empty() || (_urgent.empty() && _isOneOfLaterRunning)) return nullptr;
-  Job job = std::move(jobs.front());
-  jobs.pop_front();
+PictureMaker::Job PictureMaker::next(Turn turn) {
+  if (queue(turn).empty()) return nullptr;
+  const auto mostForLater = std::max<std::size_t>(1, _threads.size() / 2);
+  if (turn != Turn::Awaited && _runningForLater >= mostForLater) return nullptr;
+  Job job = std::move(queue(turn).front());
+  queue(turn).pop_front();
   return job;
 }
 
@@ -175,19 +186,19 @@ void PictureMaker::work() {
   std::unique_lock lock(_mutex);
   while (true) {
     Job job;
-    bool isLater = false;
+    bool isAwaited = false;
     _jobCame.wait(lock, [&] {
-      isLater = _urgent.empty();
-      return _isEnding || (job = next());
+      isAwaited = (job = next(Turn::Awaited)) != nullptr;
+      return _isEnding || job || (job = next(Turn::Soon)) || (job = next(Turn::Sometime));
     });
     if (_isEnding) return;
-    if (isLater) _isOneOfLaterRunning = true;
+    if (!isAwaited) ++_runningForLater;
     lock.unlock();
     job->run();
     lock.lock();
     job->isDone = true;
-    if (isLater) {
-      _isOneOfLaterRunning = false;
+    if (!isAwaited) {
+      --_runningForLater;
       _jobCame.notify_one();
     }
     _jobEnded.notify_all();

@@ -6,7 +6,7 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/draw/Drawable.h"
+#include "engine/draw/Atlas.h"
 
 namespace engine {
 
@@ -19,22 +19,25 @@ struct PictureJob {
   std::string mistake;
   Vec2 size{0};               // of the whole picture, in world units
   Rect part{{0, 0}, {1, 1}};  // what of it is not empty, as shares of the whole
-  int width = 0, height = 0;  // of that part, in pixels; 0 when all is empty
-  std::vector<std::uint8_t> rgba;
+  AtlasBitmap bitmap;         // of that part; empty when all is
 
   void run();
+
+ private:
+  void draw();
 };
 
-// Turns vector files into pixels: on all processors at once what somebody waits for, and on one
-// what only gets finer, so that the game goes on meanwhile.
+// Turns vector files into pixels: on all processors at once what somebody waits for, and on some
+// what can come later, so that the game goes on meanwhile.
 class PictureMaker {
  public:
   using Job = std::shared_ptr<PictureJob>;
+  enum class Turn { Awaited, Soon, Sometime, Count };
 
   static PictureMaker& get();
   ~PictureMaker();
 
-  void begin(Job job);
+  void begin(Job job, Turn turn = Turn::Soon);
 
   // There is nothing to show until it is done.
   void await(const Job& job);
@@ -43,12 +46,13 @@ class PictureMaker {
 
  private:
   void work();
-  Job next();  // none for now
+  Job next(Turn turn);  // none for now
+  std::deque<Job>& queue(Turn turn) { return _queues[static_cast<std::size_t>(turn)]; }
 
   std::mutex _mutex;
   std::condition_variable _jobCame, _jobEnded;
-  std::deque<Job> _urgent, _later;
-  bool _isOneOfLaterRunning = false;
+  std::array<std::deque<Job>, static_cast<std::size_t>(Turn::Count)> _queues;
+  unsigned _runningForLater = 0;
   bool _isEnding = false;
   std::vector<Job> _awaited;
   std::vector<std::thread> _threads;

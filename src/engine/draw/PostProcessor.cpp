@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr const char* wholePicture = R"(#version 450 core
+constexpr const char* wholePicture = R"(#version 330 core
 noperspective out vec2 place;
 void main() {
   place = vec2(gl_VertexID == 1 ? 2 : 0, gl_VertexID == 2 ? 2 : 0);
@@ -18,13 +18,13 @@ void main() {
 
 // Made anew for each set of effects: what is asked for each pixel costs a software renderer dearly.
 constexpr const char* finishShader = R"(
-layout(binding = 0) uniform sampler2D picture;
-layout(binding = 1) uniform sampler2D glow;
-layout(location = 0) uniform float vignette;
-layout(location = 1) uniform float bloom;
-layout(location = 2) uniform float parting;
-layout(location = 3) uniform vec3 grading;  // brightness, saturation, contrast
-layout(location = 4) uniform vec3 blueOutput;
+uniform sampler2D picture;
+uniform sampler2D glow;
+uniform float vignette;
+uniform float bloom;
+uniform float parting;
+uniform vec3 grading;  // brightness, saturation, contrast
+uniform vec3 blueOutput;
 noperspective in vec2 place;
 out vec4 color;
 void main() {
@@ -48,10 +48,10 @@ void main() {
 )";
 
 // Lies over the picture: what it doesn't move or recolour need not be read, nor written twice.
-constexpr const char* overlayShader = R"(#version 450 core
-layout(binding = 0) uniform sampler2D glow;
-layout(location = 0) uniform float vignette;
-layout(location = 1) uniform float bloom;
+constexpr const char* overlayShader = R"(#version 330 core
+uniform sampler2D glow;
+uniform float vignette;
+uniform float bloom;
 noperspective in vec2 place;
 out vec4 color;
 void main() {
@@ -61,8 +61,8 @@ void main() {
 }
 )";
 
-constexpr const char* brightPartsShader = R"(#version 450 core
-layout(binding = 0) uniform sampler2D picture;
+constexpr const char* brightPartsShader = R"(#version 330 core
+uniform sampler2D picture;
 noperspective in vec2 place;
 out vec4 color;
 void main() {
@@ -72,15 +72,15 @@ void main() {
 }
 )";
 
-constexpr const char* blurShader = R"(#version 450 core
-layout(binding = 0) uniform sampler2D picture;
-layout(location = 0) uniform vec2 step;
+constexpr const char* blurShader = R"(#version 330 core
+uniform sampler2D picture;
+uniform vec2 way;
 noperspective in vec2 place;
 out vec4 color;
 void main() {
   color = texture(picture, place) * 0.227;
-  color += (texture(picture, place + step * 1.385) + texture(picture, place - step * 1.385)) * 0.316;
-  color += (texture(picture, place + step * 3.231) + texture(picture, place - step * 3.231)) * 0.07;
+  color += (texture(picture, place + way * 1.385) + texture(picture, place - way * 1.385)) * 0.316;
+  color += (texture(picture, place + way * 3.231) + texture(picture, place - way * 3.231)) * 0.07;
 }
 )";
 
@@ -94,15 +94,29 @@ unsigned makeFinish(bool hasBloom, bool hasParting, bool hasGrading) {
   const auto constant = [](const char* name, bool value) {
     return std::string("const bool ") + name + (value ? " = true;\n" : " = false;\n");
   };
-  const std::string shader = "#version 450 core\n" + constant("hasBloom", hasBloom) +
+  const std::string shader = "#version 330 core\n" + constant("hasBloom", hasBloom) +
                              constant("hasParting", hasParting) +
                              constant("hasGrading", hasGrading) + finishShader;
   return makeProgram(wholePicture, shader.c_str());
 }
 
-void drawWhole(unsigned program, unsigned texture) {
-  glUseProgram(program);
-  glBindTextureUnit(0, texture);
+// The program must be in use.
+template <class... Values>
+void set(unsigned program, const char* uniform, Values... values) {
+  const int place = glGetUniformLocation(program, uniform);
+  if constexpr (sizeof...(values) == 1) glUniform1f(place, values...);
+  if constexpr (sizeof...(values) == 2) glUniform2f(place, values...);
+  if constexpr (sizeof...(values) == 3) glUniform3f(place, values...);
+}
+
+void bind(unsigned unit, unsigned texture) {
+  glActiveTexture(GL_TEXTURE0 + unit);
+  glBindTexture(GL_TEXTURE_2D, texture);
+}
+
+// With the program that is in use.
+void drawWhole(unsigned texture) {
+  bind(0, texture);
   glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
@@ -110,13 +124,15 @@ void drawWhole(unsigned program, unsigned texture) {
 
 void PostProcessor::Canvas::make(glm::ivec2 size) {
   end();
-  glCreateTextures(GL_TEXTURE_2D, 1, &texture);
-  glTextureStorage2D(texture, 1, GL_RGBA8, size.x, size.y);
-  glTextureParameteri(texture, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glTextureParameteri(texture, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTextureParameteri(texture, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  glCreateFramebuffers(1, &framebuffer);
-  glNamedFramebufferTexture(framebuffer, GL_COLOR_ATTACHMENT0, texture, 0);
+  glGenTextures(1, &texture);
+  bind(0, texture);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glGenFramebuffers(1, &framebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+  glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
 }
 
 void PostProcessor::Canvas::end() {
@@ -135,7 +151,7 @@ PostProcessor::~PostProcessor() {
 
 void PostProcessor::prepare(glm::ivec2 pixels) {
   if (!_layout) {
-    glCreateVertexArrays(1, &_layout);
+    glGenVertexArrays(1, &_layout);
     _overlay = makeProgram(wholePicture, overlayShader);
     _brightParts = makeProgram(wholePicture, brightPartsShader);
     _blur = makeProgram(wholePicture, blurShader);
@@ -147,29 +163,34 @@ void PostProcessor::prepare(glm::ivec2 pixels) {
   _glow.make(_glowPixels);
   _bright.make(_glowPixels);
   _halfBlurred.make(_glowPixels);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _target);
 }
 
 // The bright parts, coarse and blurred in both directions.
 void PostProcessor::makeGlow() {
-  int target = 0;
-  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
-  glBlitNamedFramebuffer(static_cast<unsigned>(target), _glow.framebuffer, 0, 0, _pixels.x,
-                         _pixels.y, 0, 0, _glowPixels.x, _glowPixels.y, GL_COLOR_BUFFER_BIT,
-                         GL_LINEAR);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _glow.framebuffer);
+  glBlitFramebuffer(0, 0, _pixels.x, _pixels.y, 0, 0, _glowPixels.x, _glowPixels.y,
+                    GL_COLOR_BUFFER_BIT, GL_LINEAR);
   glViewport(0, 0, _glowPixels.x, _glowPixels.y);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _bright.framebuffer);
-  drawWhole(_brightParts, _glow.texture);
+  glUseProgram(_brightParts);
+  drawWhole(_glow.texture);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _halfBlurred.framebuffer);
-  glProgramUniform2f(_blur, 0, 1.0f / static_cast<float>(_glowPixels.x), 0);
-  drawWhole(_blur, _bright.texture);
+  glUseProgram(_blur);
+  set(_blur, "way", 1.0f / static_cast<float>(_glowPixels.x), 0.0f);
+  drawWhole(_bright.texture);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _glow.framebuffer);
-  glProgramUniform2f(_blur, 0, 0, 1.0f / static_cast<float>(_glowPixels.y));
-  drawWhole(_blur, _halfBlurred.texture);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<unsigned>(target));
+  set(_blur, "way", 0.0f, 1.0f / static_cast<float>(_glowPixels.y));
+  drawWhole(_halfBlurred.texture);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _target);
   glViewport(0, 0, _pixels.x, _pixels.y);
 }
 
 void PostProcessor::process(const PostProcessingProfile& profile, glm::ivec2 pixels) {
+  int target = 0;
+  glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+  _target = static_cast<unsigned>(target);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _target);
   prepare(pixels);
   glBindVertexArray(_layout);
   glDisable(GL_BLEND);
@@ -180,30 +201,33 @@ void PostProcessor::process(const PostProcessingProfile& profile, glm::ivec2 pix
 }
 
 void PostProcessor::overlay(const PostProcessingProfile& profile) {
-  glProgramUniform1f(_overlay, 0, strengthOf(profile.vignette));
-  glProgramUniform1f(_overlay, 1, strengthOf(profile.bloom));
+  glUseProgram(_overlay);
+  set(_overlay, "vignette", strengthOf(profile.vignette));
+  set(_overlay, "bloom", strengthOf(profile.bloom));
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_SRC_ALPHA);
-  drawWhole(_overlay, _glow.texture);
+  drawWhole(_glow.texture);
 }
 
 void PostProcessor::repaint(const PostProcessingProfile& profile) {
-  glCopyTextureSubImage2D(_picture.texture, 0, 0, 0, 0, 0, _pixels.x, _pixels.y);
+  bind(0, _picture.texture);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, _pixels.x, _pixels.y);
   const float bloom = strengthOf(profile.bloom);
   const float parting = strengthOf(profile.chromaticAberration);
   const PostProcessingProfile::ColorGrading& grading = profile.colorGrading;
   const unsigned finish = finishFor(bloom > 0, parting > 0, grading.isEnabled);
   const Vec3& blue = grading.blueOutput;
-  glProgramUniform1f(finish, 0, strengthOf(profile.vignette));
-  if (bloom > 0) glProgramUniform1f(finish, 1, bloom);
-  if (parting > 0) glProgramUniform1f(finish, 2, parting);
+  glUseProgram(finish);
+  set(finish, "vignette", strengthOf(profile.vignette));
+  if (bloom > 0) set(finish, "bloom", bloom);
+  if (parting > 0) set(finish, "parting", parting);
   if (grading.isEnabled) {
-    glProgramUniform3f(finish, 3, std::exp2(grading.postExposure), grading.saturation,
-                       grading.contrast);
-    glProgramUniform3f(finish, 4, blue.r, blue.g, blue.b);
+    set(finish, "grading", std::exp2(grading.postExposure), grading.saturation, grading.contrast);
+    set(finish, "blueOutput", blue.r, blue.g, blue.b);
   }
-  glBindTextureUnit(1, _glow.texture);
-  drawWhole(finish, _picture.texture);
+  glUniform1i(glGetUniformLocation(finish, "glow"), 1);
+  bind(1, _glow.texture);
+  drawWhole(_picture.texture);
 }
 
 unsigned PostProcessor::finishFor(bool hasBloom, bool hasParting, bool hasGrading) {

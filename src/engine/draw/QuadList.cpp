@@ -6,8 +6,6 @@ namespace {
 // From this size on, in pixels, it pays to leave the batch for one without blending.
 constexpr float largeArea = 128 * 128;
 
-constexpr int pixelsToSpare = 300'000;
-
 std::uint32_t packed(const Color& color) {
   const auto part = [](float value, int shift) {
     return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f) << shift;
@@ -30,13 +28,6 @@ void QuadList::clear() {
   _vertices.clear();
   _batches.clear();
   _batchesBefore = 0;
-  _pixelsToSpare = pixelsToSpare;
-}
-
-bool QuadList::hasTimeFor(int pixels) {
-  if (_pixelsToSpare <= 0) return false;
-  _pixelsToSpare -= pixels;
-  return true;
 }
 
 void QuadList::look(const Mat4& projection, glm::ivec2 pixels, float pixelsPerUnit) {

@@ -30,10 +30,10 @@ class QuadList final : public Painter {
              const Color& color) override;
   void setFinish(const Finish& finish) override { _finish = finish; }
   AtlasRegion keep(int width, int height, const std::uint8_t* rgba) override {
-    return _atlas.add(width, height, rgba);
+    return _atlas.keep(width, height, rgba);
   }
   std::uint32_t atlasAge() const override { return _atlas.age(); }
-  bool hasTimeFor(int pixels) override;
+  bool hasTimeFor(int texels) override { return _atlas.hasTimeFor(texels); }
   float pixelsPerUnit() const override { return _pixelsPerUnit; }
 
   const std::vector<Vertex>& vertices() const { return _vertices; }
@@ -45,7 +45,6 @@ class QuadList final : public Painter {
   Mat4 _projection{1};
   Vec2 _halfPixels{1};
   float _pixelsPerUnit = 1;
-  int _pixelsToSpare = 0;  // in this frame
   Finish _finish;
   std::vector<Vertex> _vertices;
   std::vector<Batch> _batches;

@@ -5,24 +5,27 @@
 
 #include <cstddef>
 
+#include "engine/data/Content.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DebugLines.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/LineRenderer.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/PictureMaker.h"
 #include "engine/draw/PostProcessing.h"
 #include "engine/draw/Shaders.h"
 #include "engine/objects/Engine.h"
+#include "engine/objects/ScenesMade.h"
 #include "engine/system/Files.h"
 
 namespace engine {
 namespace {
 
-constexpr const char* vertexShader = R"(#version 450 core
+constexpr const char* vertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 source;
 layout(location = 2) in vec4 color;
-layout(binding = 0) uniform sampler2D atlas;
+uniform sampler2D atlas;
 noperspective out vec2 place;
 flat out vec4 tint;
 flat out int isShape;
@@ -34,8 +37,8 @@ void main() {
 }
 )";
 
-constexpr const char* fragmentShader = R"(#version 450 core
-layout(binding = 0) uniform sampler2D atlas;
+constexpr const char* fragmentShader = R"(#version 330 core
+uniform sampler2D atlas;
 noperspective in vec2 place;
 flat in vec4 tint;
 flat in int isShape;
@@ -46,10 +49,10 @@ void main() {
 }
 )";
 
-constexpr const char* finishingShader = R"(#version 450 core
-layout(binding = 0) uniform sampler2D atlas;
-layout(location = 0) uniform vec4 replacement;  // its alpha is how much of it there is
-layout(location = 1) uniform float desaturation;
+constexpr const char* finishingShader = R"(#version 330 core
+uniform sampler2D atlas;
+uniform vec4 replacement;  // its alpha is how much of it there is
+uniform float desaturation;
 noperspective in vec2 place;
 flat in vec4 tint;
 out vec4 color;
@@ -59,6 +62,10 @@ void main() {
   color.rgb = mix(color.rgb, replacement.rgb * color.a, replacement.a);
 }
 )";
+
+// A whole scene with all that it may show fills twenty times the window, and each picture is there
+// at smaller sizes, too.
+constexpr int pixelsAnAtlasRow = 110;
 
 const PostProcessingProfile* changesAfter(const Camera& camera) {
   const auto* effects = camera.object().get<PostProcessing>();
@@ -71,18 +78,23 @@ const PostProcessingProfile* changesAfter(const Camera& camera) {
 Renderer::Renderer()
     : _program(makeProgram(vertexShader, fragmentShader)),
       _finishingProgram(makeProgram(vertexShader, finishingShader)) {
-  glCreateBuffers(1, &_vertices);
-  glCreateBuffers(1, &_corners);
-  glCreateVertexArrays(1, &_layout);
-  glVertexArrayVertexBuffer(_layout, 0, _vertices, 0, sizeof(QuadList::Vertex));
-  for (unsigned i = 0; i < 3; ++i) {
-    glEnableVertexArrayAttrib(_layout, i);
-    glVertexArrayAttribBinding(_layout, i, 0);
-  }
+  _replacement = glGetUniformLocation(_finishingProgram, "replacement");
+  _desaturation = glGetUniformLocation(_finishingProgram, "desaturation");
+  glGenBuffers(1, &_vertices);
+  glGenBuffers(1, &_corners);
+  glGenVertexArrays(1, &_layout);
+  glBindVertexArray(_layout);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _corners);
+  glBindBuffer(GL_ARRAY_BUFFER, _vertices);
   using Vertex = QuadList::Vertex;
-  glVertexArrayAttribFormat(_layout, 0, 2, GL_FLOAT, false, offsetof(Vertex, position));
-  glVertexArrayAttribFormat(_layout, 1, 2, GL_FLOAT, false, offsetof(Vertex, source));
-  glVertexArrayAttribFormat(_layout, 2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+  const auto field = [](unsigned number, int count, unsigned type, std::size_t place) {
+    glEnableVertexAttribArray(number);
+    glVertexAttribPointer(number, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                          reinterpret_cast<const void*>(place));
+  };
+  field(0, 2, GL_FLOAT, offsetof(Vertex, position));
+  field(1, 2, GL_FLOAT, offsetof(Vertex, source));
+  field(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
 }
 
 Renderer::~Renderer() {
@@ -93,24 +105,62 @@ Renderer::~Renderer() {
   glDeleteProgram(_finishingProgram);
 }
 
-void Renderer::draw(Engine&, glm::ivec2 pixels) {
+void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   if (pixels.x < 1 || pixels.y < 1) return;  // the window is minimised
+  if (!std::exchange(_hasSketches, true)) {
+    for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
+  }
   if (pixels.y > _atlasFor.y * 5 / 4) {
-    // A full stage fills seven times the window; for dense screens the largest pictures are
-    // coarser.
-    _atlas.begin(std::min(pixels.x * pixels.y / 600, 9000));
+    _atlas.begin(pixels.x * pixels.y / pixelsAnAtlasRow);
     _atlasFor = pixels;
   }
   _pixels = pixels;
 
-  // Pictures seen for the first time are made all together, and then there is another try.
+  // Scenes come behind a closed curtain, where a frame may take longer.
+  const int scenes = engine.part<ScenesMade>().count;
+  const bool isNewScene = std::exchange(_scenesSeen, scenes) != scenes;
+  const bool isWhole = isNewScene || quality == Quality::Whole;
+  _atlas.beginFrame(isWhole ? Atlas::Pace::AllAtOnce : Atlas::Pace::Steady);
+
+  const std::uint64_t newest = DrawList::all().newest();
+  if (newest > _prepared) {
+    if (isWhole) collectWhole();  // what shows comes first
+    drawUnseen();
+    if (PictureMaker::get().finishAwaited()) drawUnseen();
+    _prepared = newest;
+  }
+  collectWhole();
+  submit();
+}
+
+// Pictures that can't wait are made all together, and then there is another try.
+void Renderer::collectWhole() {
   constexpr int tries = 4;
   for (int i = 0; i < tries; ++i) {
     const std::uint32_t atlasAge = _atlas.age();
     collect();
     if (!PictureMaker::get().finishAwaited() && _atlas.age() == atlasAge) break;
   }
-  submit();
+}
+
+// What is new and doesn't show yet is made as well; it takes only the room that is left.
+void Renderer::drawUnseen() {
+  for (const Camera* camera : Camera::all()) {
+    look(*camera);
+    for (const DrawList::Entry& entry : DrawList::all().sorted()) {
+      const Drawable& drawable = *entry.drawable;
+      if (entry.age > _prepared && camera->sees(drawable.object())) drawable.draw(_quads);
+    }
+  }
+}
+
+void Renderer::look(const Camera& camera) {
+  const auto height = static_cast<float>(_pixels.y);
+  const float size = camera.size();
+  _quads.look(camera.projection(), _pixels, height / (2 * size));
+  const Vec2 fit = camera.fit();
+  const float usual = fit.y > 0 ? std::max(fit.y, fit.x / camera.aspect()) / 2 : size;
+  _atlas.setUsualDensity(height / (2 * usual));
 }
 
 void Renderer::collect() {
@@ -119,8 +169,7 @@ void Renderer::collect() {
   const std::vector<DrawList::Entry>& drawables = DrawList::all().sorted();
   for (const Camera* camera : Camera::all()) {
     _looks.push_back({camera->background(), _quads.batches().size(), changesAfter(*camera)});
-    _quads.look(camera->projection(), _pixels,
-                static_cast<float>(_pixels.y) / (2 * camera->size()));
+    look(*camera);
     const std::uint64_t layers = camera->layerBits();
     for (const DrawList::Entry& entry : drawables) {
       const Drawable& drawable = *entry.drawable;
@@ -138,8 +187,9 @@ void Renderer::use(const Finish& finish) const {
   glUseProgram(finish.isPlain() ? _program : _finishingProgram);
   if (finish.isPlain()) return;
   const Color& color = finish.replaceColor;
-  glUniform4f(0, color.r, color.g, color.b, std::clamp(finish.replacePercent, 0.0f, 1.0f));
-  glUniform1f(1, std::clamp(finish.desaturation, 0.0f, 1.0f));
+  glUniform4f(_replacement, color.r, color.g, color.b,
+              std::clamp(finish.replacePercent, 0.0f, 1.0f));
+  glUniform1f(_desaturation, std::clamp(finish.desaturation, 0.0f, 1.0f));
 }
 
 void Renderer::clear(const Color& color) const {
@@ -148,6 +198,7 @@ void Renderer::clear(const Color& color) const {
 }
 
 void Renderer::submit() {
+  glBindVertexArray(_layout);
   const std::size_t quads = _quads.quadCount();
   if (quads > _cornersFor) {
     _cornersFor = quads * 2;
@@ -156,12 +207,12 @@ void Renderer::submit() {
     for (std::uint32_t i = 0; i < _cornersFor * 4; i += 4) {
       for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) corners.push_back(i + corner);
     }
-    glNamedBufferData(_corners, corners.size() * sizeof(corners[0]), corners.data(),
-                      GL_STATIC_DRAW);
-    glVertexArrayElementBuffer(_layout, _corners);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, corners.size() * sizeof(corners[0]), corners.data(),
+                 GL_STATIC_DRAW);
   }
-  glNamedBufferData(_vertices, quads * 4 * sizeof(QuadList::Vertex), _quads.vertices().data(),
-                    GL_STREAM_DRAW);
+  glBindBuffer(GL_ARRAY_BUFFER, _vertices);
+  glBufferData(GL_ARRAY_BUFFER, quads * 4 * sizeof(QuadList::Vertex), _quads.vertices().data(),
+               GL_STREAM_DRAW);
 
   glViewport(0, 0, _pixels.x, _pixels.y);
   if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
@@ -176,7 +227,8 @@ void Renderer::submit() {
 
 void Renderer::submit(std::size_t firstBatch, std::size_t endBatch) {
   glBindVertexArray(_layout);
-  glBindTextureUnit(0, _atlas.texture());
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, _atlas.texture());
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   const std::vector<QuadList::Batch>& batches = _quads.batches();
   for (std::size_t i = firstBatch; i < endBatch; ++i) {

@@ -18,8 +18,10 @@ class Renderer final {
   ~Renderer();
   Renderer(const Renderer&) = delete;
 
-  // One picture of all that the cameras see; `pixels` is what the display tells.
-  void draw(Engine& engine, glm::ivec2 pixels);
+  // One picture of all that the cameras see; `pixels` is what the display tells. In play, what is
+  // new may be a little coarse at first, so that the game doesn't stand still.
+  enum class Quality { Play, Whole };
+  void draw(Engine& engine, glm::ivec2 pixels, Quality quality = Quality::Play);
 
   void waitUntilDrawn() const;  // drawing goes on behind the game's back
 
@@ -31,6 +33,9 @@ class Renderer final {
   std::size_t batchCount() const { return _quads.batches().size(); }
 
  private:
+  void drawUnseen();
+  void look(const Camera& camera);
+  void collectWhole();
   void collect();
   void submit();
   void submit(std::size_t firstBatch, std::size_t endBatch);
@@ -47,11 +52,15 @@ class Renderer final {
   Atlas _atlas;
   glm::ivec2 _atlasFor{0};  // the window whose pictures it holds
   QuadList _quads{_atlas};
+  bool _hasSketches = false;
+  int _scenesSeen = 0;
+  std::uint64_t _prepared = 0;  // the age of the newest drawable that is
   std::vector<Look> _looks;
   PostProcessor _postProcessor;
 
   unsigned _program = 0;
-  unsigned _finishingProgram = 0;  // slower: for what has a finish
+  unsigned _finishingProgram = 0;           // slower: for what has a finish
+  int _replacement = 0, _desaturation = 0;  // its uniforms
   unsigned _layout = 0;
   unsigned _vertices = 0;
   unsigned _corners = 0;

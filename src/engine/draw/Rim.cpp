@@ -22,6 +22,7 @@ class ShapePainter final : public Painter {
     return _painter.keep(width, height, rgba);
   }
   std::uint32_t atlasAge() const override { return _painter.atlasAge(); }
+  bool hasTimeFor(int texels) override { return _painter.hasTimeFor(texels); }
   float pixelsPerUnit() const override { return _painter.pixelsPerUnit(); }
 
  private:

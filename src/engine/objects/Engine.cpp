@@ -4,6 +4,7 @@
 #include "engine/input/InputSource.h"
 #include "engine/objects/RoutineRun.h"
 #include "engine/objects/SceneReader.h"
+#include "engine/objects/ScenesMade.h"
 #include "engine/objects/Template.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
@@ -275,6 +276,7 @@ void Engine::build(PendingLoad& pending) {
   for (const Ref<SceneObject>& object : made) {
     if (object) wake(*object);
   }
+  ++part<ScenesMade>().count;
   _builtLoads.push_back(pending.load);
 }
 

@@ -51,15 +51,15 @@ Window::~Window() { close(); }
 void Window::open(const std::string& title, glm::ivec2 size) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("Duskbanner finds no screen");
   requireScreen();
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 4);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 5);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   _window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
                        size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!_window) fail("Duskbanner can't open its window");
   _context = SDL_GL_CreateContext(_window);
-  if (!_context || epoxy_gl_version() < 45) fail("Duskbanner needs OpenGL 4.5");
+  if (!_context || epoxy_gl_version() < 33) fail("Duskbanner needs OpenGL 3.3");
   SDL_SetWindowMinimumSize(_window, smallestSize.x, smallestSize.y);
   setVerticalSync(true);
 }
@@ -84,13 +84,16 @@ void Window::takeEvents(Engine& engine) {
 
 void Window::show() { SDL_GL_SwapWindow(_window); }
 
+bool Window::isSeen() const {
+  return !(SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+}
+
 void Window::waitForNextFrame() {
   using namespace std::chrono;
   int rate = _targetFrameRate;
   if (rate <= 0) {
     // Nothing else holds the game back where the screen doesn't, or while nobody sees it.
-    const bool isHidden = SDL_GetWindowFlags(_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
-    if (_waitsForScreen && !isHidden) return;
+    if (_waitsForScreen && isSeen()) return;
     rate = std::max(desktopMode(_window).refresh_rate, 60);
   }
   std::this_thread::sleep_until(_nextFrame);

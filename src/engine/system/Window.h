@@ -18,6 +18,7 @@ class Window final : public Display {
   ~Window();
 
   void takeEvents(Engine& engine);  // focus and the wish to close
+  bool isSeen() const;              // neither hidden nor minimised: worth drawing
   void show();                      // what has been drawn
   void waitForNextFrame();          // by the target frame rate
 

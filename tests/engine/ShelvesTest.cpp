@@ -1,0 +1,42 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "engine/draw/Shelves.h"
+
+using namespace engine;
+
+TEST(Shelves, GiveEachThingAPlaceOfItsOwnAndForgetNoRoom) {
+  constexpr int side = 100;
+  Shelves shelves(side, side);
+  std::vector<int> owners(side * side);
+  struct Thing {
+    Shelves::Place place;
+    int width, height, owner;
+  };
+  const auto claim = [&](const Thing& thing, int from, int to) {
+    for (int y = thing.place.y; y < thing.place.y + thing.height; ++y) {
+      for (int x = thing.place.x; x < thing.place.x + thing.width; ++x) {
+        ASSERT_EQ(std::exchange(owners.at(y * side + x), to), from) << x << " " << y;
+      }
+    }
+  };
+  std::vector<Thing> things;
+  std::mt19937 random(1);
+  const auto upTo = [&](int most) { return static_cast<int>(random() % most) + 1; };
+  for (int i = 1; i <= 5000; ++i) {
+    const int width = upTo(30), height = upTo(20);
+    if (const auto place = shelves.take(width, height)) {
+      things.push_back({*place, width, height, i});
+      claim(things.back(), 0, i);
+    } else {
+      ASSERT_FALSE(things.empty());
+      std::swap(things[random() % things.size()], things.back());
+      claim(things.back(), things.back().owner, 0);
+      shelves.giveBack(things.back().place);
+      things.pop_back();
+    }
+  }
+  for (const Thing& thing : things) shelves.giveBack(thing.place);
+  EXPECT_TRUE(shelves.take(side, side));
+}

@@ -11,6 +11,9 @@
 #include "hud/board/UIBuffIndicator.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
+#include "run/profile/RelicDefinition.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 
@@ -139,6 +142,28 @@ TEST_F(BuffsOfTheGame, CardboardIsThereForEveryShot) {
     }
     EXPECT_EQ(stacks("General_Dodge", hero), 5) << shot;
     endRound();
+  }
+}
+
+// What a relic multiplies must not stay behind where only one is counted.
+TEST_F(BuffsOfTheGame, LeaveWholeWithEveryRelic) {
+  for (int i = 0; i < static_cast<int>(E_Relic::COUNT); ++i) {
+    const auto relic = static_cast<E_Relic>(i);
+    RuleMan::singleton()->resetActiveRules();
+    for (const RuleDefinition* rule : GameParams::getRelicDefinition(relic)->ruleDefinitions) {
+      RuleMan::singleton()->addActiveRule(rule);
+    }
+    for (const BuffDefinition* buff : player.bed->content.all<BuffDefinition>()) {
+      for (BoardActor* target : {hero, monster->boardActor()}) {
+        BuffMan::applyBuff(buff, "test", hero, hero, target, 0, 1);
+        BuffMan::removeBuff({.definition = buff,
+                             .uniqueId = "test",
+                             .shouldRemoveAllStacks = true,
+                             .target = target});
+        EXPECT_FALSE(BuffMan::hasBuffApplied(target, buff, "test"))
+            << buff->name() << " with " << engine::enumName(relic);
+      }
+    }
   }
 }
 

@@ -277,7 +277,11 @@ void Game::heroReachedFloor() {
 // --- The floor
 
 void Game::testFloor(HeroBase& hero) {
-  if (!hero.isActive() || _waitingForPlayerExitSelection || isFloorClosed()) return;
+  if (!hero.isActive()) return;
+  if (_waitingForPlayerExitSelection && hero.object().worldPosition().y < belowBoard) {
+    return tryDoorsAgain(hero);
+  }
+  if (_waitingForPlayerExitSelection || isFloorClosed()) return;
   constexpr float depth = 2;  // that the hero sinks in
   const engine::Vec3 place = hero.object().worldPosition();
   const float bottom = place.y - hero.radius() + depth;
@@ -313,6 +317,15 @@ void Game::dropThroughCushion(HeroBase& hero) {
 void Game::dropOntoFloor(HeroBase& hero) {
   heroReachedFloor();
   announceFloor(hero, false);
+}
+
+// Below the ground there is no way out.
+void Game::tryDoorsAgain(HeroBase& hero) {
+  heroReachedFloor();
+  _launcher->loadHero(hero.object());
+  _launcher->setLaunchingEnabled(true);
+  _allowInBallistaAbilities = true;
+  showTrajectory(true);
 }
 
 // --- The end

@@ -85,6 +85,7 @@ class Game final : public engine::Component {
   bool isOverOpenCushion(const engine::Vec3& place) const;
   void dropThroughCushion(HeroBase& hero);
   void dropOntoFloor(HeroBase& hero);
+  void tryDoorsAgain(HeroBase& hero);
   static void processPegs(const HeroBase& hero, float time, float deltaSimTime);
   void processTraps(float deltaSimTime);
 

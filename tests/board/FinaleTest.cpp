@@ -4,6 +4,7 @@
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
 #include "heroes/items/LootData.h"
 #include "play/Player.h"
 #include "run/map/MapState.h"
@@ -61,4 +62,25 @@ TEST(Finale, TheGroundBetweenTheDoorsLeadsToTheNearest) {
     ASSERT_TRUE(player.reaches<StateMap>());
     EXPECT_EQ(map.currentPosition(), destination);
   }
+}
+
+TEST(Finale, NobodySlipsPastTheDoors) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  player.bed->frames(120);
+  BoardActor* hero = ObjectMan::getHeroActor();
+  const auto height = [&] { return hero->object().worldPosition().y; };
+  BuffMan::applyBuff(GameParams::getBuffDefinition("BesideHimself"), "", hero, hero, hero, 0, 1);
+  drop({20, 20, 0}, {0, -60, 0});
+  player.bed->frames(60);
+  EXPECT_GT(height(), 0) << "a side-step passes pegs, not the ground";
+
+  BuffMan::removeBuff({.definition = GameParams::getBuffDefinition("BesideHimself"),
+                       .shouldRemoveAllStacks = true,
+                       .target = hero});
+  drop({20, -40, 0});
+  EXPECT_TRUE(player.wait([] { return ObjectMan::getHeroModel()->isInBallista(); }));
+  EXPECT_TRUE(player.goesOnTo<StateMap>());
 }

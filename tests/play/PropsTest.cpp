@@ -286,3 +286,30 @@ TEST(SavedProps, GoOnWhereTheyWere) {
     EXPECT_EQ(message.find("Invalid board actor"), std::string::npos) << message;
   }
 }
+
+// Those of several solid parts as well: nobody lies on them for long.
+TEST(Defeated, AreClearedAwayWhereverTheHeroBumpsThem) {
+  struct Case {
+    const char* board;
+    const char* kind;
+    float part;  // to the right of its middle
+  };
+  for (const Case& c :
+       {Case{"PracticeMonsters", "PlasterTwins", -4.8f}, {"PracticeProps", "Umbrella", 0}}) {
+    SCOPED_TRACE(c.kind);
+    Player player(Player::OnBoard{c.board});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    const auto pegs = ObjectMan::getPegs();
+    const auto found = std::ranges::find(pegs, std::string(c.kind), &PegState::definitionId);
+    ASSERT_NE(found, pegs.end());
+    const engine::Ref<PegState> monster = *found;
+    const engine::Vec3 above = monster->object().worldPosition() + engine::Vec3(c.part, 14, 0);
+    monster->modifyHealth({.amount = -monster->health(), .target = monster->boardActor()}, false);
+    for (int bumps = 0; bumps < 8 && monster; ++bumps) {
+      Game::singleton()->removeBall();
+      Game::singleton()->fireBall(above, {0, -60, 0});
+      player.bed->frames(24);
+    }
+    EXPECT_FALSE(monster);
+  }
+}

@@ -32,7 +32,8 @@ float SimulationTime::getDeltaSimulationTime(float deltaTime) {
 }
 
 float SimulationTime::getDeltaSimulationTimeIgnoringFastForward(float deltaTime) {
-  return std::min(getSimulationSpeed(), SimParams::defaultSimTime()) * deltaTime;
+  const float usual = SimParams::defaultSimTime() * getCurrentSettingsModifiedDefaultSimSpeed();
+  return std::min(getSimulationSpeed(), usual) * deltaTime;
 }
 
 void SimulationTime::addTimeScaleModifier(const std::string& id, float scale) {

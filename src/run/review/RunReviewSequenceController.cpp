@@ -136,6 +136,7 @@ class RunReviewSequenceController final : public WheelShow {
   int _rewardQuality = 0;
   int _weeklyRewardPointsEarned = 0;
   bool _skipLeaderboardDisplay = false;
+  bool _endsTallyAtOnce = false;  // the count, and what it does to the wheel
   Subscriptions _curtain;
 };
 const engine::Registered<RunReviewSequenceController> registeredReview{
@@ -238,6 +239,7 @@ void RunReviewSequenceController::initializeScoreThresholds() {
 
 void RunReviewSequenceController::onCurtainsOpen() {
   _state = State::ScoreTalley;
+  _endsTallyAtOnce = false;
   turnLights("TurnOff");
   playTension();
   setSkipping(true);
@@ -250,10 +252,11 @@ void RunReviewSequenceController::onFrame(float time) {
 }
 
 void RunReviewSequenceController::tallyUpdate(float time) {
+  _endsTallyAtOnce |= Control::getActionStarted("DialogSkip");
   if (!_readyForPanelPopping) return count(time);
   if (!hasWheel()) _upgradesThisReview = 0;
   _panelPopTimer += time;
-  if (Control::getActionStarted("DialogSkip")) {
+  if (_endsTallyAtOnce) {
     while (_upgradesThisReview > 0) upgradeWheel();
   } else if (_upgradesThisReview > 0 &&
              _panelPopTimer >= _panelPopSpeed / RunReviewWheel::hurry()) {
@@ -274,7 +277,7 @@ void RunReviewSequenceController::count(float time) {
            _displayScore >= _scoreThresholdsModified[_scoreThresholdIndex];
   };
 
-  if (Control::getActionStarted("DialogSkip")) {
+  if (_endsTallyAtOnce) {
     _displayScore = gold;
     while (hasPassed()) passThreshold();
   } else {

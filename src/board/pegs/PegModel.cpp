@@ -137,9 +137,11 @@ void PegModel::process(float deltaTime, const engine::Vec3& heroPosition,
       if (isCurrentComplete()) finishCast();
       return;
     case AnimationState::AS_HitToIdle:
+      if (isCurrentComplete()) playIdle();
+      return;
     case AnimationState::AS_Cast2:
     case AnimationState::AS_Cast3:
-      if (isCurrentComplete()) playIdle();
+      if (isCurrentComplete()) idleIfAlive();
       return;
     default:
       return;
@@ -191,6 +193,16 @@ void PegModel::pose(Clip clip, float normalizedTime) {
   _animation->state(clip->name())->setNormalizedTime(normalizedTime);
   _animation->sample();
   _animation->stop();
+}
+
+// Whoever takes its leave doesn't come back.
+void PegModel::idleIfAlive() {
+  const PegState* peg = ObjectMan::getPeg(_pegIndex);
+  if (peg && peg->health() <= 0) {
+    _animationState = AnimationState::AS_Dead;
+  } else {
+    playIdle();
+  }
 }
 
 void PegModel::finishCast() {

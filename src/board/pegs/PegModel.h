@@ -110,6 +110,7 @@ class PegModel final : public engine::Component {
   void finishWindup();
   void pose(Clip clip, float normalizedTime);
   void finishCast();
+  void idleIfAlive();
   void refillIdleBag();
   float drawIdleDelay() const;
   Clip dialogIdleClip() const;

@@ -151,6 +151,22 @@ for mood in ("grin", "frown"):
     p.paper(smooth((0, -40), (40, -50), (68, -54 if glad else -30), (70, 0), (50, 36), (0, 56), (-50, 36), (-70, 0), (-68, -54 if glad else -30), (-40, -50), pull=.15), (light(LAMP, .45), LAMP) if glad else (light(WATER, .35), WATER), depth=9)
     p.paper("M-36 8Q0 22 36 8Q34 42 0 44Q-34 42-36 8z" if glad else "M-34 38Q-30 10 0 9Q30 10 34 38Q0 22-34 38z", OUTLINE, line=0, depth=0)
 
+p = Figure("elites/mitten", 210, 270)  # the left one; its thumb holds a parcel out
+wool = mix(BLOOD, EMBER, .25)
+
+
+def knitted(p):
+    p.ink("".join(f"M{x} {y}l6 8l6-8" for y in range(-104, 80, 22) for x in range(-70, 100, 21)), 3.5, light(wool, .22), .55)
+
+
+p.paper(smooth((38, 26), (54, -8), (72, -40), (94, -46), (104, -26), (94, 6), (68, 40), (40, 54), pull=.15), wool, depth=6, inside=knitted)
+p.paper(smooth((-56, 62), (-66, 4), (-58, -56), (-32, -96), (6, -104), (42, -86), (56, -40), (56, 16), (50, 62), pull=.14), (light(wool, .1), wool), depth=10, inside=knitted)
+p.paper(smooth((-62, 58), (0, 50), (58, 58), (64, 94), (0, 102), (-66, 94), pull=.1), BONE, depth=7, inside=lambda p: [p.ink(f"M{x} 50L{x + 1} 104", 4.5, dark(BONE, .22)) for x in range(-54, 60, 15)])
+p.paper("M-28 6Q-2 16 24 5Q20 34-2 37Q-24 36-28 6z", dark(BLOOD, .6), line=6, depth=0, inside=lambda p: p.flat(oval(-2, 36, 15, 10), EMBER))
+for x in (-44, 40):
+    p.flat(oval(x, 4, 8, 6), EMBER, .55)
+p.rim()
+
 
 # --- What hangs and stands in their rooms
 
@@ -173,3 +189,20 @@ for x in (-320, 320):
         p.paper(box(x, y, 124, 46, 5), light(wood, .08), line=6, depth=3).pin(x, y, 8)
 for x, y, t in ((-170, -78, 1), (60, -84, 2), (210, -76, 3)):
     p.paper(sheet(x, y, 120, 40, bite=5, seed=t, lean=3), mix(BONE, DUSK, .25), line=5, depth=2).ink(f"M{x - 40} {y - 6}H{x + 36}M{x - 40} {y + 6}H{x + 20}", 3, dark(BONE, .45))
+
+for state, lid in (("", 0), ("-hit", -26)):  # takes the mitten's parcels back
+    p = Picture(f"board/letter-box{state}", 110, 150)
+    p.paper(box(0, 58, 30, 24, 4), dark(wood, .2), line=6, depth=3)
+    p.paper("M-40 48V-20Q-40-58 0-58Q40-58 40-20V48z", (light(WATER, .15), mix(WATER, NIGHT, .2)), depth=8)
+    p.paper(box(0, -14, 58, 17, 5), OUTLINE, line=5, depth=0).paper(box(0, -24 + lid, 64, 12, 4), LAMP, line=5, depth=3)
+    p.flat(smooth((-12, 36), (-13, 14), (-4, 4), (8, 8), (10, 20), (18, 14), (20, 22), (10, 36), pull=.15), LAMP)
+p = Picture("sets/sorting-office", 900, 420)
+for y in (-120, 0, 120):
+    p.paper(box(0, y + 62, 860, 14, 4), mix(WOOD, DUSK, .4), line=7, depth=4)
+for x in (-424, -142, 142, 424):
+    p.paper(box(x, 6, 14, 390, 4), mix(WOOD, DUSK, .3), line=7, depth=4)
+for x, y, w, h, fill in ((-350, 0, 84, 64, WOOD), (-250, 0, 70, 96, BONE), (-60, 0, 110, 58, WATER), (50, 0, 60, 80, WOOD), (230, 0, 96, 70, BONE), (346, 0, 70, 46, BLOOD),
+                         (-330, 1, 120, 50, BLOOD), (-206, 1, 56, 76, WOOD), (-30, 1, 80, 88, BONE), (80, 1, 66, 50, DUSK), (250, 1, 64, 92, WOOD), (350, 1, 84, 60, WATER)):
+    base = (-68, 52)[y]
+    p.paper(sheet(x, base - h / 2, w, h, bite=5, seed=w, lean=2), mix(fill, DUSK, .4), line=6, depth=4)
+    p.ink(f"M{x} {base - h + 4}V{base - 4}M{x - w / 2 + 4} {base - h / 2}H{x + w / 2 - 4}", 4, mix(LAMP, DUSK, .4))

@@ -116,6 +116,23 @@ eyes("one", (0,), 11)
 eyes("rings", (-40, 40), 15)
 open_eyes("shy", (-13, 13), 10, mix(SKIN, DUSK, .3))
 
+
+def button_eyes(name, buttons):
+    """Two that don't match. They can't shut; they are pulled tight instead."""
+    for mood, size in (("", 1), ("-wide", 1.18), ("-shut", 1), ("-hurt", 1)):
+        p = Picture(f"monsters/eyes/{name}{mood}", 110, 70)
+        for (x, r, fill), side in zip(buttons, (-1, 1)):
+            if mood == "-hurt":
+                p.ink(f"M{n(x + side * r * .7)} {n(-r * .8)}L{n(x - side * r * .6)} 0L{n(x + side * r * .7)} {n(r * .8)}", 6)
+                continue
+            p.paper(snip(x, 0, r * size, r * (.35 if mood == "-shut" else size), cuts=18, seed=int(r)), fill, line=INK, depth=3)
+            holes = ((-4, 0), (4, 0)) if mood == "-shut" else ((-4.5, -4.5), (4.5, -4.5), (-4.5, 4.5), (4.5, 4.5))
+            for dx, dy in holes:
+                p.flat(oval(x + dx, dy, 2.8), OUTLINE)
+
+
+button_eyes("buttons", ((-24, 18, LAMP), (22, 15, light(WATER, .2))))
+
 wood = mix(WOOD, LAMP, .25)
 
 

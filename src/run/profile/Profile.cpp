@@ -144,7 +144,7 @@ void Profile::onHeroLaunchStarted() {
 }
 
 void Profile::onAbilityUsed(const AbilityUsedData& use) {
-  // None, once this board is over and counted as well.
+  // Below 0: on this board. Once it is over there are none.
   if (use.user && use.user == ObjectMan::getHeroActor()) _boardsWithoutSkillUse = -1;
 }
 

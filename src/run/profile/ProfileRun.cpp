@@ -155,6 +155,7 @@ void Profile::startNewRun(RunDetails::Made details) {
   initializeAvailableDialogs();
   _run.reviewSeen = false;
   _place.suppressFinale = false;  // also after a practice board that was given up
+  _boardsWithoutSkillUse = std::max(0, _boardsWithoutSkillUse);
   post(E_TrackerEvent::StartRun);
   GameAchievements::onStartRun(_run.heroType);
   ConsoleHelper::OnHeroStatisticIncrementInteger(HeroStatisticType::Runs, 1);
@@ -210,6 +211,7 @@ void Profile::updateDuration(float seconds) {
 }
 
 void Profile::finishLevel(MapRoom::E_Exit exitTaken) {
+  const bool wasSkillUsed = _boardsWithoutSkillUse < 0;
   if (allPrerunTutorialsCompleteOrOverriden()) {
     _run.suppressPegTally = false;
     if (!_progress.hasCompletedFTUELevel) post(E_TrackerEvent::CompletedFTUE);
@@ -223,6 +225,7 @@ void Profile::finishLevel(MapRoom::E_Exit exitTaken) {
     }
     leaveBoard();
   }
+  if (wasSkillUsed) _boardsWithoutSkillUse = 0;
   _run.boardState = E_BoardState::Normal;
 }
 

@@ -326,3 +326,31 @@ TEST_F(Elites, TheTrunkWearsAnotherCostumeEachRound) {
   EXPECT_EQ(costume(), "Drum");
   EXPECT_FALSE(isGuarded());
 }
+
+TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
+  enter("EliteMitten", "LeftMitten");
+  Player::undressHero();
+  struct Lost {
+    float hero, mitten, basket;
+  };
+  const auto play = [&](std::initializer_list<const char*> touched) {
+    for (const char* kind : touched) touch(*find(kind)->boardActor());
+    const BoardActor& hero = *ObjectMan::getHeroActor();
+    const engine::Ref<BoardActor> basket = find("KnittingBasket")->boardActor();
+    const Lost before{hero.health(), elite->health(), basket->health()};
+    endRound();
+    return Lost{before.hero - hero.health(), before.mitten - elite->health(),
+                before.basket - (basket ? basket->health() : 0)};
+  };
+  const Lost nothing = play({});
+  EXPECT_EQ(nothing.mitten + nothing.basket, 0);
+  const Lost kept = play({"LeftMitten"});
+  EXPECT_GT(kept.hero, nothing.hero);
+  EXPECT_EQ(kept.mitten + kept.basket, 0);
+  const Lost posted = play({"LeftMitten", "LetterBox"});
+  EXPECT_EQ(posted.hero, nothing.hero);
+  EXPECT_GE(posted.mitten, 40);
+  const Lost passedOn = play({"LeftMitten", "KnittingBasket"});
+  EXPECT_EQ(passedOn.mitten, 0);
+  EXPECT_GT(passedOn.basket, 0);
+}

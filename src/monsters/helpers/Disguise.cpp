@@ -8,13 +8,14 @@
 namespace N_game {
 namespace {
 
-// Hides parts of somebody for as long as a buff has it be something else.
+// Hides and shows parts of somebody for as long as a buff has it look otherwise.
 class Disguise final : public engine::Component {
  public:
   static void describe(engine::Describe<Disguise>& type) {
     type.base<engine::Component>()
         .required("buff", &Disguise::_buff)
-        .required("hides", &Disguise::_hides);
+        .field("hides", &Disguise::_hides)
+        .field("shows", &Disguise::_shows);
   }
 
  protected:
@@ -38,11 +39,14 @@ class Disguise final : public engine::Component {
     for (const auto& part : _hides) {
       if (part) part->setActive(!isDisguised);
     }
+    for (const auto& part : _shows) {
+      if (part) part->setActive(isDisguised);
+    }
   }
   const BoardActor* self() const { return object().getInParents<BoardActor>(); }
 
   const BuffDefinition* _buff = nullptr;
-  std::vector<engine::Ref<engine::SceneObject>> _hides;
+  std::vector<engine::Ref<engine::SceneObject>> _hides, _shows;
   Subscriptions _events;
 };
 const engine::Registered<Disguise> registered{"Disguise"};

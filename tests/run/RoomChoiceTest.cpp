@@ -67,3 +67,26 @@ TEST_F(RoomChoice, ElitesPlayInTheirOwnActAndNeverTwiceInARow) {
   }
   EXPECT_EQ(std::adjacent_find(elites.begin(), elites.end()), elites.end());
 }
+
+// Whoever hasn't earned it gets the same rooms from the same seed.
+TEST_F(RoomChoice, TheMittensRoomWaitsOnlyForWhoeverEarnedItInRunsOfTheirOwn) {
+  const auto hasMitten = [](bool isShared) {
+    bool isMet = false;
+    for (int room = 0; room < 24; ++room) {
+      if (room % 3 == 0) {
+        profile().startNewRun(RunDetails::createNormalRunDetails(
+            E_Hero::EH_Rogue, room, ApplicationStateMachine::singleton()->normalRunParameters(),
+            isShared, false, 0));
+        profile().generateNewActMap();
+      }
+      profile().mapState()->currentRoom()->specialRoomDef =
+          SpecialRoomDefinition{.roomType = E_SpecialRoomType::Elite};
+      isMet |= chooseRoom(false).nodeDefinition->name() == "EliteMitten";
+    }
+    return isMet;
+  };
+  EXPECT_FALSE(hasMitten(false));
+  profile().unlockGiftGiverEliteFight();
+  EXPECT_TRUE(hasMitten(false));
+  EXPECT_FALSE(hasMitten(true));
+}

@@ -35,10 +35,12 @@ Nodes elitesOfThisWorld(Nodes elites) {
   return elites;
 }
 
-// Runs that everybody shares draw their elite rooms from the seed and the place on the map.
+// Runs that everybody shares draw their elite rooms from the seed and the place on the map, and
+// leave out the one that has to be earned.
 const NodeDefinition* pickSeededElite(const Profile& profile) {
-  Nodes elites = elitesOfThisWorld(GameParams::getEliteRoomsAll());
-  if (elites.empty()) elites = GameParams::getEliteRoomsAll();
+  const Nodes& all = GameParams::definition().eliteRoomsAll;
+  Nodes elites = elitesOfThisWorld(all);
+  if (elites.empty()) elites = all;
   if (elites.empty()) return nullptr;
   const std::uint64_t mapSeed =
       Profile::getMapSeed(profile.activeRunDetails()->seed(), profile.currentWorldIndex());

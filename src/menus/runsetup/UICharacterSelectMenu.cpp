@@ -18,6 +18,9 @@ namespace {
 
 const engine::Registered<UICharacterSelectMenu> registered{"UICharacterSelectMenu"};
 
+// Whoever hurries through the host's first words by that key presses it once more than needed.
+constexpr float deafAfterGreeting = 1;
+
 // Only the dryad has to be earned.
 bool isUnlocked(int hero) {
   return hero != static_cast<int>(E_Hero::EH_Dryad) || Profile::singleton()->hasUnlockedDruid();
@@ -76,6 +79,7 @@ void UICharacterSelectMenu::onIsVisible() {
   Control::setActionSet("CharacterSelectMenu");
   _isVisible = true;
   const Profile& profile = *Profile::singleton();
+  _deafToBack = profile.hasCompletedFirstRunTutorial() ? 0 : deafAfterGreeting;
   if (profile.hasUnlockedDruid() && !profile.displayed().heroDruidUnlock) {
     UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptRequested,
                                  UnlockPromptRequestedData{.heroUnlocked_Druid = true});
@@ -97,14 +101,15 @@ bool UICharacterSelectMenu::isListening() const {
          !OpenMenus::isAny(Menu::Gear | Menu::Relics | Menu::Seed);
 }
 
-void UICharacterSelectMenu::onFrame(float) {
+void UICharacterSelectMenu::onFrame(float time) {
   if (!isListening()) return;
+  _deafToBack -= time;
   if (Control::getActionStarted("MenuNavigate")) {
     const float way = Control::get2DAction("MenuNavigate").x;
     if (way != 0) setNextOption(way > 0 ? 1 : -1);
   } else if (Control::getActionStarted("MenuConfirm")) {
     confirm();
-  } else if (Control::getActionStarted("CharacterMenuCancel")) {
+  } else if (_deafToBack <= 0 && Control::getActionStarted("CharacterMenuCancel")) {
     cancel();
   } else if (!GameParams::disableDebugCheats() &&
              Control::getAction("DEBUG_StartWithoutTutorial")) {

@@ -53,6 +53,7 @@ class UICharacterSelectMenu final : public engine::Component {
   // Running
   int _currentIndex = 0;
   bool _isVisible = false;
+  float _deafToBack = 0;  // seconds
   bool _isSelectionComplete = false;
   Subscriptions _events;
 };

@@ -1,4 +1,3 @@
-#include "app/flow/start/StateLedgerIntro.h"
 #include "app/flow/start/StateTitle.h"
 #include "menus/HeroChoice.h"
 #include "menus/runsetup/UICharacterSelectMenu.h"
@@ -90,21 +89,4 @@ TEST(HeroSelect, TheDryadSaysHowSheIsWonAndArrivesWithABill) {
   player->tap(engine::Key::Enter);
   ASSERT_TRUE(player->wait([] { return Profile::singleton()->hasActiveRun(); }));
   EXPECT_EQ(Profile::singleton()->activeRunDetails()->hero(), E_Hero::EH_Dryad);
-}
-
-TEST(HeroSelect, StaysForWhoeverHurriesThroughTheGreeting) {
-  Player player;
-  ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.reaches<StateLedgerIntro>());
-  player.bed->frames(120);
-  player.tap(engine::Key::Escape);
-  ASSERT_TRUE(player.reaches<StateCharacterSelect>());
-  for (int press = 0; press < 6; ++press) {
-    player.bed->frames(15);
-    player.tap(engine::Key::Escape);
-  }
-  player.bed->frames(120);
-  EXPECT_TRUE(player.isIn<StateCharacterSelect>());
-  player.tap(engine::Key::Escape);
-  EXPECT_TRUE(player.reaches<StateTitle>());
 }

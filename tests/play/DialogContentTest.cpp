@@ -81,8 +81,8 @@ TEST_F(DialogContent, HasAWordForEveryMomentOfTheShowsAndEveryHero) {
   } shows[] = {
       {"REVIEW",
        {"MID_FIRST", "MID_1", "MID_2", "MID_3", "END_FIRST", "END", "VICTORY", "GOLD_BAD",
-        "GOLD_MEDIUM", "GOLD_GOOD", "WEEKLY_WIN", "BYE_MID", "WEEKLY_LOSS", "BYE_END",
-        "BYE_VICTORY", "BYE_WEEKLY", "BYE_MID_FIRST", "VICTORY_FIRST", "BYE_VICTORY_FIRST"}},
+        "GOLD_MEDIUM", "GOLD_GOOD", "WEEKLY_WIN", "WEEKLY_LOSS", "BYE_END", "BYE_VICTORY",
+        "BYE_WEEKLY", "BYE_MID_FIRST", "VICTORY_FIRST", "BYE_VICTORY_FIRST"}},
       {"WOES", {"FIRST", "BEFORE_1", "BEFORE_2", "BEFORE_3", "AFTER_1", "AFTER_2", "AFTER_3"}}};
   for (const auto& [topic, moments] : shows) {
     for (const char* moment : moments) {

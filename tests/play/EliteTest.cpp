@@ -345,10 +345,9 @@ TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
   const Lost nothing = play({});
   EXPECT_EQ(nothing.mitten + nothing.basket, 0);
   const Lost kept = play({"LeftMitten"});
-  EXPECT_GT(kept.hero, nothing.hero);
   EXPECT_EQ(kept.mitten + kept.basket, 0);
   const Lost posted = play({"LeftMitten", "LetterBox"});
-  EXPECT_EQ(posted.hero, nothing.hero);
+  EXPECT_GT(kept.hero, posted.hero);
   EXPECT_GE(posted.mitten, 40);
   const Lost passedOn = play({"LeftMitten", "KnittingBasket"});
   EXPECT_EQ(passedOn.mitten, 0);

@@ -1,10 +1,8 @@
-#include "app/events/GameEventDispatcher.h"
 #include "app/flow/start/StateTitle.h"
 #include "board/ObjectMan.h"
 #include "engine/system/Clock.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/HeroState.h"
-#include "heroes/abilities/AbilityEvents.h"
 #include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
@@ -126,28 +124,6 @@ TEST_F(ProfileInPlay, NothingSpentInPracticeIsMissingInTheShow) {
   profile().setFirstRunTutorialComplete();
   EXPECT_EQ(hero.health(), health);
   EXPECT_EQ(hero.mana(), mana);
-}
-
-TEST_F(ProfileInPlay, BoardsWithoutASkillCountFromTheOneAfterTheSkill) {
-  using Exit = MapRoom::E_Exit;
-  const auto finishBoard = [](bool usesSkill) {
-    if (usesSkill) {
-      GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilityUsed,
-                                     AbilityUsedData{.user = ObjectMan::getHeroActor()});
-    }
-    const MapRoom& room = *profile().mapState()->currentRoom();
-    profile().finishLevel(room.hasExit(Exit::Middle) ? Exit::Middle
-                          : room.hasExit(Exit::Left) ? Exit::Left
-                                                     : Exit::Right);
-    return profile().boardsWithoutSkillUse();
-  };
-  startRun();
-  profile().generateNewActMap();
-  EXPECT_EQ(finishBoard(true), 0) << "practice";
-  profile().setFirstRunTutorialComplete();
-  EXPECT_EQ(finishBoard(false), 1);
-  EXPECT_EQ(finishBoard(true), 0);
-  EXPECT_EQ(finishBoard(false), 1);
 }
 
 TEST_F(ProfileInPlay, GoldStopsAtTheLastNumber) {

@@ -101,13 +101,17 @@ TEST_F(Talk, EndsOnlyWhenNoMenuIsOpenAnyMore) {
 TEST(DialogSequencer, LetsTheSpeakersLookAtOneAnother) {
   Player player(Player::OnBoard{"Meadow", "WARRIOR_BROOM"});
   ASSERT_TRUE(player.reaches<StateDialogInterlude>());
+  const auto isOnPortrait = [](engine::SceneObject* object) {
+    while (object && object->name() != "Look") object = object->parent();
+    return object != nullptr;
+  };
   std::vector<EyeTracker*> eyes;
   ASSERT_TRUE(player.wait([&] {
     eyes = player.bed->engine->findAll<EyeTracker>();
-    std::erase_if(eyes, [](auto* one) { return one->object().parent()->name() != "Look"; });
-    return !eyes.empty();
+    std::erase_if(eyes,
+                  [&](auto* one) { return !isOnPortrait(&one->object()) || !one->getTarget(); });
+    return eyes.size() == 2;
   }));
-  ASSERT_EQ(eyes.size(), 2u);
   for (const int one : {0, 1}) {
     ASSERT_TRUE(eyes[one]->getTarget());
     EXPECT_TRUE(eyes[1 - one]->object().isUnder(*eyes[one]->getTarget()));

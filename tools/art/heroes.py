@@ -141,13 +141,11 @@ hand(arm, mix(SKIN, MOSS, .22), -34, 18, MOSS)
 arm.paper(leaf_path(-6, -2, 34, 150, .5), leaf, line=5, depth=4)
 
 for name, ground, weapon in (("warrior", BLOOD, "broom-lance"), ("rogue", EMBER, "butter-knives"), ("wizard", LAMP, "curtain-rod"), ("dryad", WATER, "twig-bow")):
-    for look in ("whole", "speaks"):  # who speaks has eyes that roll by themselves
-        whole = Picture(f"heroes/{name}/{look}", 360, 400)  # the ball's middle is 40 below the picture's
-        for part, (x, y) in offsets.items():
-            if part == "arm":
-                whole.place(Picture.all[f"items/{weapon}"], x + 38, y + 17)
-            if part != "eyes" or look == "whole":
-                whole.place(Picture.all[f"heroes/{name}/{part}"], x, y + 40)
+    whole = Picture(f"heroes/{name}/whole", 360, 400)  # the ball's middle is 40 below the picture's
+    for part, (x, y) in offsets.items():
+        if part == "arm":
+            whole.place(Picture.all[f"items/{weapon}"], x + 38, y + 17)
+        whole.place(Picture.all[f"heroes/{name}/{part}"], x, y + 40)
     portrait = Picture(f"heroes/{name}/portrait", 120)
     clip = f"{name}-ring"
     portrait.raw(f'<clipPath id="{clip}"><circle r="52"/></clipPath><g clip-path="url(#{clip})">')

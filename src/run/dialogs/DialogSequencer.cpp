@@ -185,6 +185,7 @@ void DialogSequencer::lookAt(engine::SceneObject* speaker, engine::SceneObject* 
 }
 
 void DialogSequencer::start() {
+  meetEyes();  // the hero has dressed since
   startNewLine();
   _receiveControl->setEnabled(true);
 }

@@ -1,6 +1,7 @@
 #include <deque>
 
 #include "TestBed.h"
+#include "engine/data/TellValue.h"
 #include "run/map/NodeDefinition.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -84,4 +85,20 @@ TEST_F(Rules, AddedDuringAVisitAreVisitedToo) {
     man.addActiveRule(&late);
   });
   EXPECT_EQ(visited, 2);
+}
+
+// A switch that nothing turns on is one that nobody has seen work.
+TEST(RulesOfTheGame, UseEverySwitch) {
+  const TestBed bed(CONTENT_FOLDER);
+  const engine::Type& rule = engine::typeOf<Rule>();
+  std::string told;
+  for (const Rule* one : bed.content.all<Rule>()) told += engine::tellRecord(rule, one);
+  std::vector<std::string_view> unused;
+  for (const engine::Type* type : {&rule, &engine::typeOf<NodeDefinitionOverrides>()}) {
+    for (const engine::Type::Field& field : type->fields) {
+      const bool isUsed = told.find('"' + std::string(field.name) + "\":") != told.npos;
+      if (!isUsed) unused.push_back(field.name);
+    }
+  }
+  EXPECT_THAT(unused, testing::ElementsAre("bombPegToAdd"));  // which nothing reads
 }

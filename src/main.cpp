@@ -6,6 +6,7 @@
 #include <iostream>
 #include <stdexcept>
 
+#include "app/Log.h"
 #include "autoplay/GameForOneRun.h"
 #include "autoplay/LayoutSurvey.h"
 #include "autoplay/MapSurvey.h"
@@ -85,6 +86,7 @@ void useSwitches(const Content& content, const std::string& name) {
   const auto* switches = content.find<N_game::TestDefinition>(name);
   if (!switches) throw std::runtime_error("there is no TestDefinition \"" + name + "\"");
   N_game::GameParams::useTestDefinition(*switches);
+  N_application::Log::setLevelOfOthers(N_application::E_Level::EL_Warn);
 }
 
 void setDate(StillClock& clock, const std::string& text) {
@@ -235,10 +237,15 @@ bool playByItself(const RunOptions& options, Content& content) {
   }
   if (options.presses > 0) return N_game::surveyWandering(content, options.presses, options.seed);
   if (options.roundsToMeet > 0) {
-    return N_game::meetEverybody(content, options.roundsToMeet, options.seed, options.board);
+    return N_game::meetEverybody(content, options.roundsToMeet, options.seed, options.board,
+                                 options.atOnce);
   }
-  return N_game::simulate(content, options.simulatedRuns, options.seed, options.board,
-                          options.world - 1);
+  return N_game::simulate(content, {.runs = options.simulatedRuns,
+                                    .seed = static_cast<std::uint32_t>(options.seed),
+                                    .board = options.board,
+                                    .world = options.world - 1,
+                                    .gear = options.run,
+                                    .atOnce = options.atOnce});
 }
 
 // Whoever opens the game by its icon sees no terminal.

@@ -11,12 +11,16 @@ engine::OrderedMap<std::string, E_Level>& channels() {
   return map;
 }
 
+E_Level levelOfOthers = E_Level::EL_None;
+
 bool isHeard(const std::string& channel, E_Level level) {
   const E_Level* admitted = channels().find(channel);
-  return admitted && *admitted >= level;
+  return (admitted ? *admitted : levelOfOthers) >= level;
 }
 
 }  // namespace
+
+void Log::setLevelOfOthers(E_Level level) { levelOfOthers = level; }
 
 void Log::registerChannel(const std::string& channel, E_Level level) {
   channels()[channel] = level;

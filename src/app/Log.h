@@ -10,10 +10,11 @@ namespace N_application {
 
 ENGINE_ENUM(E_Level, int, EL_None, EL_Error, EL_Warn, EL_Verbose)
 
-// Messages by channel. Only a registered channel is heard, up to its level; none is by default, so
-// what must be seen goes to engine::log() itself.
+// Messages by channel. A registered channel is heard up to its level, all others up to one for all:
+// None, unless a developer gives --test. So what must be seen goes to engine::log() itself.
 class Log {
  public:
+  static void setLevelOfOthers(E_Level level);
   static void registerChannel(const std::string& channel, E_Level level);
   static void getChannelLists(std::vector<std::string>& channelNames,
                               std::vector<E_Level>& channelLevels);
@@ -27,8 +28,6 @@ class Log {
 struct ALC {
   static constexpr auto Control = "CONTROL";
   static constexpr auto Storage = "STORAGE";
-
-  static void registerLogs() {}
 };
 
 }  // namespace N_application
@@ -61,8 +60,6 @@ struct LC {
   static constexpr auto Stats = "STATS";
   static constexpr auto Storage = "STORAGE";
   static constexpr auto Tracker = "TRACKER";
-
-  static void registerLogs() {}
 };
 
 }  // namespace N_game

@@ -3,6 +3,7 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
+#include "autoplay/PlayerWits.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/floor/ExitCollisionHandler.h"
@@ -60,13 +61,15 @@ std::vector<const PegState*> pegsWhere(const auto& isWanted) {
   return found;
 }
 
+bool isAmong(const auto& known, const auto* one) {
+  return std::ranges::find(known, one) != known.end();
+}
+
 // Who has understood a boss or an elite knows what it hides behind.
 bool guardsBoss(const PegState& peg) {
   const ContextEntry* mirror = peg.boardActor()->findContextEntry("IS_WHOLE");
   if (mirror) return mirror->getBoolValue();
-  static constexpr std::string_view guards[] = {"ChandelierLamp", "CurtainTassel",
-                                                "CurtainSpitter"};
-  return std::find(std::begin(guards), std::end(guards), peg.definitionId()) != std::end(guards) &&
+  return isAmong(PlayerWits::ofThisGame().guardsOfBosses, peg.definition()) &&
          !EyeEntries::isShut(*peg.boardActor());
 }
 
@@ -238,9 +241,11 @@ float AutoPlayer::worthOf(const PegState& peg) {
 // Once the last monster has fallen the jars are gone, so whoever is hurt drinks first.
 float AutoPlayer::worthOfJar(const PegState& peg) {
   const HeroState& hero = *ObjectMan::getHeroState();
-  const std::string& kind = peg.definitionId();
-  if (kind == "HeartJar") return hero.maxHealth() - hero.health() >= aJarHeals ? 4 : 0;
-  if (kind == "ManaJar") return manaLeft() < 0.6f ? 2 : 0;
+  const PlayerWits& wits = PlayerWits::ofThisGame();
+  if (isAmong(wits.healing, peg.definition())) {
+    return hero.maxHealth() - hero.health() >= aJarHeals ? 4 : 0;
+  }
+  if (isAmong(wits.refreshing, peg.definition())) return manaLeft() < 0.6f ? 2 : 0;
   return 1;
 }
 
@@ -274,13 +279,6 @@ void AutoPlayer::useSkills(bool isFlying) {
   }
 }
 
-// Those that lead up, or somewhere else, are for whoever is about to land.
-bool AutoPlayer::savesAShot(const Ability& skill) {
-  static constexpr std::string_view ways[] = {"OwnDrum", "SoapSkill", "Grudge", "RootRoute",
-                                              "AllBees"};
-  return std::find(std::begin(ways), std::end(ways), skill.name()) != std::end(ways);
-}
-
 bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
   const bool needsFlight =
       skill.definition()->activationWindow == Ability::E_ActivationWindow::Falling;
@@ -292,7 +290,7 @@ bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
   if (!isFlying) return _shots.front().worth >= goodLine && healthLeft() >= toRisk;
   const HeroBase& flying = *ObjectMan::getHeroBase();
   const Vec3 here = flying.object().worldPosition();
-  if (savesAShot(*skill.definition())) {
+  if (isAmong(PlayerWits::ofThisGame().skillsThatSaveAShot, skill.definition())) {
     return here.y < aboutToLand && flying.physics()->getLinearVelocity().y < 0;
   }
   const auto monsters = monstersLeft();

@@ -12,7 +12,6 @@
 
 namespace N_game {
 
-class Ability;
 class AbilityInstance;
 class PegState;
 
@@ -53,7 +52,6 @@ class AutoPlayer {
   engine::Vec3 somewhere();
 
   void useSkills(bool isFlying);
-  static bool savesAShot(const Ability& skill);
   bool wants(const AbilityInstance& skill, bool isFlying);
   void goOn();  // in menus and dialogs
 

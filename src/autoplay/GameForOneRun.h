@@ -20,6 +20,18 @@
 
 namespace N_game {
 
+// Ends last, so that the next game in the same program finds nothing of this one.
+struct ForgetsGame {
+  ~ForgetsGame() {
+    Settings::reset();
+    *N_application::Meta::singleton() = {};
+    SimulationTime::reset();
+    GameParams::init(nullptr, nullptr);
+    SimParams::setDefinition(nullptr);
+    MapParams::setParameters(nullptr);
+  }
+};
+
 // A game without window, sound or files, for simulated players and whoever else tries many runs.
 // Time stands still between its frames, so they may come as fast as they can.
 class GameForOneRun {
@@ -63,18 +75,7 @@ class GameForOneRun {
   engine::StillFiles files;
 
  private:
-  struct Forget {  // the next run finds nothing of this one
-    ~Forget() {
-      Settings::reset();
-      *N_application::Meta::singleton() = {};
-      SimulationTime::reset();
-      GameParams::init(nullptr, nullptr);
-      SimParams::setDefinition(nullptr);
-      MapParams::setParameters(nullptr);
-    }
-  };
-
-  Forget _forget;
+  ForgetsGame _forgets;  // when all else has ended
   engine::StillClock _clock;
   engine::RealRandom _random;
   engine::Preferences _preferences{files};

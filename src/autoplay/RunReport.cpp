@@ -24,8 +24,8 @@ class ReportText {
   void one(double& number) { _in ? void(*_in >> number) : put(number); }
   void one(RunReport::Health& health) { pass(health.by, health.amount); }
   void one(RunReport::Board& board) {
-    pass(board.scene, board.room, board.world, board.floor, board.rounds, board.flight,
-         board.boosts);
+    pass(board.scene, board.room, board.world, board.floor, board.isBoss, board.rounds,
+         board.flight, board.boosts);
   }
   template <class Entry>
   void one(std::vector<Entry>& list) {
@@ -44,8 +44,9 @@ class ReportText {
 };
 
 void passAll(ReportText text, RunReport& run) {
-  text.pass(run.boards, run.losses, run.gains, run.felledBy, run.isWon, run.gold, run.level,
-            run.skillsUsed, run.seconds, run.slowestFrame, run.slowestMoment, run.mistakes);
+  text.pass(run.boards, run.losses, run.gains, run.carried, run.felledBy, run.isWon, run.gold,
+            run.level, run.skillsUsed, run.seconds, run.slowestFrame, run.slowestMoment,
+            run.mistakes);
 }
 
 }  // namespace

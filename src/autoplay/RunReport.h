@@ -12,6 +12,7 @@ struct RunReport {
     std::string scene, room;
     int world = 0;  // the first is 0, like the floor
     int floor = 0;
+    int isBoss = 0;
     int rounds = 0;
     double flight = 0;                // seconds of play that the hero was in the air
     std::vector<std::string> boosts;  // between what the hero came to rest
@@ -23,6 +24,7 @@ struct RunReport {
 
   std::vector<Board> boards;
   std::vector<Health> losses, gains;
+  std::vector<std::string> carried;  // in any shot: "trinket DarningEgg", "relic ThickInk"
   std::string felledBy;
   int isWon = 0;
   int gold = 0;

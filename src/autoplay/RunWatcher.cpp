@@ -14,10 +14,13 @@
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/items/ItemInstance.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
+#include "run/definitions/GameParams.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
 #include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
@@ -158,10 +161,12 @@ void RunWatcher::watchFlight() {
 
 void RunWatcher::onBoardStart() {
   const Profile& profile = *Profile::singleton();
-  _run.boards.push_back({.scene = profile.lastBoardID(),
-                         .room = profile.lastNodeId(),
-                         .world = profile.currentWorldIndex(),
-                         .floor = profile.getCurrentLevelIndex()});
+  _run.boards.push_back(
+      {.scene = profile.lastBoardID(),
+       .room = profile.lastNodeId(),
+       .world = profile.currentWorldIndex(),
+       .floor = profile.getCurrentLevelIndex(),
+       .isBoss = profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())});
   _objectsAtFirstShot = 0;
   _hasWonBoard = false;
   countObjects();
@@ -182,6 +187,7 @@ void RunWatcher::countObjects() {
 
 void RunWatcher::onHeroLaunchStarted() {
   if (isAmongDoors() || _run.boards.empty()) return;
+  noteWhatIsCarried();
   if (++_run.boards.back().rounds == longestFight) complain("nobody wins, " + whoIsLeft());
   std::size_t count = 0;
   for (const engine::SceneObject* root : engine::current().roots()) count += sizeOf(*root);
@@ -190,6 +196,25 @@ void RunWatcher::onHeroLaunchStarted() {
     complain("the board fills up: " + std::to_string(count) + " components, " +
              std::to_string(_objectsAtFirstShot) + " at its first shot");
     _objectsAtFirstShot = count;
+  }
+}
+
+void RunWatcher::noteWhatIsCarried() {
+  const auto note = [&](const std::string& kind, const engine::Asset* thing) {
+    const std::string text = kind + " " + thing->name();
+    if (std::ranges::find(_run.carried, text) == _run.carried.end()) _run.carried.push_back(text);
+  };
+  const HeroState& hero = *ObjectMan::getHeroState();
+  if (const ItemInstance* armor = hero.getCurrentArmor()) note("armor", armor->definition());
+  if (const ItemInstance* weapon = hero.getCurrentWeapon()) note("weapon", weapon->definition());
+  for (const auto& trinket : hero.getTrinkets()) note("trinket", trinket->definition());
+  for (int slot = 0; slot < HeroState::ABILITY_COUNT; ++slot) {
+    const AbilityInstance* skill = hero.getAbility(slot);
+    if (skill && !skill->definition()->isEmptySlot()) note("skill", skill->definition());
+  }
+  for (int relic = 0; relic < static_cast<int>(E_Relic::COUNT); ++relic) {
+    if (!Profile::singleton()->isRelicActive(static_cast<E_Relic>(relic))) continue;
+    note("relic", GameParams::getRelicDefinition(static_cast<E_Relic>(relic)));
   }
 }
 

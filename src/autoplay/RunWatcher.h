@@ -32,6 +32,7 @@ class RunWatcher final : public engine::Living {
   void onHeroStuck();
   void onRunFinished(const PlayerInfoSnapshot& run);
 
+  void noteWhatIsCarried();
   void watchFlight();
   void countObjects();
   void complain(std::string mistake);

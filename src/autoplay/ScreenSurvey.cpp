@@ -92,8 +92,10 @@ bool canBeOpened(const Screen& screen) { return screen.opens != Key::None || scr
 bool isOfPlayer(const Screen& screen) { return screen.opens != Key::None || screen.within; }
 
 const Screen& screenOf(const std::string& name) {
-  return *std::find_if(std::begin(screens), std::end(screens),
-                       [&](const Screen& screen) { return screen.name == name; });
+  const auto* found = std::find_if(std::begin(screens), std::end(screens),
+                                   [&](const Screen& screen) { return screen.name == name; });
+  if (found == std::end(screens)) throw std::runtime_error("there is no screen \"" + name + "\"");
+  return *found;
 }
 
 bool isUp(const Screen& screen) {
@@ -274,6 +276,7 @@ std::vector<ScreenAtEnd> screensAtEnd(const std::string& screen) {
 
 bool surveyScreens(const engine::Content& content, const std::string& screen) {
   engine::log().setPrinting(false);
+  if (screen != "all") screenOf(screen);  // complains of one that there isn't
   int mistakes = 0;
   const auto report = [&](const std::string& mistake) {
     if (mistake.empty()) return;

@@ -8,6 +8,7 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/board/StateGameBoard.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/TestRun.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/GameForOneRun.h"
@@ -49,6 +50,15 @@ int floorOf(int world, const engine::Content& content) {
   return world * floors + floors / 2;
 }
 
+TestInfo withGear(TestInfo test, const TestInfo* gear) {
+  if (!gear) return test;
+  test.startingAbilities = gear->startingAbilities;
+  test.startingItems = gear->startingItems;
+  test.startingTrinkets = gear->startingTrinkets;
+  test.activeRelics = gear->activeRelics;
+  return test;
+}
+
 TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
   if (isMeeting(plan.board)) {
     return {.heroType = plan.hero,
@@ -74,8 +84,8 @@ void trainHero(int floor) {
   for (int level = 1; level <= floor / floorsALevel; ++level) hero.setLevel(level);
   const int gearLevel = floor / GameParams::definition().enemyLevelUpDepth;
   for (const ItemInstance* item : {hero.getCurrentArmor(), hero.getCurrentWeapon()}) {
-    hero.setItem(std::make_shared<ItemInstance>(item->definition(),
-                                                std::vector<const BonusProperty*>{}, gearLevel),
+    hero.setItem(std::make_shared<ItemInstance>(item->definition(), item->bonusProperties(),
+                                                std::max(item->level(), gearLevel)),
                  false, -1);
   }
 }
@@ -101,12 +111,15 @@ double workedMilliseconds() {
 
 RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   const bool isRun = plan.board.empty();
-  const TestInfo test = isRun ? TestInfo{} : boardToTry(content, plan);  // outlives the game
+  const TestInfo test =  // outlives the game
+      withGear(isRun ? TestInfo{} : boardToTry(content, plan), plan.gear);
   GameForOneRun game(content, plan.seed);
   if (isRun) {
     game.openTitle();
     openHeroes(game);
+    wearRelics(test);
     setOutAs(plan.hero);
+    equipHero(test);
   } else {
     beginBoard(game, test);
   }

@@ -13,6 +13,7 @@ class Content;
 
 namespace N_game {
 class GameForOneRun;
+struct TestInfo;
 
 struct RunPlan {
   E_Hero hero = E_Hero::EH_Warrior;
@@ -22,6 +23,7 @@ struct RunPlan {
   int world = 0;         // of that board
   int rounds = 0;        // on that board, anew with each hero in turn; 0: once, to its end
   double minutes = 1e9;  // of play, at most
+  const TestInfo* gear = nullptr;  // besides the hero's own: what it equips, and relics
 };
 
 // From the title into a new run, as somebody who knows the first steps already.

@@ -8,7 +8,6 @@
 #include <chrono>
 #include <cstdio>
 #include <map>
-#include <numeric>
 #include <sstream>
 #include <stdexcept>
 #include <thread>
@@ -16,7 +15,11 @@
 #include "autoplay/Meeting.h"
 #include "autoplay/SimulatedRun.h"
 #include "engine/data/Content.h"
+#include "engine/data/Describe.h"
 #include "engine/system/Log.h"
+#include "heroes/abilities/Ability.h"
+#include "heroes/items/ItemDefinition.h"
+#include "run/definitions/TestInfo.h"
 
 namespace N_game {
 namespace {
@@ -101,14 +104,14 @@ class Worker {
   pid_t _process;
 };
 
-void playAll(const engine::Content& content, std::vector<Played>& runs) {
+void playAll(const engine::Content& content, std::vector<Played>& runs, int atOnce) {
   for (Played& played : runs) {
     played.run.mistakes = {"the game crashes on " +
                            (played.plan.board.empty() ? "a run" : played.plan.board) + ", seed " +
                            std::to_string(played.plan.seed)};  // unless it tells of it
   }
-  const std::size_t count =
-      std::min<std::size_t>(std::max(std::thread::hardware_concurrency(), 1u), runs.size());
+  const unsigned cores = std::max(std::thread::hardware_concurrency(), 1u);
+  const std::size_t count = std::min<std::size_t>(atOnce > 0 ? atOnce : cores, runs.size());
   SharedCounter next;
   std::vector<Worker> workers;
   workers.reserve(count);
@@ -133,11 +136,13 @@ std::string largest(const Counts& counts, std::size_t howMany, double total) {
 }
 
 double average(double sum, std::size_t count) { return count ? sum / double(count) : 0; }
+int percent(double part, std::size_t all) { return int(std::lround(average(part * 100, all))); }
+
+bool isLost(const RunReport& run) { return !run.isWon && !run.felledBy.empty(); }
 
 void tellPlayer(const std::vector<const Played*>& runs) {
-  std::size_t boards = 0;
+  std::size_t boards = 0, won = 0;
   double rounds = 0, flight = 0, gold = 0, level = 0, minutes = 0, skills = 0, lost = 0, gained = 0;
-  int won = 0, worlds[4] = {};
   double minutesOfWon = 0;
   Counts felled, losses, gains;
   for (const Played* played : runs) {
@@ -153,22 +158,22 @@ void tellPlayer(const std::vector<const Played*>& runs) {
     skills += run.skillsUsed;
     won += run.isWon;
     if (run.isWon) minutesOfWon += run.seconds / 60;
-    ++worlds[run.boards.empty() ? 0 : std::clamp(run.boards.back().world, 0, 3)];
-    if (!run.isWon && !run.felledBy.empty()) ++felled[run.felledBy];
+    if (isLost(run)) ++felled[run.felledBy];
     for (const auto& [by, amount] : run.losses) lost += amount, losses[by] += amount;
     for (const auto& [by, amount] : run.gains) gained += amount, gains[by] += amount;
   }
   const std::size_t count = runs.size();
   const RunPlan& plan = runs.front()->plan;
-  std::printf("%-8s %-8s  %5.1f %4d%4d%4d %4d  %6.1f %5.1f %6.1f %5.0f %5.1f %6.1f\n",
+  std::printf("%-8s %-8s %5zu %4d %% %7.0f %7.0f %6.1f %6.1f %6.1f %6.0f %6.1f %7.1f\n",
               engine::enumName(plan.hero).substr(3).c_str(), engine::enumName(plan.care).c_str(),
-              average(double(boards), count), worlds[0], worlds[1], worlds[2] + worlds[3], won,
-              average(rounds, boards), average(flight, std::size_t(rounds)),
-              average(minutes, count), average(gold, count), average(level, count),
+              won, percent(double(won), count), average(minutesOfWon, won), average(minutes, count),
+              average(double(boards), count), average(rounds, boards),
+              average(flight, std::size_t(rounds)), average(gold, count), average(level, count),
               average(skills, count));
-  if (won) std::printf("    a run that is won takes %.0f minutes\n", minutesOfWon / won);
-  std::printf("    felled by %s\n", largest(felled, 5, double(count)).c_str());
-  std::printf("    %.0f health a room went to %s\n", average(lost, boards),
+  if (!felled.empty()) {
+    std::printf("    felled by %s\n", largest(felled, 5, double(count)).c_str());
+  }
+  std::printf("    %.0f health a board went to %s\n", average(lost, boards),
               largest(losses, 6, lost).c_str());
   std::printf("    %.0f came from %s\n", average(gained, boards),
               largest(gains, 6, gained).c_str());
@@ -176,26 +181,47 @@ void tellPlayer(const std::vector<const Played*>& runs) {
 
 void tellPlayers(const std::vector<Played>& runs) {
   std::printf(
-      "                   rooms  world reached      rounds  secs                           skills\n"
-      "hero     player    a run    1   2   3  won  a room a shot minutes  gold level   used\n");
+      "                            minutes minutes boards  shots   secs                skills\n"
+      "hero     player     won        won   a run  a run a board a shot   gold  level    used\n");
   std::map<std::pair<E_Hero, E_Care>, std::vector<const Played*>> groups;
   for (const Played& played : runs) groups[{played.plan.hero, played.plan.care}].push_back(&played);
   for (const auto& [who, group] : groups) tellPlayer(group);
 }
 
+// Where runs end: floor by floor, and boss by boss
+void tellFloors(const std::vector<Played>& runs) {
+  struct Sum {
+    std::size_t reached = 0, ended = 0;
+  };
+  std::map<std::tuple<int, int, std::string>, Sum> floors;
+  for (const auto& [plan, run] : runs) {
+    for (const RunReport::Board& board : run.boards) {
+      Sum& sum = floors[{board.world, board.floor, board.isBoss ? board.scene : ""}];
+      ++sum.reached;
+      sum.ended += isLost(run) && &board == &run.boards.back();
+    }
+  }
+  std::printf("\nworld, floor, boss                   reached       ended there\n");
+  for (const auto& [where, sum] : floors) {
+    const auto& [world, floor, boss] = where;
+    std::printf("%d %2d %-30s %5zu %3d %% %6zu %3d %%\n", world + 1, floor + 1, boss.c_str(),
+                sum.reached, percent(double(sum.reached), runs.size()), sum.ended,
+                percent(double(sum.ended), sum.reached));
+  }
+}
+
 void tellBoards(const std::vector<Played>& runs) {
   struct Sum {
-    std::size_t count = 0;
+    std::size_t count = 0, lost = 0;
     double rounds = 0, flight = 0;
-    int most = 0, lost = 0;
+    int most = 0;
     Counts boosts;
   };
   std::map<std::string, Sum> boards;
-  for (const Played& played : runs) {
-    const bool isLost = !played.run.isWon && !played.run.felledBy.empty();
-    for (const RunReport::Board& board : played.run.boards) {
+  for (const auto& [plan, run] : runs) {
+    for (const RunReport::Board& board : run.boards) {
       Sum& sum = boards[std::to_string(board.world + 1) + " " + board.room + " " + board.scene];
-      sum.lost += isLost && &board == &played.run.boards.back();
+      sum.lost += isLost(run) && &board == &run.boards.back();
       ++sum.count;
       sum.rounds += board.rounds;
       sum.flight += board.flight;
@@ -204,17 +230,38 @@ void tellBoards(const std::vector<Played>& runs) {
     }
   }
   std::printf(
-      "\nworld, room and board                    played  lost  rounds  most  secs a shot  "
-      "rested\n");
+      "\nworld, room, board                            played  lost  shots   most a shot\n");
   for (const auto& [name, sum] : boards) {
-    const double rests =
-        std::accumulate(sum.boosts.begin(), sum.boosts.end(), 0.0,
-                        [](double all, const auto& one) { return all + one.second; });
-    std::printf("%-40s %6zu %5d %7.1f %5d %12.1f %7.0f\n", name.c_str(), sum.count, sum.lost,
-                average(sum.rounds, sum.count), sum.most,
-                average(sum.flight, std::size_t(sum.rounds)), rests);
-    for (const auto& [where, count] : sum.boosts)
-      std::printf("    %2.0f %s\n", count, where.c_str());
+    std::printf("%-45s %6zu %3d %% %6.1f %6d %4.1f s\n", name.c_str(), sum.count,
+                percent(double(sum.lost), sum.count), average(sum.rounds, sum.count), sum.most,
+                average(sum.flight, std::size_t(sum.rounds)));
+  }
+  const bool hasRests =
+      std::ranges::any_of(boards, [](const auto& one) { return !one.second.boosts.empty(); });
+  if (hasRests) std::printf("\nWhere heroes came to rest\n");
+  for (const auto& [name, sum] : boards) {
+    for (const auto& [where, count] : sum.boosts) {
+      std::printf("%3.0f  %s %s\n", count, name.c_str(), where.c_str());
+    }
+  }
+}
+
+// Whoever comes far has found more: so what is carried is won with more often than the average run.
+void tellCarried(const std::vector<Played>& runs) {
+  struct Sum {
+    std::size_t carried = 0, won = 0;
+  };
+  std::map<std::string, Sum> things;
+  for (const auto& [plan, run] : runs) {
+    for (const std::string& thing : run.carried) {
+      ++things[thing].carried;
+      things[thing].won += run.isWon;
+    }
+  }
+  std::printf("\ncarried in a run                 runs   won\n");
+  for (const auto& [thing, sum] : things) {
+    std::printf("%-30s %6zu %5zu %3d %%\n", thing.c_str(), sum.carried, sum.won,
+                percent(double(sum.won), sum.carried));
   }
 }
 
@@ -258,35 +305,62 @@ void tellTime(const std::vector<Played>& runs, std::chrono::steady_clock::time_p
   }
 }
 
+// --- What they begin with
+
+TestInfo readGear(const engine::Content& content, const engine::Document& document) {
+  TestInfo gear;
+  engine::Reader reader(content);
+  engine::readValue(document.root(), gear, reader);
+  reader.resolveAll();
+  if (gear.node) throw std::runtime_error("--simulate takes gear and relics from --run, no board");
+  return gear;
+}
+
+bool fits(const TestInfo& gear, E_Hero hero) {
+  const auto isTheirs = [&](const auto* thing) {
+    return thing->heroType == hero || thing->heroType == E_Hero::EH_INVALID;
+  };
+  return std::ranges::all_of(gear.startingAbilities, isTheirs,
+                             &TestInfo::StartingAbility::ability) &&
+         std::ranges::all_of(gear.startingItems, isTheirs, &TestInfo::StartingItem::definition) &&
+         std::ranges::all_of(gear.startingTrinkets, isTheirs);
+}
+
 }  // namespace
 
-bool simulate(const engine::Content& content, int runs, std::uint32_t seed,
-              const std::string& board, int world) {
-  if (!board.empty()) roomOf(content, board);  // complains of one that there isn't
+bool simulate(const engine::Content& content, const SimulationPlan& plan) {
+  if (!plan.board.empty()) roomOf(content, plan.board);  // complains of one that there isn't
+  const engine::Document document("--run", plan.gear.empty() ? "{}" : plan.gear);
+  const TestInfo gear = readGear(content, document);
   std::vector<Played> all;
   for (int hero = 0; hero < static_cast<int>(E_Hero::EH_COUNT); ++hero) {
+    if (!fits(gear, static_cast<E_Hero>(hero))) continue;
     for (const E_Care care : {E_Care::Careless, E_Care::Careful}) {
-      for (int i = 0; i < runs; ++i) {
+      for (int i = 0; i < plan.runs; ++i) {
         all.push_back({{.hero = static_cast<E_Hero>(hero),
                         .care = care,
-                        .seed = seed + static_cast<std::uint32_t>(i),
-                        .board = board,
-                        .world = world},
+                        .seed = plan.seed + static_cast<std::uint32_t>(i),
+                        .board = plan.board,
+                        .world = plan.world,
+                        .gear = &gear},
                        {}});
       }
     }
   }
+  if (all.empty()) throw std::runtime_error("no hero can carry all of this");
   const auto start = std::chrono::steady_clock::now();
-  playAll(content, all);
+  playAll(content, all, plan.atOnce);
   tellPlayers(all);
+  if (plan.board.empty()) tellFloors(all);
   tellBoards(all);
+  if (plan.board.empty()) tellCarried(all);
   const bool isSound = tellMistakes(all);
   tellTime(all, start);
   return isSound;
 }
 
 bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
-                   const std::string& only) {
+                   const std::string& only, int atOnce) {
   const auto plan = [&](std::vector<Played>& runs, const std::string& board, int howManyRounds) {
     for (int left = howManyRounds; left > 0; left -= roundsAtATime) {
       runs.push_back({{.hero = static_cast<E_Hero>(runs.size() / 2 % heroCount),
@@ -315,10 +389,10 @@ bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
     throw std::runtime_error("no monster or board to meet has \"" + only + "\" in its name");
   }
   const auto start = std::chrono::steady_clock::now();
-  playAll(content, all);
+  playAll(content, all, atOnce);
   tellBoards(all);
   std::fflush(stdout);
-  playAll(content, pairs);
+  playAll(content, pairs, atOnce);
   if (!only.empty()) tellBoards(pairs);
   all.insert(all.end(), pairs.begin(), pairs.end());
   const bool isSound = tellMistakes(all);

@@ -92,4 +92,11 @@ TEST(LogChannels, AreHeardUpToTheirLevel) {
   post("B");
   post("C");
   EXPECT_THAT(bed.messages, ElementsAre("A: odd", "A: wrong", "C: noted", "C: odd", "C: wrong"));
+
+  bed.messages.clear();
+  Log::setLevelOfOthers(E_Level::EL_Warn);  // as developers have it
+  post("UNREGISTERED");
+  post("B");
+  Log::setLevelOfOthers(E_Level::EL_None);
+  EXPECT_THAT(bed.messages, ElementsAre("UNREGISTERED: odd", "UNREGISTERED: wrong"));
 }

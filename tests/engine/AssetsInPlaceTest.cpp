@@ -121,7 +121,7 @@ TEST(Assets, MayBeLikeAnotherButForWhatTheySay) {
   ContentFolder folder;
   folder.add("definitions/toys.json", R"({
     "RedDoll": { "Toy": { "inner": "Ball" }, "like": "Doll" },
-    "OldRedDoll": { "Toy": { "parts": [] }, "like": "RedDoll" },
+    "OldRedDoll": { "like": "RedDoll", "Toy": { "parts": [] } },
     "Doll": { "Toy": { "parts": [{ "event": "Hit" }] } },
     "Ball": { "Toy": {} } })");
   const TestBed bed(folder.path());

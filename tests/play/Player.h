@@ -1,9 +1,9 @@
 #pragma once
 
 #include "TestBed.h"
-#include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
+#include "autoplay/GameForOneRun.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
@@ -11,15 +11,11 @@
 #include "engine/ui/WidgetSelection.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
-#include "physics/world/SimulationTime.h"
 #include "run/definitions/GameParams.h"
-#include "run/definitions/SimParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/dialogs/DialogSequencer.h"
-#include "run/map/MapParams.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
-#include "save/Meta.h"
 #include "services/platform/ConsoleHelper.h"
 
 ENGINE_ENUM(Way, int, Keys, Pad, Mouse, Touch, TouchAtTheDesk)
@@ -27,7 +23,9 @@ ENGINE_ENUM(Way, int, Keys, Pad, Mouse, Touch, TouchAtTheDesk)
 // Somebody who plays the whole game, by its devices only. Time stands still between the frames, so
 // an hour of play passes in seconds.
 class Player {
-  N_game::TestInfo _test;  // outlives the bed
+  // These outlive the bed.
+  N_game::ForgetsGame _forgets;
+  N_game::TestInfo _test;
 
  public:
   explicit Player(const std::filesystem::path& content = CONTENT_FOLDER) : Player(Way::Keys) {
@@ -64,7 +62,7 @@ class Player {
     _test.dialogId = board.dialog;
     _test.worldIndex = board.world;
     _test.depth = board.depth;
-    _test.activeRelics = board.relics;
+    for (const N_game::E_Relic relic : board.relics) _test.activeRelics.push_back({relic});
     _test.runType = board.runType;
     N_game::Profile::TESTinstantiateNewSingleton(_test);
     bed->open("app");
@@ -78,15 +76,8 @@ class Player {
     begin(_content, scene, files);
   }
 
-  // The next test finds nothing of this game.
   ~Player() {
     bed.reset();
-    N_game::Settings::reset();
-    *N_application::Meta::singleton() = {};
-    N_game::SimulationTime::reset();
-    N_game::GameParams::init(nullptr, nullptr);
-    N_game::SimParams::setDefinition(nullptr);
-    N_game::MapParams::setParameters(nullptr);
     N_game::ConsoleHelper::PlatformSpecificProperties = N_platform::phone;
   }
 

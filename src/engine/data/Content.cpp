@@ -156,15 +156,16 @@ void Content::readDefinitions(std::string& mistakes) {
         const Value asset = assets.at(i);
         trying([&] {
           const Value like = asset.find("like");
-          if (asset.size() != (like ? 2 : 1) || asset.keyAt(0) == "like") {
+          if (asset.size() != (like ? 2 : 1)) {
             asset.fail("expected one class: { \"Class\": { ... } }");
           }
-          const Type& type = Type::named(asset.keyAt(0), asset);
+          const std::size_t place = asset.keyAt(0) == "like" && like ? 1 : 0;
+          const Type& type = Type::named(asset.keyAt(place), asset);
           if (!type.isA(typeOf<Asset>()) || !type.make) asset.fail(type.name + " is no definition");
           void* object = type.make();
           auto* made = static_cast<Asset*>(type.as(typeOf<Asset>(), object));
           add(std::unique_ptr<Asset>(made), std::string(assets.keyAt(i)));
-          unread.push_back({&type, made, object, asset.at(0), like});
+          unread.push_back({&type, made, object, asset.at(place), like});
         });
       }
     });

@@ -18,12 +18,14 @@ constexpr auto help = R"(Duskbanner. For players there is nothing to say here; d
   --classes [NAME]    tell what content may use: all classes, or the fields and calls of one
 
 Simulated players, a careless and a careful one, can play by themselves and tell how they fared:
-  --simulate N        so many runs with every hero
+  --simulate N        so many runs with every hero; with the gear and relics of --run, those heroes
+                      whom it fits
   --meet N            N rounds with every monster and on every board, ten with any two monsters;
                       --board NAME leaves all others out
   --seed N            other runs; the same seed repeats them
   --board SCENE       only this board, each time anew
   --world N           in which it stands, 1 to 3
+  --at-once N         play so many at the same time; otherwise as many as there are cores
 
   --maps N            make the maps of N seeds for every kind of run, and tell whether all can be
                       finished and what lies on the way
@@ -103,7 +105,12 @@ RunOptions::RunOptions(int count, char** words) {
            std::fprintf(stderr, "%s; port %d is taken\n", error.what(), stationPort);
          }
        }},
-      {"--world", [&](const std::string& value) { world = wholeNumber(value); }},
+      {"--world",
+       [&](const std::string& value) {
+         world = wholeNumber(value);
+         if (world > 3) throw std::runtime_error("there are only three worlds");
+       }},
+      {"--at-once", [&](const std::string& value) { atOnce = wholeNumber(value); }},
       {"--size",
        [&](const std::string& value) {
          const std::size_t cross = value.find('x');

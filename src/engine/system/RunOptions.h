@@ -33,6 +33,7 @@ struct RunOptions {
   int seed = 1;
   std::string board;  // simulated alone
   int world = 1;      // that it stands in
+  int atOnce = 0;     // simulated runs; 0: one for each core
 
   // At a show, a station keeps the records of all devices.
   bool isAtShow = false;

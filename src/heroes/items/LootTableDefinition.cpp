@@ -77,7 +77,8 @@ void LootTableDefinition::describe(engine::Describe<LootTableDefinition>& type) 
       .field("levelBoost", &Self::_levelBoost)
       .field("rarityChanceDatas", &Self::_rarityChanceDatas)
       .field("itemDefinitions", &Self::_itemDefinitions)
-      .field("abilityDefinitions", &Self::_abilityDefinitions);
+      .field("abilityDefinitions", &Self::_abilityDefinitions)
+      .field("hasAllAbilities", &Self::_hasAllAbilities);
 }
 
 LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
@@ -91,9 +92,10 @@ LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
                [&](const ItemDefinition* item) {
                  return item->heroType == heroType || item->heroType == E_Hero::EH_INVALID;
                });
+  const Abilities& known =
+      _hasAllAbilities ? GameParams::definition().abilities : _abilityDefinitions;
   Abilities abilities;
-  std::copy_if(_abilityDefinitions.begin(), _abilityDefinitions.end(),
-               std::back_inserter(abilities),
+  std::copy_if(known.begin(), known.end(), std::back_inserter(abilities),
                [&](const Ability* ability) { return ability->heroType == heroType; });
   if (items.empty() && abilities.empty()) return {};
   const std::shared_ptr<StatefulRandom> rng = profile.getRoomDerivedRandom();

@@ -45,6 +45,7 @@ class LootTableDefinition final : public engine::Asset {
   std::vector<RarityChanceData> _rarityChanceDatas;
   Items _itemDefinitions;
   Abilities _abilityDefinitions;
+  bool _hasAllAbilities = false;  // those of the game, in place of these
 };
 
 }  // namespace N_game

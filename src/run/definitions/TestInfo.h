@@ -8,7 +8,9 @@
 namespace engine {
 template <class T>
 class Describe;
-}
+class Reader;
+class Value;
+}  // namespace engine
 
 namespace N_game {
 
@@ -40,6 +42,14 @@ struct TestInfo {
     std::vector<const BonusProperty*> bonusProperties;
   };
 
+  // Called as in the code or as in the play: "QuickShot" or "ImpatientBow".
+  struct WornRelic {
+    static constexpr const char* told = "E_Relic or RelicDefinition asset";
+    void read(const engine::Value&, engine::Reader&);
+
+    E_Relic relic = E_Relic::INVALID;
+  };
+
   E_Hero heroType = E_Hero::EH_Warrior;
   E_RunType runType = E_RunType::Normal;  // puzzles bring their own hero
   const RunParameters* runParamsOverride = nullptr;
@@ -56,7 +66,7 @@ struct TestInfo {
   std::vector<StartingAbility> startingAbilities;
   std::vector<StartingItem> startingItems;
   std::vector<const ItemDefinition*> startingTrinkets;
-  std::vector<E_Relic> activeRelics;
+  std::vector<WornRelic> activeRelics;
 };
 
 }  // namespace N_game

@@ -4,9 +4,11 @@
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/Challenge.h"
+#include "run/definitions/GameDefinition.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {
@@ -21,6 +23,20 @@ void TestInfo::StartingItem::describe(engine::Describe<StartingItem>& type) {
   type.required("definition", &StartingItem::definition)
       .field("level", &StartingItem::level)
       .field("bonusProperties", &StartingItem::bonusProperties);
+}
+
+void TestInfo::WornRelic::read(const engine::Value& from, engine::Reader& reader) {
+  if (const auto known = engine::enumValue<E_Relic>(from.asText())) {
+    relic = *known;
+    return;
+  }
+  const RelicDefinition* definition = nullptr;
+  engine::readValue(from, definition, reader);
+  for (const GameDefinition* game : reader.content.all<GameDefinition>()) {
+    const auto& relics = game->relicDefinitions;
+    const auto found = std::ranges::find(relics, definition);
+    if (found != relics.end()) relic = static_cast<E_Relic>(found - relics.begin());
+  }
 }
 
 void TestInfo::describe(engine::Describe<TestInfo>& type) {

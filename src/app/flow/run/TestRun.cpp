@@ -20,25 +20,6 @@
 namespace N_game {
 namespace {
 
-void equipHero(const TestInfo& test) {
-  HeroState& hero = *ObjectMan::getHeroState();
-  for (int slot = 0; slot < 2 && slot < static_cast<int>(test.startingAbilities.size()); ++slot) {
-    const auto& ability = test.startingAbilities[slot];
-    hero.setAbility(slot, std::make_shared<HeroAbilityInstance>(
-                              ability.ability, ability.bonusProperties, ability.level, slot));
-  }
-  for (std::size_t i = 0; i < 2 && i < test.startingItems.size(); ++i) {
-    const auto& item = test.startingItems[i];
-    hero.setItem(std::make_shared<ItemInstance>(item.definition, item.bonusProperties, item.level),
-                 false, -1);
-  }
-  for (const ItemDefinition* trinket : test.startingTrinkets) {
-    hero.setItem(std::make_shared<ItemInstance>(trinket, std::vector<const BonusProperty*>{}, 0),
-                 false, -1);
-  }
-  if (HeroModel* model = ObjectMan::getHeroModel()) hero.initializeHeroModel(*model);
-}
-
 GameSetupInfo chooseBoard(const TestInfo& test, Profile& profile) {
   const NodeDefinition& node = *test.node;
   const std::vector<std::string>& backgrounds =
@@ -64,13 +45,38 @@ GameSetupInfo chooseBoard(const TestInfo& test, Profile& profile) {
 
 }  // namespace
 
+void wearRelics(const TestInfo& test) {
+  for (const auto& worn : test.activeRelics) {
+    Profile::singleton()->setRelicActive(worn.relic, true);
+  }
+}
+
+void equipHero(const TestInfo& test) {
+  HeroState& hero = *ObjectMan::getHeroState();
+  for (int slot = 0; slot < 2 && slot < static_cast<int>(test.startingAbilities.size()); ++slot) {
+    const auto& ability = test.startingAbilities[slot];
+    hero.setAbility(slot, std::make_shared<HeroAbilityInstance>(
+                              ability.ability, ability.bonusProperties, ability.level, slot));
+  }
+  for (std::size_t i = 0; i < 2 && i < test.startingItems.size(); ++i) {
+    const auto& item = test.startingItems[i];
+    hero.setItem(std::make_shared<ItemInstance>(item.definition, item.bonusProperties, item.level),
+                 false, -1);
+  }
+  for (const ItemDefinition* trinket : test.startingTrinkets) {
+    hero.setItem(std::make_shared<ItemInstance>(trinket, std::vector<const BonusProperty*>{}, 0),
+                 false, -1);
+  }
+  if (HeroModel* model = ObjectMan::getHeroModel()) hero.initializeHeroModel(*model);
+}
+
 GameSetupInfo startTestRun() {
   Profile& profile = *Profile::singleton();
   const TestInfo& test = *profile.testInfo();
   profile.initialize(profile.getProfileSlot());
   profile.registerEventListeners();
   if (test.node) profile.setTestDepth(test.depth);
-  for (E_Relic relic : test.activeRelics) profile.setRelicActive(relic, true);
+  wearRelics(test);
 
   ApplicationStateMachine& application = *ApplicationStateMachine::singleton();
   profile.startNewRun(RunDetails::createTestRunDetails(

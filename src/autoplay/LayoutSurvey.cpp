@@ -178,8 +178,8 @@ class Usher {
       press(Key::Enter);
     }
     for (const char* page : {"adventure", "daily", "weekly"}) {
-      press(Key::Down);
       look(page);
+      press(Key::Down);
     }
     choose("Normal");
     _game->goOnTo<StateCharacterSelect>();
@@ -194,16 +194,16 @@ class Usher {
     press(Key::G);
     look("gear");
     press(Key::Escape);
-    press(Key::Enter);
-    for (int rank = 0; rank < 7; ++rank) {
-      look("encore");
-      press(Key::Right);
-    }
-    press(Key::Escape);
     press(Key::R);
     for (int relic = 0; relic < 24; ++relic) {
       look("relics");
       press(relic % 6 == 5 ? Key::Down : Key::Right);
+    }
+    press(Key::Escape);
+    press(Key::Enter);
+    for (int rank = 0; rank < 7; ++rank) {
+      look("encore");
+      press(Key::Right);
     }
   }
 

@@ -188,24 +188,29 @@ void tellPlayers(const std::vector<Played>& runs) {
   for (const auto& [who, group] : groups) tellPlayer(group);
 }
 
-// Where runs end: floor by floor, and boss by boss
+// Where runs end: board by board, and boss by boss, which some reach sooner
 void tellFloors(const std::vector<Played>& runs) {
+  constexpr int bossFloor = 99;
   struct Sum {
     std::size_t reached = 0, ended = 0;
   };
   std::map<std::tuple<int, int, std::string>, Sum> floors;
   for (const auto& [plan, run] : runs) {
+    std::map<int, int> boards;  // by world
     for (const RunReport::Board& board : run.boards) {
-      Sum& sum = floors[{board.world, board.floor, board.isBoss ? board.scene : ""}];
+      const int floor = ++boards[board.world];
+      Sum& sum =
+          floors[{board.world, board.isBoss ? bossFloor : floor, board.isBoss ? board.scene : ""}];
       ++sum.reached;
       sum.ended += isLost(run) && &board == &run.boards.back();
     }
   }
-  std::printf("\nworld, floor, boss                   reached       ended there\n");
+  std::printf("\nworld, board or boss              reached       ended there\n");
   for (const auto& [where, sum] : floors) {
     const auto& [world, floor, boss] = where;
-    std::printf("%d %2d %-30s %5zu %3d %% %6zu %3d %%\n", world + 1, floor + 1, boss.c_str(),
-                sum.reached, percent(double(sum.reached), runs.size()), sum.ended,
+    std::printf("%d %-30s %5zu %3d %% %6zu %3d %%\n", world + 1,
+                boss.empty() ? std::to_string(floor).c_str() : boss.c_str(), sum.reached,
+                percent(double(sum.reached), runs.size()), sum.ended,
                 percent(double(sum.ended), sum.reached));
   }
 }

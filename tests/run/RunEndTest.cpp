@@ -1,6 +1,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
 #include "run/profile/RunDetails.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 using namespace N_game;
 

@@ -109,11 +109,11 @@ ENGINE_ENUM(E_GameEvent, int, EGE_INVALID = -1, EGE_UNUSED,
             EGE_BroadcastSpikeDamage,  // BroadcastSpikeDamageData
             EGE_RequestPerformPreCalcTrajectories, EGE_RequestEndPreCalcTrajectories,
             EGE_ImmuneActorBlockedDamage,  // ImmuneActorBlockedDamageData
-            EGE_PortalDemonRemoved,
-            EGE_ProjectileHasCollided,    // ProjectileHasCollidedData
-            EGE_ModelFreezeStateChanged,  // ModelFreezeStateChangedData
-            EGE_RunDetailsUpdated,        // RunDetailsUpdatedData
-            EGE_NormalGameSeedUpdated,    // NormalGameSeedUpdatedData
+            EGE_PortalDemonRemoved,        // PortalDemonRemovedData
+            EGE_ProjectileHasCollided,     // ProjectileHasCollidedData
+            EGE_ModelFreezeStateChanged,   // ModelFreezeStateChangedData
+            EGE_RunDetailsUpdated,         // RunDetailsUpdatedData
+            EGE_NormalGameSeedUpdated,     // NormalGameSeedUpdatedData
             EGE_FailedToLoadProfile, EGE_FailedToLoadRun, EGE_FailedToLoadBoard,
             EGE_PostBuffApplication, EGE_HeroStuckBoostTriggered, EGE_PreHeroReachedExit,
             EGE_HeroSnowballCleared,

@@ -45,9 +45,9 @@ using testing::ElementsAre;
 TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   EXPECT_THAT(lines(), ElementsAre());
   receive("HandsOff");
-  receive("BigHand");
-  EXPECT_THAT(lines(),
-              ElementsAre("WIN THE NEXT BOARD WITHOUT SKILLS", "DEAL 80 DAMAGE IN A SHOT (0/80)"));
+  receive("DrumSolo");
+  EXPECT_THAT(lines(), ElementsAre("WIN THE NEXT BOARD WITHOUT SKILLS",
+                                   "HURT MONSTERS 6 TIMES IN A SHOT (0/6)"));
   EXPECT_FALSE(line(0).isReading());
   EXPECT_FALSE(list->tryDoneReading(1)) << "it is just being written";
   EXPECT_TRUE(list->tryDoneReading(1));
@@ -57,12 +57,12 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   BoardActor* hero = ObjectMan::getHeroActor();
   monster->modifyHealth({.amount = -7, .instigator = hero, .source = hero, .target = monster});
   player.bed->frames(2);
-  EXPECT_EQ(lines().back(), "DEAL 80 DAMAGE IN A SHOT (7/80)");
+  EXPECT_EQ(lines().back(), "HURT MONSTERS 6 TIMES IN A SHOT (1/6)");
 }
 
 TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
   receive("HandsOff");
-  receive("BigHand");
+  receive("DrumSolo");
   ChallengeMan& challenges = *ChallengeMan::singleton();
   challenges.completeChallenge(*named("HandsOff"), true);
   ASSERT_TRUE(player.wait([&] { return challenges.challengeInstances().size() == 1; }));
@@ -70,13 +70,13 @@ TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
   EXPECT_EQ(lines().size(), 2u);
   EXPECT_TRUE(card(0).findChild("Done")->isActive());
   player.bed->frames(120);
-  EXPECT_THAT(lines(), ElementsAre("DEAL 80 DAMAGE IN A SHOT (0/80)"));
+  EXPECT_THAT(lines(), ElementsAre("HURT MONSTERS 6 TIMES IN A SHOT (0/6)"));
   EXPECT_FALSE(card(0).findChild("Done")->isActive());
 }
 
 // English is set in capitals. The first tag says what it always said.
 TEST_F(ChallengeList, SetsEnglishInCapitals) {
-  receive("BigHand");
+  receive("DrumSolo");
   UIChallengeElement& element = *card(0).get<UIChallengeElement>();
   const std::string label = "Fell <c=lamp>two</c> at once";
   element.setLabel(label);

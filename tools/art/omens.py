@@ -1,13 +1,14 @@
 """What a board's frame tells of the act's last room."""
 from paper import *
 
-wax = Picture("omens/wax", 130, 190)  # over the top of a post
-wax.paper("M-50-60Q-52-84-20-82L24-84Q54-82 50-58L48-6Q47 8 39 8Q30 8 30-6L29-22Q27-32 20-28L19 44Q18 60 7 60Q-4 60-5 44L-6-10Q-8-22-15-17L-17 18Q-18 30-27 30Q-37 30-38 18L-40-30Q-50-44-50-60z", (BONE, mix(BONE, LAMP, .5)), line=7, depth=6)
-wax.paper(box(4, -74, 34, 30, 6), (BONE, mix(BONE, LAMP, .35)), line=6, depth=3).ink("M4-88V-98", 5)
-flame = Picture("omens/flame", 50, 70)
-flame.paper("M0 28Q-18 24-16 4Q-12-8 0-30Q12-8 16 4Q18 24 0 28z", (LAMP, EMBER), line=5, depth=3).flat("M0 22Q-8 18-7 8L0-8L7 8Q8 18 0 22z", BONE)
-drop = Picture("omens/wax-drop", 40, 56)
-drop.paper("M0-22Q13 0 13 9A13 13 0 1 1-13 9Q-13 0 0-22z", (BONE, mix(BONE, LAMP, .5)), line=6, depth=3)
+drops = Picture("omens/crystals", 100, 260)  # lost by the Chandelier, caught on a nail
+drops.ink("M0-112V-66M0-46V-28M0-4V14", 5, LAMP).ink("M0-112Q26-92 22-60M22-40V-22", 4, LAMP)
+drops.paper(oval(0, -116, 8), STEEL, line=5, depth=0)
+for x, y, size in ((0, -56, .55), (22, -48, .45), (0, -16, .65), (22, -8, .6), (0, 50, 1.25)):
+    gem = [(0, -30), (17, 4), (0, 32), (-17, 4)]
+    at = lambda px, py: f"{x + px * size:.1f} {y + py * size:.1f}"
+    drops.paper("M" + "L".join(at(*p) for p in gem) + "z", (light(WATER, .75), light(WATER, .4)), line=5, depth=2)
+    drops.flat("M" + "L".join(at(*p) for p in ((0, -24), (5, 3), (0, 24), (-12, 3))) + "z", BONE)
 
 cup = Picture("omens/cup", 110, 120)  # on a nail; somebody has had from it
 cup.paper("M26-14Q58-22 50 6Q44 26 20 22L21 12Q38 14 40 0Q40-10 24-6z", light(WATER, .45), line=5, depth=2)

@@ -4,11 +4,15 @@ import random
 
 from paper import *
 
-EDGE = mix(OUTLINE, DUSK, .45)
+
+def air(colour):
+    """What lies between the eye and the next pieces: each land has its own."""
+    global AIR, EDGE
+    AIR, EDGE = colour, mix(OUTLINE, colour, .5)
 
 
 def far(colour, t=.5):
-    return mix(colour, mix(NIGHT, DUSK, .6), t)
+    return mix(colour, AIR, t)
 
 
 def piece(p, d, fill, line=5, depth=5, inside=None):
@@ -18,6 +22,7 @@ def piece(p, d, fill, line=5, depth=5, inside=None):
 
 
 # The meadow
+air("#4a4038")
 mill = Picture("sets/windmill", 300, 520)  # its sails turn 130 above the middle
 piece(mill, poly((-86, 256), (-54, -120), (54, -120), (86, 256)), (far(BONE, .45), far(BONE, .6)),
       inside=lambda p: [p.ink(f"M{-100} {y}H100", 3, far(DUSK, .2), .5) for y in range(-80, 250, 34)])
@@ -67,6 +72,7 @@ piece(gondola, "M-46-14Q0-54 46-14z", far(LAMP, .2), depth=3)
 piece(gondola, smooth((-44, 10), (44, 10), (30, 50), (-30, 50), pull=.1), far(MOSS, .2), depth=6)
 
 # The cellar
+air("#3b3526")
 vault = Picture("sets/vault", 620, 860)  # one bay of the arcade
 stone = far(DUSK, .35)
 piece(vault, poly((-308, -428), (308, -428), (308, 428), (236, 428), (236, -60), *[(236 * math.cos(math.radians(t)), -60 - 236 * math.sin(math.radians(t))) for t in range(10, 180, 10)],
@@ -102,6 +108,7 @@ for y in (-74, 74):
 barrel.ink("M-24-6q10 9 20 0M12-6q10 9 20 0M-6 18q12 10 24 0", 5, EDGE)
 
 # The ruins
+air("#33494a")
 marble = far(BONE, .42)
 
 
@@ -124,6 +131,7 @@ for p, y in ((pillar, 40), (stump, 0)):  # ivy
         p.flat(snip(x, y + v, 15, 11, cuts=6, seed=v), far(MOSS, .1))
 
 # The meadow's fair
+air("#4a4038")
 maypole = Picture("sets/maypole", 620, 700)
 for i, (x, c) in enumerate(((-290, BLOOD), (-200, LAMP), (-110, MOSS), (110, BLOOD), (200, LAMP), (290, MOSS))):
     maypole.ink(f"M0-290Q{x * .9} -250 {x} {60 + 30 * (i % 3)}", 16, EDGE).ink(f"M0-290Q{x * .9} -250 {x} {60 + 30 * (i % 3)}", 9, far(c, .3))
@@ -143,6 +151,7 @@ piece(laundry, poly((-20, -92), (20, -78), (60, -92), (112, -56), (86, -22), (66
 piece(laundry, poly((136, -100), (196, -108), (194, 40), (216, 66), (160, 66), (136, 40)), far(LAMP, .15))
 
 # The cellar's store
+air("#3b3526")
 rack = Picture("sets/rack", 460, 600)
 piece(rack, box(0, 0, 440, 580, 10), dark(far(WOOD, .3), .25))
 for y in range(3):
@@ -176,6 +185,7 @@ boot = Picture("sets/boot", 100, 90)
 piece(boot, smooth((-36, -36), (2, -36), (2, 0), (40, 10), (42, 34), (-34, 34), pull=.1), far(EMBER, .15), depth=4).ink("M-38 33H44", 9, EDGE).ink("M-12-18L4-20M-10-5L6-7", 4, far(BONE, .2))
 
 # The ruins' great works
+air("#33494a")
 steps = Picture("sets/steps", 1140, 360)
 for i, (w, h) in enumerate(((560, 0), (440, 90), (310, 180))):
     piece(steps, f"M{-w} {-150 + h}Q0 {40 + h} {w} {-150 + h}V{-70 + h}Q0 {130 + h} {-w} {-70 + h}z", (light(marble, .1 - .1 * i), dark(marble, .1 * i)), depth=7)
@@ -207,6 +217,7 @@ for i, w in enumerate((700, 740)):
     piece(temple, box(0, 262 + 26 * i, w, 28, 5), dark(marble, .1 + .1 * i))
 
 # Where the elites perform
+air("#42342e")
 house = Picture("sets/house", 300, 560)
 piece(house, poly((-120, 270), (-120, -120), (0, -260), (120, -120), (120, 270)), (far(DUSK, .1), far(DUSK, .4)))
 for x, y in ((-54, -60), (54, -60), (-54, 70), (54, 70)):
@@ -276,6 +287,7 @@ piece(lost, oval(160, 196, 34), far(BONE, .35), depth=4).ink("M160 196V174M160 1
 piece(lost, box(0, 286, 900, 46, 8), far(WOOD, .2))
 
 # The bosses' stages
+air("#431a26")
 buffet = Picture("sets/buffet", 1000, 300)
 piece(buffet, "M-490-60H490L470 140Q420 100 370 140T270 140T170 140T70 140T-30 140T-130 140T-230 140T-330 140T-430 140L-470 140z", (far(BONE, .35), far(BONE, .55)))
 for i, x in enumerate((-400, -260, -110, 120, 270, 400)):
@@ -314,3 +326,5 @@ for side in (-1, 1):  # the open doors
     piece(wardrobe, poly((side * 198, 34), (side * 266, 36), (side * 266, 344), (side * 198, 330)), dark(oak, .25), depth=0)
 piece(wardrobe, smooth((-190, -330), (-150, -368), (0, -392), (150, -368), (190, -330), pull=.12), oak, depth=8)
 piece(wardrobe, box(0, 374, 376, 40, 6), oak)
+
+air("#42342e")  # for what others build

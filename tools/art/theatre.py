@@ -107,26 +107,31 @@ foot.paper(poly((-88, -34), (88, -34), (102, 72), (-102, 72)), post, depth=9)
 foot.paper(poly((0, -18), (40, 20), (0, 58), (-40, 20)), LAMP, line=6, depth=5)
 
 red, folds = BLOOD, 8
-curtain = Picture("theatre/curtain", 640, 1000)  # the left half; the edge that meets the other is at its right
 step = 620 / folds
 hem = [(-310 + i * step, 470 + (0 if i % 2 else 9)) for i in range(folds + 1)]
 outline_path = f"M-310 -500" + "".join(f"{'L' if i == 0 else 'Q' + n(x - step / 2) + ' ' + n(y + 22) + ' '}{n(x)} {n(y)}" for i, (x, y) in enumerate(hem)) + "L310 -500z"
 
 
-def folds_inside(p):
-    for i in range(folds):
-        x = -310 + i * step
-        sway = 9 * math.sin(i * 2.1)
-        p.flat(f"M{n(x + step * .5)} -510C{n(x + step * .42 + sway)} -150 {n(x + step * .66 - sway)} 150 {n(x + step * .5)} 510H{n(x + step)}V-510z", dark(red, .34))
-        p.flat(f"M{n(x + step * .1)} -510C{n(x + step * .06 + sway)} -150 {n(x + step * .2)} 150 {n(x + step * .08)} 510h{n(step * .2)}C{n(x + step * .3)} 100 {n(x + step * .3)} -200 {n(x + step * .22)} -510z", light(red, .16))
-    p.flat(box(0, 440, 660, 20), LAMP).flat(box(0, 415, 660, 8), mix(LAMP, EMBER, .4))
-    p.ink("M-330 428H330M-330 452H330M-330 409H330", 3.5)
-    for i in range(1, folds):
-        x = -310 + i * step
-        p.ink(f"M{n(x)} -510C{n(x + 5)} -150 {n(x - 5)} 150 {n(x)} 510", 4)
+def curtain(name, cloth, trim=LAMP):
+    """The left half; the edge that meets the other is at its right."""
+    def folds_inside(p):
+        for i in range(folds):
+            x = -310 + i * step
+            sway = 9 * math.sin(i * 2.1)
+            p.flat(f"M{n(x + step * .5)} -510C{n(x + step * .42 + sway)} -150 {n(x + step * .66 - sway)} 150 {n(x + step * .5)} 510H{n(x + step)}V-510z", dark(cloth, .34))
+            p.flat(f"M{n(x + step * .1)} -510C{n(x + step * .06 + sway)} -150 {n(x + step * .2)} 150 {n(x + step * .08)} 510h{n(step * .2)}C{n(x + step * .3)} 100 {n(x + step * .3)} -200 {n(x + step * .22)} -510z", light(cloth, .16))
+        p.flat(box(0, 440, 660, 20), trim).flat(box(0, 415, 660, 8), mix(trim, EMBER, .4))
+        p.ink("M-330 428H330M-330 452H330M-330 409H330", 3.5)
+        for i in range(1, folds):
+            x = -310 + i * step
+            p.ink(f"M{n(x)} -510C{n(x + 5)} -150 {n(x - 5)} 150 {n(x)} 510", 4)
+
+    Picture(name, 640, 1000).paper(outline_path, cloth, line=8, depth=0, inside=folds_inside)
 
 
-curtain.paper(outline_path, red, line=8, depth=0, inside=folds_inside)
+curtain("theatre/curtain", red)
+curtain("theatre/curtain-act-2", "#3d3f86", mix(LAMP, "#3d3f86", .25))  # hang beside the board
+curtain("theatre/curtain-act-3", "#24665f", mix(LAMP, "#24665f", .3))
 
 valance = Picture("theatre/valance", 654, 200)  # repeats sideways
 swag = 130.0

@@ -223,21 +223,20 @@ def cellar(act):
 
 
 def backstage(act):
-    """Behind the theatre's own scenes: flats seen from the back, ropes, sandbags, a working light."""
+    """Behind the theatre's own scenes: flats seen from the back, ropes, sandbags."""
     p, l = backdrop(f"backstage-{act + 1}"), ACTS[act]
-    wood = ("#7a4f36", "#4a4258", "#3d5148")[act]
-    p.flat(box(0, 0, W + 10, H + 10), (dark(wood, .62), dark(wood, .4), dark(wood, .5)))
+    wood = ("#8a5636", "#4b4a78", "#3a6156")[act]
+    p.flat(box(0, 0, W + 10, H + 10), (dark(wood, .72), dark(wood, .5), dark(wood, .62)))
     for i in range(14):
-        p.ink(f"M{-646 + i * 98}-540V540", 5, dark(wood, .66), .7)
-    for x, w, h, c in ((-470, 300, 700, "#a8714a"), (-130, 270, 560, "#8a5f48"), (180, 250, 640, "#9a6b4c"), (500, 310, 740, "#a8714a")):  # canvas on battens
-        top, c = 500 - h, mix(through(c, l.lamp), dark(wood, .3), .45)
-        p.flat(box(x, top + h / 2, w, h), (dark(c, .2), dark(c, .4)))
-        p.ink(f"M{x - w / 2} {top}H{x + w / 2}V520M{x - w / 2} {top}V520M{x - w / 2} {top + h * .42}H{x + w / 2}M{x - w / 2} {top + h * .42}L{x + w / 2} {top + h * .8}", 15, light(c, .04))
+        p.ink(f"M{-646 + i * 98}-540V540", 5, dark(wood, .74), .8)
+    for x, w, h, c in ((-470, 300, 700, .05), (-130, 270, 540, .3), (180, 250, 620, .2), (500, 310, 740, 0)):  # canvas on battens
+        top, c = 500 - h, dark(wood, c)
+        p.flat(box(x + 14, top + h / 2 + 10, w, h), OUTLINE, .35)
+        p.flat(box(x, top + h / 2, w, h), (dark(c, .24), dark(c, .5)))
+        p.ink(f"M{x - w / 2} {top}H{x + w / 2}V520M{x - w / 2} {top}V520M{x - w / 2} {top + h * .42}H{x + w / 2}M{x - w / 2} {top + h * .42}L{x + w / 2} {top + h * .8}", 17, light(c, .1))
     for x, y in ((-310, -240), (30, -330), (338, -270), (590, -380)):  # sandbags on their lines
-        p.ink(f"M{x}-540V{y}", 6, light(wood, .2), .6).flat(smooth((x - 12, y), (x + 12, y), (x + 36, y + 62), (x + 24, y + 92), (x - 24, y + 92), (x - 36, y + 62), pull=.15), dark(light(wood, .14), .2))
-    p.flat(box(0, 505, W + 10, 90), (dark(wood, .2), dark(wood, .45)))
-    for x, r, s in ((-280, 520, .42), (330, 460, .36)):
-        glow(p, x, -160, r, l.shine, s)
+        p.ink(f"M{x}-540V{y}", 6, light(wood, .3), .7).flat(smooth((x - 12, y), (x + 12, y), (x + 36, y + 62), (x + 24, y + 92), (x - 24, y + 92), (x - 36, y + 62), pull=.15), light(wood, .08))
+    p.flat(box(0, 505, W + 10, 90), (wood, dark(wood, .45)))
 
 
 def velvet():
@@ -256,6 +255,10 @@ def velvet():
         glow(p, x, 520, 300, "#ffb060", .34, 1.5)
     glow(p, 0, 80, 620, "#ff9a58", .22)
 
+
+mist = Picture("lands/mist", 900, 220)  # drifts over the ground
+for x, y, r, strength in ((-190, 20, 250, .5), (110, -10, 320, .55), (270, 30, 170, .4)):
+    glow(mist, x, y, r, "#bfe8d6", strength, .3)
 
 for number in range(3):
     for draw in (meadow, ruins, cellar, backstage):

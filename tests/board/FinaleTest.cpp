@@ -2,6 +2,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
+#include "autoplay/LayoutCheck.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
@@ -44,6 +45,21 @@ TEST(Finale, WaitsForTheHeroWhereverItIs) {
     EXPECT_TRUE(player.goesOnTo<StatePresentLootChest>());
     EXPECT_TRUE(player.goesOnTo<StatePresentExits>());
     EXPECT_TRUE(Profile::singleton()->savedLoot().empty()) << "one of the chests was opened";
+  }
+}
+
+// The last fall can still be bent: whoever falls reads what lies where.
+TEST(Finale, NamesWhatLiesInItsChests) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(2);
+  player.defeatMonsters();
+  player.bed->frames(60);
+  const std::vector<std::string> texts = textsSeen();
+  for (const LootData& loot : Profile::singleton()->savedLoot()) {
+    const std::string name = loot.itemDefinition ? loot.itemDefinition->playerFacingName()
+                                                 : loot.abilityDefinition->playerFacingName();
+    EXPECT_THAT(texts, testing::Contains(testing::HasSubstr(name)));
   }
 }
 

@@ -228,6 +228,27 @@ TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
   EXPECT_EQ(hero.getWoeTrinkets().size(), 12u);
 }
 
+// What one finds is chosen for what it does, not refused for its figure.
+TEST(ItemsOfTheGame, AreNeverWeakerThanTheFirstOnesOfTheirLevel) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const GameDefinition& game = GameParams::definition();
+  for (const HeroDefinition* hero : game.heroDefinitions) {
+    for (const ItemDefinition* first : hero->items) {
+      const bool isArmor = first->type == Kind::Armor;
+      const auto stat = isArmor ? Stat::E_Type::MaxHealth : Stat::E_Type::AttackPower;
+      for (const ItemDefinition* found : game.itemDefinitions) {
+        if (found->heroType != hero->type || found->type != first->type) continue;
+        for (const int level : {0, 3, 9}) {
+          EXPECT_GE(make(found, {}, level)->getStatModification(stat),
+                    make(first, {}, level)->getStatModification(stat))
+              << found->name() << " of level " << level;
+        }
+      }
+    }
+  }
+}
+
 // Records of runs name what was worn by its number among the hero's own, in a few bits.
 TEST(ItemsOfTheGame, AreEnoughForEveryHeroAndKeepTheirNumbers) {
   Player player(Player::OnBoard{"Meadow"});

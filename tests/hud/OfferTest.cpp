@@ -83,7 +83,7 @@ TEST_F(Trinkets, ThatAreWoesAreNeitherRefusedNorPaidFor) {
   const int gold = Profile::singleton()->loot();
   offer("Heckler");
   EXPECT_TRUE(isSeen("Take it"));
-  EXPECT_FALSE(isSeen("Leave it"));
+  EXPECT_FALSE(isSeen("Sell"));
   player.tap(engine::Key::Escape);
   player.bed->frames(90);
   EXPECT_EQ(Profile::singleton()->loot(), gold);
@@ -203,6 +203,34 @@ void offerAnvil(Player& player) {
 }
 
 }  // namespace
+
+// A card says how much better or worse it is than what would go for it, and what it helps.
+TEST(Offers, CompareAFindWithWhatIsWornAndNameItsPartners) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  HeroState& hero = *ObjectMan::getHeroState();
+  hero.setAbility(0, skill("Anvil"));
+  const auto item = [](const char* name, int level) {
+    return std::make_shared<ItemInstance>(GameParams::getItemDefinition(name),
+                                          Owned::BonusProperties(), level);
+  };
+  const struct {
+    int wornLevel;
+    const char* difference;
+  } cases[] = {{0, "(+"}, {20, "(-"}};
+  for (const auto& [wornLevel, difference] : cases) {
+    hero.setItem(item("BroomLance", wornLevel), false, -1);
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_LootRecieved,
+        LootRecievedData{.item = item("Anchor", 0),
+                         .source = E_LootReceivedSources::GrantItemAction});
+    player.bed->frames(90);
+    EXPECT_TRUE(isSeen(difference));
+    EXPECT_TRUE(isSeen("Goes with Anvil, Own Drum")) << "what the hero has comes first";
+    player.tap(engine::Key::Backspace);
+    player.bed->frames(90);
+  }
+}
 
 // Its own key shows which skill would go, and once more lets it go.
 TEST(Offers, ASkillGoesByItsKey) {

@@ -82,17 +82,20 @@ for i in range(-3, 4):
     spikes.paper(poly((i * 40 - 17, 30), (i * 40 + (3 if i % 2 else -2), -38), (i * 40 + 17, 30)), (BONE, STEEL), line=6, depth=5)
 spikes.flat(box(0, 32, 260, 34), wood).ink("M-130 15H130", 7).ink("M-130 27H130", 3, light(wood, .3))
 
-for awake in (False, True):
-    cushion = Picture("board/cushion-open" if awake else "board/cushion", 260, 110)
-    cushion.paper(smooth((-114, -32), (-60, -38), (0, -33), (60, -38), (114, -32), (106, 4), (112, 38), (56, 42), (0, 44), (-56, 42), (-112, 38), (-106, 4), pull=.14),
-                  (light(BLOOD, .12), BLOOD), depth=8)
-    cushion.ink("M-92-22Q-84 4-90 30M92-22Q84 4 90 30", 4, LAMP)
-    if awake:  # it looks up, its mouth open
-        for x in (-30, 30):
-            cushion.paper(oval(x, -10, 14, 15), BONE, line=5, depth=0).flat(oval(x, -15, 6), OUTLINE)
-        cushion.paper("M-26 12Q0 18 26 12Q22 37 0 37Q-22 37-26 12z", dark(BLOOD, .6), line=5, depth=0).flat(oval(0, 32, 11, 4), EMBER)
-    else:
-        cushion.ink("M-34 2q10 9 20 0M14 2q10 9 20 0M-8 16q8 6 16 0", 5)
+# The one that catches heroes is half as wide again as the one among the doors.
+for name, wide in (("cushion", 1.5), ("cushion-small", 1)):
+    for awake in (False, True):
+        cushion = Picture(f"board/{name}-open" if awake else f"board/{name}", 260 * wide, 110)
+        outline = [(-114, -32), (-60, -38), (0, -33), (60, -38), (114, -32), (106, 4), (112, 38), (56, 42), (0, 44), (-56, 42), (-112, 38), (-106, 4)]
+        cushion.paper(smooth(*((x * wide, y) for x, y in outline), pull=.14), (light(BLOOD, .12), BLOOD), depth=8)
+        end = 114 * (wide - 1)
+        cushion.ink(f"M{-92 - end}-22q8 26 2 52M{92 + end}-22q-8 26-2 52", 4, LAMP)
+        if awake:  # it looks up, its mouth open
+            for x in (-30, 30):
+                cushion.paper(oval(x, -10, 14, 15), BONE, line=5, depth=0).flat(oval(x, -15, 6), OUTLINE)
+            cushion.paper("M-26 12Q0 18 26 12Q22 37 0 37Q-22 37-26 12z", dark(BLOOD, .6), line=5, depth=0).flat(oval(0, 32, 11, 4), EMBER)
+        else:
+            cushion.ink("M-34 2q10 9 20 0M14 2q10 9 20 0M-8 16q8 6 16 0", 5)
 
 tassel = Picture("board/tassel", 40, 80)  # hangs from its upper end
 tassel.ink("M0-36V-14", 7).ink("M0-36V-14", 3, LAMP)

@@ -3,12 +3,15 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/ObjectMan.h"
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityInstance.h"
+#include "heroes/items/Ensemble.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "presentation/sound/AudioMan.h"
@@ -37,6 +40,8 @@ void LootChest::describe(engine::Describe<LootChest>& type) {
   type.base<engine::Component>()
       .required("animatedPanel", &LootChest::_animatedPanel)
       .required("lootDropParentGO", &LootChest::_lootDropParentGO)
+      .field("name", &LootChest::_name)
+      .field("shine", &LootChest::_shine)
       .field("dailyPuzzleRewardPrefab", &LootChest::_dailyPuzzleRewardPrefab)
       .field("dailyPuzzleRewardEarnedPrefab", &LootChest::_dailyPuzzleRewardEarnedPrefab)
       .field("dailyPuzzleRewardAmount", &LootChest::_dailyPuzzleRewardAmount)
@@ -51,6 +56,7 @@ void LootChest::onCreated() {
 
 void LootChest::onEnabled() {
   using Self = LootChest;
+  _events.join<&Self::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
   _events.join<&Self::onHeroReachedFinalePlatform>(E_GameEvent::EGE_HeroReachedFinalePlatform,
                                                    this);
   _events.join<&Self::present>(E_GameEvent::EGE_LootChestPresentationRequested, this);
@@ -81,6 +87,16 @@ const engine::Template* LootChest::dailyPuzzlePicture() const {
   if (!_loot.isDailyPuzzleReward) return nullptr;
   const bool isEarned = Profile::singleton()->wasCurrentDailyAlreadyCompleted();
   return isEarned ? _dailyPuzzleRewardEarnedPrefab : _dailyPuzzleRewardPrefab;
+}
+
+// The last fall begins: it can still be bent towards one of the chests.
+void LootChest::onFinaleStarted() {
+  const auto show = [&](const auto& find) {
+    if (_name) _name->setText(find.playerFacingName());
+    if (_shine) _shine->setActive(Ensemble::isAwaited(find, *ObjectMan::getHeroState()));
+  };
+  if (_loot.itemInstance) show(*_loot.itemInstance->definition());
+  if (_loot.abilityInstance) show(*_loot.abilityInstance->definition());
 }
 
 void LootChest::onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing) {

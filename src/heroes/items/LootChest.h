@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
+#include "engine/text/TextRenderer.h"
 #include "heroes/items/LootData.h"
 #include "hud/frame/UIAnimatedPanel.h"
 
@@ -14,7 +15,7 @@ namespace N_game {
 struct HeroReachedFinalePlatformData;
 
 // The chest on a finale platform. It shows what it holds, and offers that to the hero who lands
-// beside it.
+// beside it. It shines when that goes well with what the hero carries.
 class LootChest final : public engine::Component {
  public:
   static void describe(engine::Describe<LootChest>&);
@@ -28,6 +29,7 @@ class LootChest final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
+  void onFinaleStarted();
   void onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing);
   void present();
   void openEquipMenu();
@@ -36,6 +38,8 @@ class LootChest final : public engine::Component {
   // Authored
   engine::Ref<UIAnimatedPanel> _animatedPanel;  // enters when the chest opens
   engine::Ref<engine::SceneObject> _lootDropParentGO;
+  engine::Ref<engine::TextRenderer> _name;
+  engine::Ref<engine::SceneObject> _shine;
   const engine::Template* _dailyPuzzleRewardPrefab = nullptr;
   const engine::Template* _dailyPuzzleRewardEarnedPrefab = nullptr;
   int _dailyPuzzleRewardAmount = 0;

@@ -66,7 +66,7 @@ void UIItemEquipMenu::initialize(const LootRecievedData& loot) {
 void UIItemEquipMenu::showTexts() {
   if (!_newItem) return;
   showDropGold(_newItem->dropGoldValue());
-  _newItemInfo->initializeItem(_newItem, true);
+  _newItemInfo->initializeItem(_newItem, true, _prevItem.get());
   _slot1ItemInfo->initializeItem(_prevItem, false);
 }
 

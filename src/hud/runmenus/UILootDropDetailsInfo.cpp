@@ -2,10 +2,14 @@
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "board/ObjectMan.h"
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/items/Ensemble.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/frame/SkillCost.h"
 
@@ -35,21 +39,27 @@ std::string explained(const std::string& meaning, bool hasRoom = true) {
   return meaning.empty() || !hasRoom ? "" : "\n<s=.75><c=dusk>" + meaning + "</c></s>";
 }
 
+std::string difference(int figure) {
+  if (figure == 0) return "";
+  return figure > 0 ? " <c=better>(+" + std::to_string(figure) + ")</c>"
+                    : " <c=worse>(" + std::to_string(figure) + ")</c>";
+}
+
 // The figure that every piece of its kind has, so that two can be compared at a glance.
-std::string coreStatOf(const ItemInstance& item) {
-  const auto line = [&](const char* text, int figure, const char* icon) {
-    return coreStat + sceneText(text) + std::to_string(figure) + icon + "\n";
-  };
-  const auto change = [&](Stat::E_Type type) {
-    return static_cast<int>(item.getStatModification(type));
+std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
+  const auto line = [&](const char* text, Stat::E_Type stat, const char* icon) {
+    const auto figureOf = [&](const ItemInstance& one) {
+      const int change = static_cast<int>(one.getStatModification(stat));
+      return stat == Stat::E_Type::AttackPower ? std::max(0, change) : change;
+    };
+    return coreStat + sceneText(text) + std::to_string(figureOf(item)) + icon +
+           (worn ? difference(figureOf(item) - figureOf(*worn)) : "") + "\n";
   };
   switch (item.definition()->type) {
     case ItemDefinition::E_Type::Armor:
-      return line("s_gameui_equip_item_armor_health", change(Stat::E_Type::MaxHealth),
-                  "<q=health>");
+      return line("s_gameui_equip_item_armor_health", Stat::E_Type::MaxHealth, "<q=health>");
     case ItemDefinition::E_Type::Weapon:
-      return line("s_gameui_equip_item_weapon_attack",
-                  std::max(0, change(Stat::E_Type::AttackPower)), "<q=attack>");
+      return line("s_gameui_equip_item_weapon_attack", Stat::E_Type::AttackPower, "<q=attack>");
     default:
       return "";
   }
@@ -65,6 +75,7 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
       .field("cost", &Self::_cost)
+      .field("partners", &Self::_partners)
       .required("iconAnchorTransform", &Self::_iconAnchorTransform)
       .field("debugItem", &Self::_debugItem)
       .field("debugAbility", &Self::_debugAbility)
@@ -75,8 +86,8 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
       .method("DEBUGSetAbilityDrop", &Self::DEBUGSetAbilityDrop);
 }
 
-void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> item,
-                                           bool isNewItem) {
+void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> item, bool isNewItem,
+                                           const ItemInstance* worn) {
   if (!item) return;
   _item = std::move(item);
   _ability = nullptr;
@@ -84,7 +95,7 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const bool isTrinket = definition.type == ItemDefinition::E_Type::Trinket;
   const std::string extras = _item->getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), *_item, extras);
-  _description->setText(coreStatOf(*_item) + plainText + _item->getDescription() +
+  _description->setText(coreStatOf(*_item, worn) + plainText + _item->getDescription() +
                         explained(definition.playerFacingFlavorText(), isNewItem || !isTrinket) +
                         "\n" + marked(*_item, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
@@ -92,6 +103,7 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   showLevel(isTrinket ? nullptr : _item.get());
   showPicture(definition.makePicture(*_iconAnchorTransform),
               isNewItem ? definition.UIPrefabScaleNew : definition.UIPrefabScaleSlot);
+  showPartners(isNewItem ? &definition : nullptr);
 }
 
 void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isNewAbility) {
@@ -110,6 +122,7 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   const engine::Template* icon = definition.iconPrefab;
   showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
               isNewAbility ? newAbilityScale : heldAbilityScale);
+  showPartners(isNewAbility ? &definition : nullptr);
 }
 
 void UILootDropDetailsInfo::showName(const std::string& name, const Owned& owned,
@@ -136,6 +149,21 @@ void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scal
   for (auto* part : picture->getAllInChildren<engine::Drawable>(true)) {
     part->setOrder(part->order() + (card ? card->order() + 1 : 0));
   }
+}
+
+// What the hero carries is lit.
+void UILootDropDetailsInfo::showPartners(const engine::Asset* find) {
+  if (!_partners) return;
+  const HeroState* hero = ObjectMan::getHeroState();
+  std::string names;
+  if (find && hero) {
+    for (const auto& [name, isCarried] : Ensemble::partnersOf(*find, *hero)) {
+      if (!names.empty()) names += ", ";
+      names += isCarried ? "<c=lamp>" + name + "</c>" : name;
+    }
+  }
+  _partners->object().setActive(!names.empty());
+  _partners->setText(StringProcessor::fill(sceneText("s_gameui_find_partners"), names));
 }
 
 void UILootDropDetailsInfo::DEBUGSetItemDrop() {

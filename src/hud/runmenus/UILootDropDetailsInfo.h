@@ -18,7 +18,9 @@ class UILootDropDetailsInfo final : public engine::Component {
  public:
   static void describe(engine::Describe<UILootDropDetailsInfo>&);
 
-  void initializeItem(std::shared_ptr<const ItemInstance> item, bool isNewItem);
+  // Beside what is worn, the card says how much better or worse its figure is.
+  void initializeItem(std::shared_ptr<const ItemInstance> item, bool isNewItem,
+                      const ItemInstance* worn = nullptr);
   void initializeAbility(AbilityInstance& ability, bool isNewAbility);
   void requestMagnify();
   // What the scene names, to look at it.
@@ -29,13 +31,15 @@ class UILootDropDetailsInfo final : public engine::Component {
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
   void showLevel(const Owned* owned);  // none: it has no level
   void showPicture(engine::SceneObject* picture, float scale);
+  void showPartners(const engine::Asset* find);  // none: it isn't new
 
   // Authored
   engine::Ref<engine::TextRenderer> _name;
   engine::Ref<engine::TextRenderer> _description;
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
-  engine::Ref<engine::TextRenderer> _cost;  // of a skill
+  engine::Ref<engine::TextRenderer> _cost;      // of a skill
+  engine::Ref<engine::TextRenderer> _partners;  // what a new find goes with
   engine::Ref<engine::SceneObject> _iconAnchorTransform;
   const ItemDefinition* _debugItem = nullptr;
   const Ability* _debugAbility = nullptr;

@@ -27,7 +27,8 @@ class FinalePresentation final : public engine::Component {
         .required("zoomOutroCurve", &Self::_zoomOutroCurve)
         .required("simTimeIntroCurve", &Self::_simTimeIntroCurve)
         .required("simTimeOutroCurve", &Self::_simTimeOutroCurve)
-        .field("holdTime", &Self::_holdTime);
+        .field("holdTime", &Self::_holdTime)
+        .field("landingLesson", &Self::_landingLesson);
   }
 
  protected:
@@ -49,6 +50,7 @@ class FinalePresentation final : public engine::Component {
   void onFinaleStarted(const FinaleStartedData& finale) {
     _ignoreZoom |= _isHeroWaitingToLaunch;
     start(present());
+    if (_landingLesson) _landingLesson->setActive(isLandingNews());
     _isTrinketRoom = finale.isTrinketRoom;
     const Profile& profile = *Profile::singleton();
     const bool isPuzzlesEnd =
@@ -56,12 +58,23 @@ class FinalePresentation final : public engine::Component {
         profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
     if (_isTrinketRoom || isPuzzlesEnd) raisePlatform("end-enter-trinket");
   }
-  void onHeroReachedFinalePlatform() { _reachedFinalePlatform = true; }
+  void onHeroReachedFinalePlatform() {
+    _reachedFinalePlatform = true;
+    if (_landingLesson) _landingLesson->setActive(false);
+  }
   void onExitsRequested() {
     _platformAnimation->play(_isTrinketRoom ? "end-exit-trinket" : "end-exit", 0);
   }
   void onHeroReachedFloor() { _isHeroWaitingToLaunch = true; }
   void onHeroLaunchCompleted() { _isHeroWaitingToLaunch = false; }
+
+  // Until the player has had a first find, and heard of it.
+  static bool isLandingNews() {
+    const Profile& profile = *Profile::singleton();
+    return profile.activeRunType() == E_RunType::Normal &&
+           !profile.needsHeroTutorial(profile.heroType()) &&
+           !profile.hasWitnessedTutorial("FirstFind");
+  }
 
   void raisePlatform(const char* state) {
     _platformAnimation->object().setPosition(engine::Vec3(0));
@@ -77,6 +90,7 @@ class FinalePresentation final : public engine::Component {
   engine::KeyedCurve _zoomIntroCurve, _zoomOutroCurve;
   engine::KeyedCurve _simTimeIntroCurve, _simTimeOutroCurve;
   float _holdTime = 0;
+  engine::Ref<engine::SceneObject> _landingLesson;  // that one gets what one lands beside
 
   // Running
   bool _isTrinketRoom = false;

@@ -2,8 +2,8 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
-#include "autoplay/LayoutCheck.h"
 #include "board/Game.h"
+#include "engine/text/TextRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/items/LootData.h"
@@ -55,11 +55,14 @@ TEST(Finale, NamesWhatLiesInItsChests) {
   player.bed->frames(2);
   player.defeatMonsters();
   player.bed->frames(60);
-  const std::vector<std::string> texts = textsSeen();
+  std::vector<std::string> texts;
+  for (const auto* one : player.bed->engine->findAll<engine::TextRenderer>()) {
+    texts.push_back(one->text());
+  }
   for (const LootData& loot : Profile::singleton()->savedLoot()) {
     const std::string name = loot.itemDefinition ? loot.itemDefinition->playerFacingName()
                                                  : loot.abilityDefinition->playerFacingName();
-    EXPECT_THAT(texts, testing::Contains(testing::HasSubstr(name)));
+    EXPECT_THAT(texts, testing::Contains(name));
   }
 }
 

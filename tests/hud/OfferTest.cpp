@@ -226,7 +226,7 @@ TEST(Offers, CompareAFindWithWhatIsWornAndNameItsPartners) {
                          .source = E_LootReceivedSources::GrantItemAction});
     player.bed->frames(90);
     EXPECT_TRUE(isSeen(difference));
-    EXPECT_TRUE(isSeen("Goes with Anvil, Own Drum")) << "what the hero has comes first";
+    EXPECT_TRUE(isSeen("Goes with <c=lamp>Anvil</c>, Own Drum")) << "what the hero has is lit";
     player.tap(engine::Key::Backspace);
     player.bed->frames(90);
   }

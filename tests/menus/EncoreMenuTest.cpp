@@ -53,7 +53,7 @@ TEST(EncoreMenu, BooksAreTakenWithEveryDevice) {
       ASSERT_TRUE(player->pressOn("Rank1"));
       player->bed->frames(3);
     }
-    EXPECT_EQ(shown(*player, "Name"), "Understudies") << engine::enumName(way);
+    EXPECT_EQ(shown(*player, "Name"), "Sharp Spikes") << engine::enumName(way);
     player->goOn();
     ASSERT_TRUE(player->wait([] { return hasRun(); })) << engine::enumName(way);
     EXPECT_EQ(rankOfRun(), 1) << engine::enumName(way);
@@ -99,7 +99,7 @@ TEST(EncoreMenu, AHeldKeyLeafsThrough) {
   press(*player, engine::Key::Enter);
   player->bed->hands.press(engine::Key::Right);
   player->bed->frames(15);
-  EXPECT_EQ(shown(*player, "Name"), "Understudies");
+  EXPECT_EQ(shown(*player, "Name"), "Sharp Spikes");
   player->bed->frames(25);
   EXPECT_THAT(shown(*player, "Name"), testing::AnyOf("Wheel of Woes", "Cheap Set"));
 }

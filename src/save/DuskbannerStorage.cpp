@@ -8,6 +8,7 @@
 #include "run/profile/Profile.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/Meta.h"
+#include "save/OlderSave.h"
 #include "save/SaveCheck.h"
 #include "save/SaveFile.h"
 #include "save/SavePayload.h"
@@ -29,6 +30,8 @@ std::set<std::string> refused;
 
 // Names of files that hold less than they should, since they could not be written.
 std::set<std::string> unsaved;
+
+bool isOlderSaveUntold = false;
 
 template <class Root>
 bool isWhole(const Bytes& bytes) {
@@ -56,6 +59,10 @@ bool usesCloud() {
 
 void reportNewerVersion() {
   if (Profile* profile = Profile::singleton()) profile->setUnsupportedSaveVersionDetected();
+}
+
+void noteOlderSave(E_Data kind, const SaveFile& file) {
+  isOlderSaveUntold |= kind == E_Data::SaveGame && file.hasTakenBack();
 }
 
 // Does what may fail. The error is logged.
@@ -109,7 +116,12 @@ bool DuskbannerStorage::hasData(E_Data kind, int slot, bool useLocal) {
   }
   const std::string name = getFileName(kind, slot);
   bool isThere = false;
-  if (!tried(name, [&] { isThere = fileOf(kind, slot).exists(); })) refused.insert(name);
+  const bool isKnown = tried(name, [&] {
+    SaveFile file = fileOf(kind, slot);
+    isThere = file.exists();
+    noteOlderSave(kind, file);
+  });
+  if (!isKnown) refused.insert(name);
   return isThere;
 }
 
@@ -189,6 +201,7 @@ std::optional<Bytes> DuskbannerStorage::loadDataLocal(E_Data kind, int slot) {
   const bool isRead = tried(name, [&] {
     SaveFile file = fileOf(kind, slot);
     if (file.exists()) bytes = file.read();
+    noteOlderSave(kind, file);
   });
   if (!isRead) refused.insert(name);
   return bytes;
@@ -248,6 +261,22 @@ bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer,
   const bool isRestored = tried(name, [&] { step(openSave<DuskbannerSaveData>(*bytes)); });
   if (!isRestored) refused.insert(name);
   return isRestored;
+}
+
+bool tellOlderSave() { return std::exchange(isOlderSaveUntold, false); }
+
+bool restoreOlderSave(int slot, void (*step)(const DuskbannerSaveData&)) {
+  if (usesCloud()) return false;
+  const std::string name = DuskbannerStorage::getFileName(E_Data::SaveGame, slot);
+  return tried(name, [&] {
+    SaveFile file = fileOf(E_Data::SaveGame, slot);
+    const std::optional<Bytes> last = file.last();
+    if (!last) throw SaveError("there is no save before it");
+    step(openSave<DuskbannerSaveData>(*last));
+    file.takeBackLast();
+    noteOlderSave(E_Data::SaveGame, file);
+    refused.erase(name);
+  });
 }
 
 void DuskbannerStorage::eraseData(E_Data kind, int slot) {

@@ -16,6 +16,7 @@
 #include "save/DuskbannerStorage.h"
 #include "save/Each.h"
 #include "save/Meta.h"
+#include "save/OlderSave.h"
 #include "save/SaveCheck.h"
 #include "services/analytics/DuskbannerTracker.h"
 #include "slot_file_generated.h"
@@ -121,9 +122,10 @@ Offset<BoardSaveData> DuskbannerStorage::serializeBoardSaveData(
 }
 
 bool DuskbannerStorage::loadProfile(int slot) {
-  return restore(slot, true, [](const DuskbannerSaveData& saved) {
+  const auto step = [](const DuskbannerSaveData& saved) {
     Profile::singleton()->deserializeProfileData(saved.Profile());
-  });
+  };
+  return restore(slot, true, step) || restoreOlderSave(slot, step);
 }
 
 bool DuskbannerStorage::loadActiveRun(int slot) {

@@ -14,6 +14,7 @@ SaveFile::SaveFile(engine::Files& files, const std::string& folder, const std::s
       _name(name),
       _path(folder + name),
       _temporary(folder + "TMP_" + name),
+      _last(folder + "LAST_" + name),
       _check(isWhole) {}
 
 bool SaveFile::isWhole(const std::string& path) const {
@@ -26,10 +27,23 @@ bool SaveFile::isWhole(const std::string& path) const {
 
 // Only a write that was cut off leaves a temporary file without a whole one.
 void SaveFile::recover() {
-  if (!_files.exists(_temporary) || isWhole(_path) || !isWhole(_temporary)) return;
+  if (isWhole(_path)) return;
+  if (isWhole(_temporary)) {
+    takeBack(_temporary);
+  } else if (_files.exists(_path) && isWhole(_last)) {
+    takeBack(_last);
+  }
+}
+
+void SaveFile::takeBack(const std::string& good) {
   if (_files.exists(_path)) _files.move(_path, unusedPath());
-  _files.move(_temporary, _path);
+  _files.move(good, _path);
+  _hasTakenBack = true;
   engine::log().warning("Took back the last good " + _name);
+}
+
+std::optional<Bytes> SaveFile::last() const {
+  return isWhole(_last) ? std::optional(_files.read(_last)) : std::nullopt;
 }
 
 std::string SaveFile::unusedPath() const {
@@ -62,7 +76,7 @@ void SaveFile::write(const Bytes& bytes, bool keepsOld) {
     hasOld ? _files.move(old, _path) : _files.remove(_path);
     throw;
   }
-  _files.remove(_temporary);
+  hasOld && !keepsOld ? _files.move(_temporary, _last) : _files.remove(_temporary);
 }
 
 void SaveFile::setAside(const Bytes& damaged) {
@@ -70,9 +84,10 @@ void SaveFile::setAside(const Bytes& damaged) {
   _files.write(unusedPath(), damaged);
 }
 
-// The temporary file goes first, or it would bring the other one back.
+// The others go first, or they would bring it back.
 void SaveFile::remove() {
   _files.remove(_temporary);
+  _files.remove(_last);
   _files.remove(_path);
 }
 

@@ -65,6 +65,13 @@ TEST(Content, NamesTheFileOfAMistake) {
            R"({ "Game": { "GameDefinition": { "heroDefinitions": [], "tutorialNodeDef": null,
              "biomeNodeLists": [], "eliteRoomsAll": [], "eliteRoomsFallback": [], "monsterPointsPerRoom": [] } } })",
            "definitions/game.json:1: there are four heroes"},
+          {"definitions/pegs.json",
+           R"({ "Moth": { "PegDefinition": { "maxHealth": { "baseValue": -4 } } } })",
+           "definitions/pegs.json:1: nobody's health is below 0"},
+          {"definitions/rooms.json",
+           R"({ "Attic": { "NodeDefinition": { "backgroundSceneDefintion": [],
+             "boardSceneIds": ["play", "attic"] } } })",
+           "definitions/rooms.json:2: there is no scene \"attic\""},
           {"definitions/rewards.json",
            R"({ "ForGold": { "UnlockableRewardListDefinition": { "unlockableRewards": [
              { "scoreThreshold": 900, "relicToUnlock": "EasyMode" }, { "scoreThreshold": 500, "relicToUnlock": "QuickShot" }] } } })",

@@ -88,6 +88,7 @@ TEST_F(SaveFileTest, WhatCannotBeReadIsNeverWrittenOver) {
   EXPECT_THAT(disk.files, ElementsAre(Pair("test/DAMAGED2_slot0_save.dk", Bytes{8}),
                                       Pair("test/DAMAGED3_slot0_save.dk", old),
                                       Pair("test/DAMAGED_slot0_save.dk", torn),
+                                      Pair("test/LAST_slot0_save.dk", latest),
                                       Pair("test/slot0_save.dk", old)));
 
   disk.refusesReads = true;
@@ -95,9 +96,20 @@ TEST_F(SaveFileTest, WhatCannotBeReadIsNeverWrittenOver) {
   EXPECT_EQ(disk.files.at("test/DAMAGED4_slot0_save.dk"), old);
 }
 
+TEST_F(SaveFileTest, ADamagedFileGivesWayToWhatItHeldBefore) {
+  file().write(old);
+  file().write(latest);
+  disk.files["test/slot0_save.dk"][0] ^= 0xff;
+  const Bytes damaged = disk.files["test/slot0_save.dk"];
+  EXPECT_EQ(file().read(), old);
+  EXPECT_EQ(disk.files.at("test/DAMAGED_slot0_save.dk"), damaged);
+}
+
 TEST_F(SaveFileTest, ARemovedFileDoesNotComeBack) {
-  for (int steps = 0; steps < 3; ++steps) {
-    disk.files = {{"test/slot0_save.dk", latest}, {"test/TMP_slot0_save.dk", old}};
+  for (int steps = 0; steps < 4; ++steps) {
+    disk.files = {{"test/slot0_save.dk", latest},
+                  {"test/TMP_slot0_save.dk", old},
+                  {"test/LAST_slot0_save.dk", old}};
     disk.stepsLeft = steps;
     try {
       file().remove();

@@ -12,6 +12,7 @@
 #include "run/profile/RunParameters.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/DuskbannerStorage.h"
+#include "save/OlderSave.h"
 #include "save/SavedAsText.h"
 #include "save_generated.h"
 #include "services/platform/GPGHelper.h"
@@ -40,6 +41,8 @@ class SavedRun : public testing::Test {
     profile().modifyLoot(345);
     profile().trackDialogSeen(*profile().availableDialogs().front());
   }
+
+  void forgetOlderSave() { player.bed->files.files.erase("test/LAST_slot0_save.dk"); }
 
   // As on the way back to the title.
   static void leaveRun() {
@@ -141,6 +144,7 @@ TEST_F(SavedRun, WhatFailsToLoadChangesNothing) {
     ASSERT_NE(sound.find(piece), sound.npos) << piece;
     damaged.replace(sound.find(piece), std::strlen(piece), instead);
     file() = textAsSave(damaged, rootTable);
+    forgetOlderSave();
     EXPECT_FALSE(load(0)) << piece;
     DuskbannerStorage::saveGame(0);
     EXPECT_EQ(text(), sound) << piece;
@@ -165,10 +169,29 @@ TEST_F(SavedRun, ADamagedProfileChangesNothingAndIsKept) {
   const std::string before = text();
   const Bytes damaged(file().begin(), file().end() - 40);
   file() = damaged;
+  forgetOlderSave();
   EXPECT_FALSE(DuskbannerStorage::loadProfile(0));
   DuskbannerStorage::saveGame(0);
   EXPECT_EQ(text(), before);
   EXPECT_EQ(player.bed->files.files.at("test/DAMAGED_slot0_save.dk"), damaged);
+}
+
+// Whether its tables are torn, or hold what no profile can.
+TEST_F(SavedRun, ADamagedProfileGivesWayToTheOneBeforeAndThePlayerIsTold) {
+  for (const bool isTorn : {true, false}) {
+    profile().unlockScarab();
+    DuskbannerStorage::saveGame(0);
+    DuskbannerStorage::saveGame(0);
+    std::string damaged = text();
+    const std::string list = R"("HasKilledWorldBoss": [)";
+    damaged.insert(damaged.find(list) + list.size(), "true, ");
+    file() = isTorn ? Bytes(file().begin(), file().end() - 40) : textAsSave(damaged, rootTable);
+    profile().initialize(0);
+    EXPECT_FALSE(tellOlderSave());
+    ASSERT_TRUE(DuskbannerStorage::loadProfile(0)) << isTorn;
+    EXPECT_TRUE(profile().hasUnlockedScarab());
+    EXPECT_TRUE(tellOlderSave());
+  }
 }
 
 TEST_F(SavedRun, ABoardComesBackWhileItIsAnnounced) {

@@ -3,6 +3,7 @@
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateDemoEndFlow.h"
+#include "app/flow/run/StateRunReview.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/WidgetSelection.h"
@@ -161,6 +162,24 @@ TEST(PlayerInfoPanel, TakesANameForTheWallAndAnAddress) {
   panel.get<engine::WidgetSelection>()->select(panel.findChild("Confirm")->get<engine::Button>());
   player.tap(engine::Key::Enter);
   EXPECT_THAT(answers.take(), testing::ElementsAre("DEMO_PlayerInfoSubmitted"));
+}
+
+TEST(PlayerInfoPanel, ComesAtTheEndOfARunAtAShowAndNamesItsRecord) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  PlayerInfoClient::station.emplace();
+  const_cast<N_application::StateMachine&>(ApplicationStateMachine::singleton()->states())
+      .goToState<StateDemoEndFlow>(false);
+  player.bed->frames(200);  // the curtain closes
+  PlayerInfoClient::station.reset();
+  player.bed->hands.type("Ida");
+  player.bed->frames(2);
+  player.tap(engine::Key::Tab);
+  player.bed->hands.type("ida@hill.org");
+  player.bed->frames(2);
+  player.tap(engine::Key::Enter);
+  EXPECT_TRUE(player.goesOnTo<StateRunReview>());
+  EXPECT_EQ(recordOf(PlayerInfoDatabase::singleton()->dbFile(), "ida@hill.org").handle, "Ida");
 }
 
 TEST(PlayerInfoDatabase, SharesItsRecordsWithTheStationThatItWasTold) {

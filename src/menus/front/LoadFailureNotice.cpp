@@ -6,6 +6,7 @@
 #include "engine/objects/Template.h"
 #include "menus/front/UIListMenu.h"
 #include "save/DuskbannerStorage.h"
+#include "save/OlderSave.h"
 
 namespace N_game {
 namespace {
@@ -31,7 +32,8 @@ class UIMessage final : public engine::Component {
 const engine::Registered<UIMessage> registeredMessage{"UIMessage"};
 
 // Tells the player what could not be loaded, as soon as the title is there to go back to; and there
-// or before the next shot, that the game can't be saved, and when it can be again.
+// or before the next shot, that an older save is played on, that the game can't be saved, and when
+// it can be again.
 class LoadFailureNotice final : public engine::Component {
  public:
   static void describe(engine::Describe<LoadFailureNotice>& type) {
@@ -60,6 +62,7 @@ class LoadFailureNotice final : public engine::Component {
   }
 
   void lookAtSaves() {
+    if (tellOlderSave()) return tell("s_error_older_save");
     const bool isFine = DuskbannerStorage::isSavingFine();
     if (std::exchange(_wasSavingFine, isFine) == isFine) return;
     tell(isFine ? "s_saving_works" : "s_error_saving");

@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/map/NodeObjectives.h"
+#include "run/map/SceneNames.h"
 #include "services/achievements/GameAchievements.h"
 
 namespace engine {
@@ -30,8 +31,8 @@ class NodeDefinition final : public engine::Asset {
   const engine::SoundClip* musicClip = nullptr;
   GameAchievements::E_NodeCompleteAchievement nodeCompleteAchievement =
       GameAchievements::E_NodeCompleteAchievement::None;
-  std::vector<std::vector<std::string>> backgroundSceneDefintion;  // scenes, by world
-  std::vector<std::string> boardSceneIds;
+  std::vector<SceneNames> backgroundSceneDefintion;  // by world
+  SceneNames boardSceneIds;
   std::string specialFloorID;
   std::vector<ObjectiveGroup> objectiveGroups;
   std::vector<const NodeObjectiveGroupDefinition*> objectiveGroupsPerWorld;  // before the others

@@ -1,8 +1,11 @@
 #include <algorithm>
 
+#include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/WidgetSelection.h"
@@ -95,10 +98,12 @@ class UIPlayerInfoPanel final : public engine::Component {
     info.heroType = Profile::singleton()->heroType();
     info.score = Profile::singleton()->loot();
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DEMO_PlayerInfoConfirmed, info);
+    object().destroy();
   }
 
   void onNoThanks() {
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DEMO_PlayerInfoOptedOut);
+    object().destroy();
   }
 
   // Authored
@@ -108,6 +113,26 @@ class UIPlayerInfoPanel final : public engine::Component {
   engine::Ref<engine::WidgetSelection> _selection;
 };
 const engine::Registered<UIPlayerInfoPanel> registered{"UIPlayerInfoPanel"};
+
+// Brings a fresh panel for every visitor.
+class PlayerInfoDesk final : public engine::Component {
+ public:
+  static void describe(engine::Describe<PlayerInfoDesk>& type) {
+    type.base<Component>().required("panel", &PlayerInfoDesk::_panel);
+  }
+
+ protected:
+  void onStart() override {
+    _events.join<&PlayerInfoDesk::bringPanel>(E_UIEvent::DEMO_PlayerInfoPanelRequested, this);
+  }
+
+ private:
+  void bringPanel() { engine::current().instantiate(*_panel, &object()); }
+
+  const engine::Template* _panel = nullptr;
+  Subscriptions _events;
+};
+const engine::Registered<PlayerInfoDesk> registeredDesk{"PlayerInfoDesk"};
 
 }  // namespace
 }  // namespace N_game

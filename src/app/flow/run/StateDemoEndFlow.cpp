@@ -13,6 +13,7 @@
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
 #include "services/achievements/GameAchievements.h"
+#include "services/kiosk/PlayerInfoClient.h"
 #include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
@@ -26,6 +27,8 @@ constexpr int manyRelics = 10;
 void StateDemoEndFlow::onEnter(const EventArgs& args) {
   const bool* isVictory = args.find<bool>();
   _victoryEnding = isVictory && *isVictory;
+  _isAsking = false;
+  _visitor = {};
   Control::setActionSet("NoInput");
   Transition::singleton()->enter(false);
   fire(E_UIEvent::WallsExitRequested);
@@ -36,11 +39,18 @@ bool StateDemoEndFlow::onApplicationEvent(E_ApplicationEvent event, const EventA
     case E_ApplicationEvent::EAE_TransitionStarted:
       if (Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle) {
         endDailyPuzzle();
+      } else if (PlayerInfoClient::station) {
+        askForName();
       } else {
         endRun();
       }
       return true;
     case E_ApplicationEvent::EAE_DEMO_PlayerInfoConfirmed:
+      if (_isAsking) {
+        _visitor = args.get<PlayerInfoSnapshot>();
+        endRun();
+        return true;
+      }
       fire(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, args);
       fire(E_UIEvent::DEMO_LeaderboardRequested);
       Control::setActionSet("Menu");
@@ -49,6 +59,10 @@ bool StateDemoEndFlow::onApplicationEvent(E_ApplicationEvent event, const EventA
       if (GameParams::isDemoMode()) backToTitle();
       return true;
     case E_ApplicationEvent::EAE_DEMO_PlayerInfoOptedOut:
+      if (_isAsking) {
+        endRun();
+        return true;
+      }
       fire(E_GameEvent::EGE_DEMO_PlayerInfoSkipped);
       Control::setActionSet("Menu");
       backToTitle();
@@ -73,6 +87,12 @@ void StateDemoEndFlow::endDailyPuzzle() {
       .skipToRunTypeMenu = true, .runTypeToHighlight = E_RunType::DailyPuzzle});
 }
 
+void StateDemoEndFlow::askForName() {
+  _isAsking = true;
+  Control::setActionSet("Menu");
+  fire(E_UIEvent::DEMO_PlayerInfoPanelRequested);
+}
+
 void StateDemoEndFlow::endRun() {
   finalizeRun();
   stateMachine().goToState<StateRunReview>(RunReviewStartedData{
@@ -84,7 +104,11 @@ void StateDemoEndFlow::endRun() {
 
 void StateDemoEndFlow::finalizeRun() {
   Profile& profile = *Profile::singleton();
-  const PlayerInfoSnapshot snapshot = takeRunSnapshot(_victoryEnding);
+  PlayerInfoSnapshot snapshot = takeRunSnapshot(_victoryEnding);
+  if (!_visitor.handle.empty()) {
+    snapshot.handle = _visitor.handle;
+    snapshot.email = _visitor.email;
+  }
   fire(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, snapshot);
 
   _runType = profile.activeRunType();

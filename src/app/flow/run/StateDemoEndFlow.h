@@ -3,10 +3,12 @@
 #include "app/flow/ApplicationState.h"
 #include "run/profile/E_Relic.h"
 #include "run/profile/E_RunType.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
 
 // The run is over, won or lost. Behind the closed curtain its result is kept; the review follows.
+// At a show, the player is asked for a name first: the station's wall would else know only heroes.
 class StateDemoEndFlow final : public ApplicationState {
  protected:
   void onEnter(const EventArgs& args) override;
@@ -16,10 +18,13 @@ class StateDemoEndFlow final : public ApplicationState {
   void endRun();
   void endDailyPuzzle();
   void finalizeRun();
+  void askForName();
   E_Relic grantRelic() const;
   void backToTitle();
 
   bool _victoryEnding = false;
+  bool _isAsking = false;
+  PlayerInfoSnapshot _visitor;  // of a show; only the name and the address
   E_Relic _relicUnlocked = E_Relic::INVALID;
   E_RunType _runType = E_RunType::INVALID;
 };

@@ -1,0 +1,18 @@
+#include "run/map/SceneNames.h"
+
+#include "engine/data/Reader.h"
+
+namespace N_game {
+
+void SceneNames::read(const engine::Value& from, engine::Reader& reader) {
+  clear();
+  for (std::size_t i = 0; i < from.size(); ++i) {
+    const std::string name(from.at(i).asText());
+    if (!std::filesystem::exists(reader.content.folder() / "scenes" / (name + ".json"))) {
+      from.at(i).fail("there is no scene \"" + name + "\"");
+    }
+    push_back(name);
+  }
+}
+
+}  // namespace N_game

@@ -25,7 +25,17 @@ void HeroDefinition::describe(engine::Describe<HeroDefinition>& type) {
       .field("trinkets", &Self::trinkets)
       .field("startingTriggers", &Self::startingTriggers)
       .field("startingContextEntries", &Self::startingContextEntries)
-      .field("actionsPerLevelUp", &Self::actionsPerLevelUp);
+      .field("actionsPerLevelUp", &Self::actionsPerLevelUp)
+      .check<&Self::check>();
+}
+
+void HeroDefinition::check(const engine::Value& where) const {
+  const engine::Value told = where.find("stats");
+  for (std::size_t i = 0; told && i < told.size(); ++i) {
+    const engine::Value base = told.at(i).find("baseValue");
+    if (stats[i].type() != Stat::E_Type::MaxHealth || !base || base.asNumber() >= 0) continue;
+    base.fail("nobody's health is below 0");
+  }
 }
 
 }  // namespace N_game

@@ -32,6 +32,9 @@ class HeroDefinition final : public engine::Asset {
   std::vector<ContextEntryDefinition> startingContextEntries;
   // What each level brings, over and over. These actions know the LEVEL, and the HERO.
   std::vector<std::vector<const Action*>> actionsPerLevelUp;
+
+ private:
+  void check(const engine::Value& where) const;
 };
 
 }  // namespace N_game

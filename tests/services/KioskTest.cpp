@@ -113,6 +113,20 @@ TEST_F(Kiosk, DevicesFindTheirStationWheneverItComesAndAfterItsLineBroke) {
   }
 }
 
+// Also when its line broke, and before anybody else has sent a table.
+TEST_F(Kiosk, WhoConnectsHearsAtOnceWhatTheStationKnows) {
+  DatabaseFileConnection station(testPort);
+  station.start();
+  for (int score : {70, 90}) {
+    station.greetWith(tableOf("Ida", score));
+    DatabaseFileConnection device("127.0.0.1", testPort);
+    device.start();
+    const auto heard = waitFor([&] { return device.read(); });
+    ASSERT_TRUE(heard);
+    EXPECT_EQ(recordOf(*heard, "Ida").score, score);
+  }
+}
+
 TEST_F(Kiosk, AStrangerWhoTalksNonsenseIsHungUpOn) {
   DatabaseFileConnection station(testPort);
   station.start();

@@ -5,6 +5,7 @@
 #include "engine/data/Math.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "heroes/stats/Stat.h"
+#include "run/map/SceneNames.h"
 
 namespace engine {
 class Template;
@@ -27,7 +28,7 @@ struct NodeDefinitionOverrides {
   std::vector<const NodeObjectiveGroupDefinition*> newObjectiveGroupsPerWorld;
   const LootTableDefinition* newLootTableDef = nullptr;
   const NodePotSetDefinition* newPotSetDef = nullptr;
-  std::vector<std::string> newBoardSceneIDs;
+  SceneNames newBoardSceneIDs;
 };
 
 // Who may wait at a world's end in place of its own boss.

@@ -135,7 +135,7 @@ void exchangeRoomRules(const NodeDefinition* left, const NodeDefinition* entered
   if (entered && entered->roomRules) rules.addActiveRule(entered->roomRules);
 }
 
-const std::vector<std::string>& boardScenesOf(const NodeDefinition& node) {
+const SceneNames& boardScenesOf(const NodeDefinition& node) {
   const auto* others = RuleMan::replacementFor(node, &NodeDefinitionOverrides::newBoardSceneIDs);
   return others ? *others : node.boardSceneIds;
 }

@@ -24,7 +24,7 @@ class PanelsBesideTheBoard : public testing::Test {
       if (peg->isMonster()) monster = peg;
     }
     for (auto* one : player.bed->engine->findAll<UIEnemyPanelInfo>()) {
-      if (textOn(*one, "Name/Text") == monster->definition()->displayName()) card = one;
+      if (textOn(*one, "Card/Face/Name/Text") == monster->definition()->displayName()) card = one;
     }
   }
   static std::string textOn(UIEnemyPanelInfo& card, const char* path) {
@@ -79,7 +79,7 @@ TEST_F(PanelsBesideTheBoard, TheHerosLikenessFaresAsTheHeroDoes) {
 TEST_F(PanelsBesideTheBoard, ACardTellsHowHardAMonsterHitsWithEachBuff) {
   ASSERT_TRUE(card);
   const auto tells = [&](int attack) {
-    return textOn(*card, "Card/Attack").ends_with(">" + std::to_string(attack));
+    return textOn(*card, "Card/Face/Attack").ends_with(">" + std::to_string(attack));
   };
   const auto attack = [&] {
     return static_cast<int>(monster->getStatValue(Stat::E_Type::AttackPower));
@@ -91,16 +91,41 @@ TEST_F(PanelsBesideTheBoard, ACardTellsHowHardAMonsterHitsWithEachBuff) {
     apply(*buff, monster->boardActor());
     const bool changes = attack() != 10;
     changing += changes;
-    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Attack");
+    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Face/Attack");
     remove(*buff, monster->boardActor());
-    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Attack");
+    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Face/Attack");
   }
   EXPECT_GT(changing, 4);
 }
 
+TEST_F(PanelsBesideTheBoard, CardsAreFacesDuringAShotUnlessSomebodyAsksForMore) {
+  const auto shows = [&](const char* part) {
+    player.bed->frames(30);
+    return card->object().findPath(part)->isActiveInScene();
+  };
+  EXPECT_TRUE(shows("Card/Face/Ability"));
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  EXPECT_FALSE(shows("Card/Face/Ability"));
+  EXPECT_TRUE(shows("Card/Face/Life"));
+
+  monster->boardActor()->modifyHealth({.amount = -monster->health() / 2,
+                                       .instigator = hero,
+                                       .source = hero,
+                                       .target = monster->boardActor()});
+  player.bed->frames(2);
+  EXPECT_LT(card->object().findPath("Card/Face/Life/Bar")->scale().x, 1);
+
+  card->broadcastHover(true);
+  EXPECT_TRUE(shows("Card/Face/Ability"));
+  card->broadcastHover(false);
+  EXPECT_FALSE(shows("Card/Face/Ability"));
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
+  EXPECT_TRUE(shows("Card/Face/Ability"));
+}
+
 TEST_F(PanelsBesideTheBoard, ACardKeepsAStarOnceItsMonsterHasShownWhatItDoes) {
   ASSERT_TRUE(card);
-  const engine::SceneObject& star = *card->object().findPath("Card/Learned");
+  const engine::SceneObject& star = *card->object().findPath("Card/Face/Learned");
   EXPECT_FALSE(star.isActive());
   for (int touch = 0; touch < 3; ++touch) {
     monster->setHealth(monster->maxHealth());
@@ -125,7 +150,8 @@ TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
   const auto attacks = [&] {
     std::vector<std::string> all;
     for (auto* card : player.bed->engine->findAll<UIEnemyPanelInfo>()) {
-      all.push_back(card->object().findPath("Card/Attack")->get<engine::TextRenderer>()->text());
+      all.push_back(
+          card->object().findPath("Card/Face/Attack")->get<engine::TextRenderer>()->text());
     }
     return all;
   };

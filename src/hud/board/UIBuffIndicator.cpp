@@ -22,6 +22,8 @@ void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
       .field("textMesh", &UIBuffIndicator::_textMesh)
       .required("tailAnchorTransform", &UIBuffIndicator::_tailAnchorTransform)
       .field("name", &UIBuffIndicator::_name)
+      .field("plate", &UIBuffIndicator::_plate)
+      .field("namePlaceOnPanel", &UIBuffIndicator::_namePlaceOnPanel)
       .field("statusEffectOn", &UIBuffIndicator::_statusEffectOn);
 }
 
@@ -65,6 +67,9 @@ void UIBuffIndicator::attach() {
   if (!_arena) _arena = &anchor->add<UIBuffIndicatorArena>();
   object().setLayerOfAll(anchor->layer());
   _arena->attachBuffIndicator(*this);
+  if (!_targetActor->hero()) return;
+  if (_plate) _plate->setActive(true);
+  if (_name) _name->setPosition(engine::Vec3(_namePlaceOnPanel, 0));
 }
 
 void UIBuffIndicator::onFrame(float) {

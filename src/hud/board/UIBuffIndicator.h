@@ -34,7 +34,9 @@ class UIBuffIndicator final : public engine::Component {
   // Authored
   engine::Ref<engine::TextRenderer> _textMesh;
   engine::Ref<engine::SceneObject> _tailAnchorTransform;
-  engine::Ref<engine::SceneObject> _name;  // seen for a moment
+  engine::Ref<engine::SceneObject> _name;   // seen for a moment
+  engine::Ref<engine::SceneObject> _plate;  // only behind the hero's own, which hang on the curtain
+  engine::Vec2 _namePlaceOnPanel{0};        // there
   const engine::SoundClip* _statusEffectOn = nullptr;
 
   // Running

@@ -9,15 +9,15 @@ namespace {
 const engine::Registered<UIBuffIndicatorArena> registeredArena{"UIBuffIndicatorArena"};
 
 constexpr float scaleOnSmallScreens = 1.6f;
-constexpr float degreesBetweenOnSmallScreens = 70;
 
 bool isBig() { return ConsoleHelper::PlatformSpecificProperties.NeedsBigUI; }
 
 }  // namespace
 
 void UIBuffIndicatorArena::describe(engine::Describe<UIBuffIndicatorArena>& type) {
-  type.base<engine::Component>().field("angleOffsetDegrees",
-                                       &UIBuffIndicatorArena::_angleOffsetDegrees);
+  type.base<engine::Component>()
+      .field("angleOffsetDegrees", &UIBuffIndicatorArena::_angleOffsetDegrees)
+      .field("angleOffsetDegreesBigUI", &UIBuffIndicatorArena::_angleOffsetDegreesBigUI);
 }
 
 void UIBuffIndicatorArena::onCreated() {
@@ -46,7 +46,7 @@ void UIBuffIndicatorArena::removeBuffIndicator(const UIBuffIndicator& indicator)
 engine::Vec3 UIBuffIndicatorArena::getDesiredOffsetForIndex(int indicatorIndex) const {
   const int count = static_cast<int>(_indicators.size());
   const float place = static_cast<float>(indicatorIndex - count / 2) + (count % 2 ? 0 : 0.5f);
-  const float between = isBig() ? degreesBetweenOnSmallScreens : _angleOffsetDegrees;
+  const float between = isBig() ? _angleOffsetDegreesBigUI : _angleOffsetDegrees;
   const engine::Vec3 offset = engine::turned(place * between) * _offsetFromParent;
   return offset + (object().parent() ? object().parent()->worldPosition() : engine::Vec3(0));
 }

@@ -23,6 +23,7 @@ class UIBuffIndicatorArena final : public engine::Component {
 
  private:
   float _angleOffsetDegrees = 15;  // between two signs
+  float _angleOffsetDegreesBigUI = 70;
   engine::Vec3 _offsetFromParent{0};
   std::vector<engine::Ref<UIBuffIndicator>> _indicators;
   bool _isDirty = false;  // some are on their way

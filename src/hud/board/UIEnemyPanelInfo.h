@@ -30,6 +30,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   int index() const { return _index; }
   // While the player looks at a kind, those on the board show their health in numbers.
   void broadcastHover(bool active);
+  bool isAskedFor() const { return _hoverGO->isActive(); }
   void ensureModelVisibility();
   void checkAbilityFlag();
   void setAbilityFlagDisplayed() { _abilityFlagDisplayed = true; }  // told by its clip

@@ -1,68 +1,126 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
 #include "engine/draw/Camera.h"
+#include "hud/board/UIEnemyCard.h"
+#include "hud/board/UIEnemyPanelInfo.h"
 #include "hud/frame/PanelPlace.h"
 #include "hud/frame/UIAnimatedPanel.h"
 
 namespace N_game {
 namespace {
 
-// Finds room for the panels of enemies: below one another beside the board, or in a row below it
-// where the window is narrow. They get smaller rather than cover what is played on.
+// One way to show a card: the state of its animator, and its size with the gap to the next one.
+struct Form {
+  const char* name;
+  engine::Vec2 size;
+};
+constexpr Form wholeCard{"whole", {29, 20.2f}};
+constexpr Form smallCard{"small", {12.4f, 18}};
+constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
+
+constexpr float smallestWhole = 0.8f;  // its text can still be read
+constexpr float peepsBy = 3;
+constexpr float peepScale = 1.25f;
+constexpr float haste = 14;  // of cards that change their places
+
+// Finds room for the cards of enemies: below one another beside the board, or in a row below it
+// where the window is narrow. Where there is little room they leave out their text until somebody
+// asks for it, and during a shot, when the board comes nearer, they are faces at its edge.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
     type.base<engine::Component>()
         .required("boardSize", &UIEnemyPanelShelf::_boardSize)
-        .required("panelSize", &UIEnemyPanelShelf::_panelSize)
         .field("top", &UIEnemyPanelShelf::_top)
         .field("rowDepth", &UIEnemyPanelShelf::_rowDepth)
         .lateOrder(engine::LateOrder::Camera);
   }
 
  protected:
-  void onStart() override { place(); }
-  void onLateFrame(float) override { place(); }
+  void onCreated() override {
+    using Self = UIEnemyPanelShelf;
+    _events.join<&Self::beginFlight>(E_GameEvent::EGE_HeroLaunchStarted, this);
+    _events.join<&Self::endFlight>(E_GameEvent::EGE_PegTallyRequested, this);
+    _events.join<&Self::endFlight>(E_GameEvent::EGE_RoundBeginning, this);
+  }
+  void onStart() override { place(1); }
+  void onLateFrame(float time) override { place(std::min(time * haste, 1.0f)); }
 
  private:
-  void place() {
+  struct Fit {
+    Form form;
+    float scale;
+  };
+
+  void beginFlight() { _isInFlight = true; }
+  void endFlight() { _isInFlight = false; }
+
+  void place(float part) {
     for (const engine::Camera* camera : engine::Camera::all()) {
-      if (camera->sees(object())) return placeIn(camera->view());
+      if (!camera->sees(object())) continue;
+      const engine::Vec2 before = std::exchange(_viewSize, camera->view().size());
+      return placeIn(camera->view(), _viewSize == before ? part : 1);
     }
   }
 
-  void placeIn(const engine::Rect& view) {
+  void placeIn(const engine::Rect& view, float part) {
     const std::vector<engine::SceneObject*> panels = object().children();
-    const engine::Vec2 seen = view.size();
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
     const bool isRow = room.y > room.x;
-    const float count = static_cast<float>(usedPanels(panels));
-    const float scale =
-        isRow ? std::min(seen.x / count / _panelSize.x, (seen.y / 2 - _rowDepth) / _panelSize.y)
-              : std::min((seen.y - _top) / count / _panelSize.y, room.x / 2 / _panelSize.x);
-    const engine::Vec2 size = _panelSize * std::clamp(scale, 0.55f, 1.0f);
-    const engine::Vec2 first =
-        isRow ? view.least + size / 2.0f : view.most - size / 2.0f - engine::Vec2(0, _top);
+    const auto [form, scale] = fit(view.size(), room, isRow, usedPanels(panels));
+    const engine::Vec2 size = form.size * scale;
+    const engine::Vec2 first = isRow ? view.least + size / 2.0f + engine::Vec2(1.5f, 0)
+                                     : view.most - size / 2.0f - engine::Vec2(0, _top);
     const engine::Vec2 step = isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
+    const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
     for (std::size_t i = 0; i < panels.size(); ++i) {
-      const engine::Vec2 at = first + step * static_cast<float>(i);
-      panels[i]->setWorldPosition(engine::Vec3(at, 0));
-      panels[i]->setScale(engine::Vec3(size / _panelSize, 1));
+      const auto* card = panels[i]->getInChildren<UIEnemyCard>();
+      const float peep = card && _isInFlight ? card->peep() : 0;
+      if (card) card->take(form.name);
+      const engine::Vec2 at = first + step * static_cast<float>(i) + inward * peep;
+      const float grown = scale * glm::mix(1.0f, peepScale, peep);
+      panels[i]->setWorldPosition(glm::mix(panels[i]->worldPosition(), engine::Vec3(at, 0), part));
+      panels[i]->setScale(glm::mix(panels[i]->scale(), engine::Vec3(grown, grown, 1), part));
     }
+  }
+
+  Fit fit(const engine::Vec2& seen, const engine::Vec2& room, bool isRow, float count) const {
+    const auto scaleOf = [&](const Form& form) {
+      const float across = seen.x / count / form.size.x;
+      const float down = (seen.y - _top) / count / form.size.y;
+      return std::min(isRow ? std::min(across, (seen.y / 2 - _rowDepth) / form.size.y) : down,
+                      1.0f);
+    };
+    const bool hasRoom = isRow || room.x / 2 >= wholeCard.size.x * smallestWhole;
+    if (isAskedFor()) return {wholeCard, scaleOf(wholeCard)};
+    if (_isInFlight) return {cardInFlight, scaleOf(cardInFlight)};
+    if (!hasRoom || scaleOf(wholeCard) < smallestWhole) return {smallCard, scaleOf(smallCard)};
+    return {wholeCard, std::min(scaleOf(wholeCard), isRow ? 1 : room.x / 2 / wholeCard.size.x)};
+  }
+
+  bool isAskedFor() const {
+    const auto infos = object().getAllInChildren<UIEnemyPanelInfo>();
+    return std::any_of(infos.begin(), infos.end(),
+                       [](const UIEnemyPanelInfo* info) { return info->isAskedFor(); });
   }
 
   // Three kinds at the most must fall; a fourth comes with what others bring.
-  static std::size_t usedPanels(const std::vector<engine::SceneObject*>& panels) {
+  static float usedPanels(const std::vector<engine::SceneObject*>& panels) {
     std::size_t count = std::min<std::size_t>(panels.size(), 3);
     for (std::size_t i = count; i < panels.size(); ++i) {
       const auto* panel = panels[i]->getInChildren<UIAnimatedPanel>();
       if (panel && (panel->isRevealed() || !panel->isFinishedAnimating())) count = i + 1;
     }
-    return count;
+    return static_cast<float>(count);
   }
 
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
-  engine::Vec2 _panelSize{1};  // with the gap to the next one
   float _top = 0;              // kept free above a column
   float _rowDepth = 0;         // below the middle; above a row, dialogs are skipped
+
+  bool _isInFlight = false;
+  engine::Vec2 _viewSize{0};
+  Subscriptions _events;
 };
 const engine::Registered<UIEnemyPanelShelf> registered{"UIEnemyPanelShelf"};
 

@@ -7,6 +7,9 @@ namespace {
 
 const engine::Registered<UIChallengeElement> registered{"UIChallengeElement"};
 
+constexpr float secondsOfNews = 1.4f;
+constexpr float secondsOfOutcome = 2.5f;
+
 bool isEnglish(E_AppLanguage language) {
   return language == E_AppLanguage::English_American ||
          language == E_AppLanguage::English_Australian ||
@@ -35,11 +38,14 @@ void UIChallengeElement::describe(engine::Describe<UIChallengeElement>& type) {
 void UIChallengeElement::setLabel(const std::string& label) {
   const bool hasCapitals = isEnglish(Settings::singleton()->currentLanguage());
   std::string text = hasCapitals ? inCapitals(label) : label;
-  if (text != _label->text()) _label->setText(std::move(text));
+  if (text == _label->text()) return;
+  _label->setText(std::move(text));
+  _news = secondsOfNews;
 }
 
 void UIChallengeElement::check(bool succeeded) {
   _animator->setTrigger(succeeded ? "ListItemChecked" : "ListItemFailed");
+  _news = secondsOfOutcome;
 }
 
 void UIChallengeElement::resetCheckedStatus() { _animator->play("list-idle"); }

@@ -12,6 +12,7 @@ class UIChallengeElement final : public engine::Component {
 
   bool isInitialized() const { return !_label->text().empty(); }
   void setLabel(const std::string& label);
+  bool hasNews() const { return _news > 0; }  // of the last moments
   void check(bool succeeded);
   void resetCheckedStatus();
 
@@ -19,9 +20,13 @@ class UIChallengeElement final : public engine::Component {
   bool isReading() const { return _label->isReading(); }
   void skipReading() { _label->finishReading(); }
 
+ protected:
+  void onFrame(float time) override { _news -= time; }
+
  private:
   engine::Ref<engine::Animator> _animator;  // takes "ListItemChecked" and "ListItemFailed"
   engine::Ref<engine::TextRenderer> _label;
+  float _news = 0;  // seconds for which it is still new
 };
 
 }  // namespace N_game

@@ -1,12 +1,17 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
+#include "hud/challenges/UIChallengeElement.h"
 #include "hud/frame/PanelPlace.h"
 
 namespace N_game {
 namespace {
 
-// Finds room for the challenges' cards: below one another beside the board, or in a row below it
-// where the window is narrow. A new one is read in the middle of the window, among the others.
+// Finds room for the challenges' cards: below one another beside the hero's buffs, or in a row
+// below the board where the window is narrow. A new one is read in the middle of the window, among
+// the others. During a shot, when the board comes nearer, only those that have news come back, in
+// the lower corner.
 class UIChallengeShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIChallengeShelf>& type) {
@@ -15,6 +20,8 @@ class UIChallengeShelf final : public engine::Component {
         .required("boardSize", &Self::_boardSize)
         .required("cardSize", &Self::_cardSize)
         .required("cards", &Self::_cards)
+        .field("top", &Self::_top)
+        .field("buffsWidth", &Self::_buffsWidth)
         .field("bottom", &Self::_bottom)
         .field("rowBottom", &Self::_rowBottom)
         .field("middleScale", &Self::_middleScale)
@@ -25,8 +32,24 @@ class UIChallengeShelf final : public engine::Component {
   }
 
  protected:
+  void onCreated() override {
+    using Self = UIChallengeShelf;
+    _events.join<&Self::beginFlight>(E_GameEvent::EGE_HeroLaunchStarted, this);
+    _events.join<&Self::endFlight>(E_GameEvent::EGE_PegTallyRequested, this);
+    _events.join<&Self::endFlight>(E_GameEvent::EGE_RoundBeginning, this);
+    _stays.resize(_cards.size());
+  }
   void onStart() override { place(); }
-  void onLateFrame(float) override { place(); }
+  void onLateFrame(float time) override {
+    for (std::size_t i = 0; i < _cards.size(); ++i) {
+      Stay& stay = _stays[i];
+      const bool isAtHome = stay.isInFlight == _isInFlight;
+      const float goal = isAtHome && !isAway(*_cards[i]) ? 0 : 1;
+      stay.away += (goal - stay.away) * std::min(time * 14, 1.0f);
+      if (stay.away > 0.95f) stay.isInFlight = _isInFlight;
+    }
+    place();
+  }
 
  private:
   struct Place {
@@ -34,15 +57,33 @@ class UIChallengeShelf final : public engine::Component {
     float scale;
   };
 
+  // Cards change their place out of sight.
+  struct Stay {
+    bool isInFlight = false;
+    float away = 0;  // 1 is out of sight
+  };
+
   // In front of what darkens the screen for a menu. A row lies where a narrow window has its map.
-  void comeForward() { putOn(_isRow ? "UI-front" : "top-banner"); }
-  void stepBack() { putOn("UI"); }
+  void comeForward() {
+    _isForward = true;
+    putOn(_isRow ? "UI-front" : "top-banner");
+  }
+  void stepBack() {
+    _isForward = false;
+    putOn("UI");
+  }
   void putOn(const char* sortingLayer) {
     for (const auto& card : _cards) {
       for (auto* drawable : card->getAllInChildren<engine::Drawable>(true)) {
         drawable->setSortingLayer(sortingLayer);
       }
     }
+  }
+
+  void beginFlight() { _isInFlight = true; }
+  void endFlight() { _isInFlight = false; }
+  bool isAway(engine::SceneObject& card) const {
+    return _isInFlight && !_isForward && !card.get<UIChallengeElement>()->hasNews();
   }
 
   void place() {
@@ -59,8 +100,11 @@ class UIChallengeShelf final : public engine::Component {
     _isRow = room.y > room.x;
     for (std::size_t i = 0; i < _cards.size(); ++i) {
       const float below = count - 1 - static_cast<float>(i);  // so many others
-      const Place aside = _isRow ? inRow(view, room.y / 2, static_cast<float>(i), count)
-                                 : inColumn(view, room.x / 2, below);
+      Place aside =
+          _isRow ? inRow(view, room.y / 2, static_cast<float>(i), count)
+                 : inColumn(view, room.x / 2, static_cast<float>(i), below, _stays[i].isInFlight);
+      const engine::Vec2 out = _isRow ? engine::Vec2(0, -4) : engine::Vec2(-1.5f, 0);
+      aside.position += out * _cardSize * aside.scale * _stays[i].away;
       const Place middle{{0, (below - (count - 1) / 2) * _cardSize.y * _middleScale}, _middleScale};
       const engine::Vec2 position = glm::mix(aside.position, middle.position, _inMiddle);
       _cards[i]->setPosition(engine::Vec3(position, 0));
@@ -69,8 +113,17 @@ class UIChallengeShelf final : public engine::Component {
   }
 
   // As seen from the view's middle
-  Place inColumn(const engine::Rect& view, float width, float below) const {
-    const float scale = std::clamp(width / _cardSize.x, 0.55f, 1.0f);
+  Place inColumn(const engine::Rect& view, float width, float above, float below,
+                 bool isInFlight) const {
+    const float besideBuffs = (width - _buffsWidth) / _cardSize.x;
+    if (besideBuffs > smallestScale && !isInFlight) {
+      const float scale = std::min(besideBuffs, 1.0f);
+      const engine::Vec2 size = _cardSize * scale;
+      return {engine::Vec2(-1, 1) * view.size() / 2.0f +
+                  engine::Vec2(_buffsWidth + size.x / 2, -_top - size.y * (above + 0.5f)),
+              scale};
+    }
+    const float scale = std::clamp(width / _cardSize.x, smallestScale, isInFlight ? 0.8f : 1.0f);
     const engine::Vec2 size = _cardSize * scale;
     return {-view.size() / 2.0f + engine::Vec2(size.x / 2, _bottom + size.y * (below + 0.5f)),
             scale};
@@ -80,7 +133,7 @@ class UIChallengeShelf final : public engine::Component {
     const float scale =
         std::clamp(std::min(view.size().x / static_cast<float>(_cards.size()) / _cardSize.x,
                             free / _cardSize.y),
-                   0.55f, 1.0f);
+                   smallestScale, 1.0f);
     return {{(number - (count - 1) / 2) * _cardSize.x * scale,
              -view.size().y / 2 + _rowBottom + free / 2},
             scale};
@@ -90,10 +143,18 @@ class UIChallengeShelf final : public engine::Component {
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
   engine::Vec2 _cardSize{1};   // with the gap to the next one
   std::vector<engine::Ref<engine::SceneObject>> _cards;
-  float _bottom = 0;     // kept free below a column
+  float _top = 0;         // kept free above a column
+  float _buffsWidth = 0;  // and to its left
+  float _bottom = 0;  // below a column in the corner: during shots, and where buffs leave no room
   float _rowBottom = 0;  // and below a row, for the enemies
   float _middleScale = 1;
 
+  static constexpr float smallestScale = 0.6f;
+
+  std::vector<Stay> _stays;  // one for each card
+  bool _isInFlight = false;
+  bool _isForward = false;
+  Subscriptions _events;
   bool _isRow = false;
   float _inMiddle = 0;  // 1 is there, 0 beside the board: for clips
 };

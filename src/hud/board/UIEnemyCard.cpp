@@ -1,0 +1,13 @@
+#include "hud/board/UIEnemyCard.h"
+
+namespace N_game {
+
+static const engine::Registered<UIEnemyCard> registeredCard{"UIEnemyCard"};
+
+void UIEnemyCard::describe(engine::Describe<UIEnemyCard>& type) {
+  type.base<engine::Component>()
+      .required("form", &UIEnemyCard::_form)
+      .field("peep", &UIEnemyCard::_peep);
+}
+
+}  // namespace N_game

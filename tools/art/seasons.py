@@ -1,7 +1,9 @@
 """What the theatre wears for a few weeks of the year."""
+import functools
 import random
 
-from paper import BONE, DUSK, LAMP, OUTLINE, WATER, Picture, light, mix, n, oval, poly, smooth
+from paper import *
+from theatre import houses, pines, ridge
 
 # Lantern Week: a face for each lantern, pasted over the flame.
 face = Picture("season/lantern-face", 150, 210)
@@ -20,10 +22,9 @@ for turn in range(0, 180, 60):
 
 ledge = Picture("season/snow", 1304, 110)  # repeats sideways every 1300; the snow lies on y 20
 rng = random.Random(4)
-tops = [(x, 6 - rng.uniform(0, 26)) for x in range(-650, 650, 65)]
-tops.append((650, tops[0][1]))
-drift = smooth(*tops, closed=False, pull=.17) + "L650 34" + "".join(
-    f"q-16.25 {n(rng.uniform(8, 22))} -32.5 0" for _ in range(40)) + "z"
+heights, hems = [6 - rng.uniform(0, 26) for _ in range(20)], [rng.uniform(8, 22) for _ in range(40)]
+drift = smooth(*[(65 * i, heights[i % 20]) for i in range(-11, 12)], closed=False, pull=.17) + "L715 34" + "".join(
+    f"q-16.25 {n(hems[i % 40])} -32.5 0" for i in range(44)) + "z"
 ledge.paper(drift, (BONE, mix(BONE, WATER, .32)), line=6, depth=5)
 
 # Spring Cleaning: dust sheets over everything that hangs.
@@ -45,3 +46,133 @@ heap = Picture("season/dust-sheet-fallen", 170, 230)
 heap.paper(smooth((-78, 98), (-70, 66), (-40, 52), (-14, 66), (16, 46), (48, 60), (74, 80), (80, 100), (40, 106), (0, 102), (-44, 107), pull=.17),
            (light(LAMP, .7), mix(BONE, DUSK, .35)), depth=6)
 heap.ink("M-44 66Q-30 84-40 98M10 60Q4 80 18 96M48 70Q44 84 54 94", 5, mix(BONE, DUSK, .45))
+
+
+# The evening over the stage, for as long as a season lasts.
+ICE = "#dfeaf4"
+
+
+def evening(season, sky, far, near, town, on_near, on_town):
+    Picture(f"season/{season}-sky", 260, 200).flat(box(0, 0, 262, 202), sky)
+    ridge(f"season/{season}-far", 260, far, ((34, 2, 1), (18, 5, .3)), light(far, .3))
+    ridge(f"season/{season}-near", 260, near, ((26, 3, 2.4), (12, 7, 1)), light(near, .25), on_near)
+    ridge(f"season/{season}-town", 460, town, ((14, 2, .4), (7, 5, 2)), light(town, .25), on_town)
+
+
+def pumpkin(p, x, y, r, lit=True):
+    p.paper(smooth((x - r, y), (x - r * .72, y - r * .66), (x, y - r * .74), (x + r * .72, y - r * .66), (x + r, y), (x + r * .62, y + r * .72), (x - r * .62, y + r * .72), pull=.17),
+            (mix(EMBER, LAMP, .25), EMBER), line=r * .14, depth=r * .12, inside=lambda q: q.ink(f"M{n(x - r * .4)} {n(y - r * .7)}Q{n(x - r * .66)} {n(y)} {n(x - r * .34)} {n(y + r * .74)}M{n(x + r * .4)} {n(y - r * .7)}Q{n(x + r * .66)} {n(y)} {n(x + r * .34)} {n(y + r * .74)}", r * .08, dark(EMBER, .3)))
+    p.ink(f"M{n(x)} {n(y - r * .72)}q{n(r * .04)} {n(-r * .26)} {n(r * .26)} {n(-r * .32)}", r * .2, dark(MOSS, .25))
+    inside = LAMP if lit else dark(EMBER, .6)
+    for side in (-1, 1):
+        p.flat(poly((x + side * r * .16, y - r * .04), (x + side * r * .58, y - r * .02), (x + side * r * .38, y - r * .4)), inside)
+    p.flat(poly((x - r * .6, y + r * .14), (x - r * .2, y + r * .3), (x, y + r * .18), (x + r * .2, y + r * .3), (x + r * .6, y + r * .14), (x + r * .3, y + r * .54), (x - r * .3, y + r * .54)), inside)
+
+
+def pumpkins(p, ground):
+    for x, r in ((-560, 26), (-500, 36), (-240, 30), (-170, 42), (240, 34), (306, 24), (530, 40)):
+        pumpkin(p, x, ground(x) - r * .3, r)
+
+
+def orchard(p, ground):
+    for x, s in ((-560, .8), (-500, .6), (-240, .7), (-165, .85), (250, .8), (320, .6), (530, .8)):
+        y = ground(x) + 14
+        p.ink(f"M{x} {n(y)}V{n(y - 44 * s)}", 9 * s, dark(WOOD, .1))
+        p.flat(snip(x, y - 74 * s, 44 * s, 38 * s, cuts=11, seed=x, wobble=.12), "#f0b6c2").flat(snip(x - 9 * s, y - 84 * s, 24 * s, 18 * s, cuts=8, seed=x + 1, wobble=.12), "#fbdde0")
+
+
+evening("winter", ("#0c1538", "#12204c", "#1d3c80", "#4377b8", "#a7c6e2", "#c9dcec", "#c9dcec"), "#6f96c4", "#4a72a8", "#c3d6e8",
+        functools.partial(pines, needles="#2a4a78", snow=ICE), functools.partial(houses, wall_colour="#2c4674", roof=ICE))
+evening("lanterns", ("#0f0820", "#1a0c30", "#331244", "#7c2a44", "#dd6a2c", "#f0a040", "#f0a040"), "#5c2748", "#3b1a3a", "#22102c",
+        pumpkins, functools.partial(houses, wall_colour="#2e1638", roof="#140a1e", pane=EMBER))
+evening("spring", ("#35528e", "#4a6ba6", "#7f9cc6", "#d9b3c6", "#f4cfa6", "#f6dcb0", "#f6dcb0"), "#7fa596", "#5f9470", "#3f7358",
+        orchard, functools.partial(houses, wall_colour="#d8c6ae", roof="#a5484a", pane="#5a7896"))
+
+# What hangs on the valance. As wide as that, with the same swags.
+SWAGS = range(-260, 261, 130)
+
+p = Picture("season/winter-valance", 654, 300)
+rng = random.Random(9)
+for x in SWAGS:
+    p.paper(f"M{x - 58} 14Q{x} 84 {x + 58} 14Q{x + 30} 32 {x} 31Q{x - 28} 34 {x - 58} 14z", (BONE, ICE), line=5, depth=4)
+    for dx in (-44, -29, -13, 4, 19, 35, 48):
+        top = 78 - (dx / 65) ** 2 * 42
+        p.paper(poly((x + dx - 5, top - 3), (x + dx + 5, top - 3), (x + dx, top + rng.uniform(14, 42))), ICE, line=3, depth=2)
+for x in range(-325, 326, 130):
+    p.paper(smooth((x - 21, 8), (x - 12, -8), (x + 2, -13), (x + 15, -7), (x + 21, 8), (x, 13), pull=.17), BONE, line=4, depth=3)
+
+p = Picture("season/lanterns-valance", 654, 300)
+for i, x in enumerate(SWAGS):
+    p.ink(f"M{x} 66V92", 5)
+    if i % 2 == 0:
+        pumpkin(p, x, 118, 33)
+    else:
+        p.paper(poly((x - 62, 88), (x - 34, 92), (x - 12, 102), (x - 12, 84), (x, 93), (x + 12, 84), (x + 12, 102), (x + 34, 92), (x + 62, 88), (x + 54, 118), (x + 36, 110), (x + 22, 124), (x, 134), (x - 22, 124), (x - 36, 110), (x - 54, 118)),
+                dark(DUSK, .25), line=5, depth=4)
+        p.flat(oval(x - 6, 106, 3.5), LAMP).flat(oval(x + 6, 106, 3.5), LAMP)
+
+p = Picture("season/spring-valance", 654, 300)
+for i, x in enumerate(SWAGS):
+    cloth = (BONE, mix(WATER, BONE, .35), mix(LAMP, BONE, .2), mix(MOSS, BONE, .3), mix(BLOOD, BONE, .45))[i]
+    p.paper(poly((x - 32, 70), (x + 32, 70), (x + 36, 124), (x + 12, 118), (x - 8, 127), (x - 35, 121)), (light(cloth, .2), cloth), line=5, depth=5,
+            inside=lambda q, x=x, c=cloth: [q.flat(oval(x + dx, y, 5), dark(c, .28)) for dx, y in ((-18, 86), (2, 92), (20, 84), (-10, 108), (14, 108))])
+    for dx in (-25, 25):
+        p.paper(box(x + dx, 70, 8, 22, 2), mix(LAMP, WOOD, .4), line=3, depth=2)
+for x in range(-325, 326, 130):
+    for k in range(5):
+        a = 2 * math.pi * k / 5 + .3
+        p.flat(oval(x + 13 * math.cos(a), 13 * math.sin(a), 10.5), OUTLINE)
+    for k in range(5):
+        a = 2 * math.pi * k / 5 + .3
+        p.flat(oval(x + 13 * math.cos(a), 13 * math.sin(a), 7.5), "#f5c0cc")
+    p.flat(oval(x, 0, 7), LAMP)
+
+# What lies on a peg until somebody bumps into it.
+Picture("season/winter-cap", 66, 34).paper(smooth((-28, 12), (-23, -3), (-9, -12), (8, -12), (22, -4), (28, 12), (15, 7), (4, 12), (-10, 7), pull=.17), (BONE, ICE), line=4, depth=3)
+leaf = Picture("season/lanterns-cap", 60, 44)
+leaf.paper(smooth((-26, 8), (-14, -8), (4, -13), (24, -9), (16, 5), (2, 11), (-12, 11), pull=.13), (mix(EMBER, LAMP, .3), EMBER), line=4, depth=3)
+leaf.ink("M-26 9L14-5M-8 2L-6-7M2-1L5 6", 2.5, dark(EMBER, .4))
+foam = Picture("season/spring-cap", 70, 42)
+for x, y, r in ((-18, 6, 11), (18, 7, 10), (-5, -2, 14), (10, -3, 10)):
+    foam.flat(oval(x, y, r + 3), OUTLINE)
+for x, y, r in ((-18, 6, 11), (18, 7, 10), (-5, -2, 14), (10, -3, 10)):
+    foam.flat(oval(x, y, r), ICE).flat(oval(x - r * .3, y - r * .35, r * .3), "#ffffff")
+
+# What is in the air.
+Picture("season/petal", 30).flat(smooth((-11, 4), (-4, -9), (10, -7), (8, 6), pull=.2), "#f7c6d0")
+Picture("season/leaf", 44).flat(smooth((-20, 8), (-8, -8), (6, -11), (20, -9), (12, 5), (-2, 10), pull=.13), EMBER)
+bubble = Picture("season/bubble", 60)
+bubble.flat(oval(0, 0, 26), ICE, .25).ink(oval(0, 0, 26), 3, ICE, .9).flat(oval(-10, -11, 6, 4), "#ffffff", .9)
+bat = Picture("season/bat", 110, 60)
+bat.flat(poly((-52, -14), (-26, -10), (-9, 0), (-8, -14), (0, -7), (8, -14), (9, 0), (26, -10), (52, -14), (44, 12), (28, 4), (14, 16), (0, 24), (-14, 16), (-28, 4), (-44, 12)), "#1a0c26")
+bat.flat(oval(-4, 0, 2.5), LAMP).flat(oval(4, 0, 2.5), LAMP)
+
+# At the feet of the posts.
+pumpkin(Picture("season/pumpkin", 130, 130), 0, 12, 52)
+bucket = Picture("season/bucket", 150, 170)
+bucket.ink("M-50-16Q0-96 50-16", 7)
+bucket.paper(poly((-54, -18), (54, -18), (42, 72), (-42, 72)), (light(WATER, .2), WATER), depth=8)
+for x, y, r in ((-34, -22, 17), (-8, -32, 20), (20, -28, 18), (40, -18, 13)):
+    bucket.paper(oval(x, y, r), ICE, line=5, depth=3)
+
+# What the host puts on. It is drawn over him, on a sheet as large as his.
+scarf = Picture("season/winter-host", 380, 440)
+stripes = lambda q: [q.flat(poly((x, -30), (x + 14, -30), (x + 4, 140), (x - 10, 140)), BONE) for x in range(-120, 130, 34)]
+scarf.paper(poly((34, 18), (66, 14), (78, 96), (44, 102)), EMBER, line=6, depth=5, inside=lambda q: [q.flat(box(58, y, 60, 10), BONE) for y in (40, 66, 92)])
+scarf.ink("M48 102v14M58 101v14M69 98v14", 5)
+scarf.paper(smooth((-92, -12), (-50, 6), (0, 12), (50, 6), (92, -12), (88, 18), (46, 34), (0, 39), (-46, 34), (-88, 18), pull=.15), (light(EMBER, .12), EMBER), line=6, depth=6, inside=stripes)
+scarf.paper(smooth((-42, -196), (-24, -213), (4, -212), (30, -219), (52, -204), (20, -196), (0, -190), pull=.17), (BONE, ICE), line=5, depth=3)
+scarf.paper(smooth((-78, -113), (-62, -126), (-44, -122), (-42, -112), pull=.17), BONE, line=4, depth=2)
+
+hat = Picture("season/lanterns-host", 380, 440)
+pumpkin(hat, 4, -152, 70)
+hat.paper(smooth((-92, -8), (0, 14), (92, -8), (128, 120), (96, 150), (74, 40), (0, 32), (-74, 40), (-96, 150), (-128, 120), pull=.12), (dark(DUSK, .3), NIGHT), line=6, depth=5)
+hat.pin(0, 18, 10, EMBER)
+
+kerchief = Picture("season/spring-host", 380, 440)
+dots = lambda q: [q.flat(oval(x, y, 6), BONE) for x, y in ((-54, -128), (-26, -160), (8, -138), (34, -170), (54, -132), (0, -186), (-40, -190), (70, -152))]
+kerchief.paper(smooth((-92, -108), (-70, -168), (-20, -208), (34, -208), (78, -166), (96, -110), (40, -124), (-36, -124), pull=.16), (light(BLOOD, .1), BLOOD), line=6, depth=7, inside=dots)
+kerchief.paper(poly((78, -128), (118, -158), (112, -122), (128, -98), (88, -108)), BLOOD, line=5, depth=4)
+kerchief.ink("M128 96L150 30", 13).ink("M128 96L150 30", 6, mix(LAMP, WOOD, .4))
+for x, y, r in ((138, 10, 22), (166, 4, 22), (146, -20, 24), (170, -24, 18), (158, -44, 18)):
+    kerchief.paper(snip(x, y, r, cuts=9, seed=x, wobble=.2), mix(LAMP, BONE, .3), line=4, depth=3)

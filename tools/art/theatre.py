@@ -46,15 +46,17 @@ def ridge(name, height, colour, waves, rim, more=None):
     return p
 
 
-def pines(p, ground):
+def pines(p, ground, needles=mix(NIGHT, DUSK, .42), snow=None):
     for x, s in ((-560, 1), (-515, .7), (-250, .8), (-205, 1.1), (-160, .75), (250, 1), (300, .7), (525, .9)):
         y = ground(x) + 14
         p.flat(poly((x - 26 * s, y), (x - 9 * s, y - 38 * s), (x - 17 * s, y - 38 * s), (x, y - 86 * s),
-                    (x + 17 * s, y - 38 * s), (x + 9 * s, y - 38 * s), (x + 26 * s, y)), mix(NIGHT, DUSK, .42))
+                    (x + 17 * s, y - 38 * s), (x + 9 * s, y - 38 * s), (x + 26 * s, y)), needles)
+        if snow:
+            for low, wide in ((-52, 11), (-14, 16)):
+                p.flat(poly((x - wide * s, y + low * s), (x, y + (low - 34) * s), (x + wide * s, y + low * s), (x + wide * .4 * s, y + (low - 7) * s), (x - wide * .3 * s, y + (low + 5) * s)), snow)
 
 
-def houses(p, ground):
-    wall_colour, roof, pane = mix(NIGHT, DUSK, .16), NIGHT, LAMP
+def houses(p, ground, wall_colour=mix(NIGHT, DUSK, .16), roof=NIGHT, pane=LAMP):
     for x, w, h, peak in ((-585, 70, 60, 46), (-505, 56, 96, 60), (-430, 84, 54, 40), (-60, 60, 70, 50), (10, 50, 128, 74),
                           (78, 78, 62, 44), (160, 58, 84, 54), (420, 74, 60, 46), (495, 54, 104, 64), (566, 70, 56, 44)):
         y = ground(x) + 22

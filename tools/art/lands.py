@@ -260,6 +260,15 @@ mist = Picture("lands/mist", 900, 220)  # drifts over the ground
 for x, y, r, strength in ((-190, 20, 250, .5), (110, -10, 320, .55), (270, 30, 170, .4)):
     glow(mist, x, y, r, "#bfe8d6", strength, .3)
 
+mote = Picture("lands/mote", 40)
+glow(mote, 0, 0, 19, "#ffffff", 1).flat(oval(0, 0, 6), "#ffffff")
+
+beam = Picture("lands/beam", 900, 1060)  # a searchlight from above
+for wide, strength in ((1, .2), (.72, .24)):
+    name = beam._id()
+    beam.raw(f'<linearGradient id="{name}" x2="0" y2="1"><stop stop-color="#ffd9a0" stop-opacity="{strength * 1.6:.2f}"/><stop offset="1" stop-color="#ffb070" stop-opacity="{strength * .35:.2f}"/></linearGradient>')
+    beam.raw(f'<path d="{poly((-70 * wide, -530), (70 * wide, -530), (420 * wide, 530), (-420 * wide, 530))}" fill="url(#{name})"/>')
+
 for number in range(3):
     for draw in (meadow, ruins, cellar, backstage):
         draw(number)

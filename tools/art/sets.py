@@ -8,7 +8,7 @@ from paper import *
 def air(colour):
     """What lies between the eye and the next pieces: each land has its own."""
     global AIR, EDGE
-    AIR, EDGE = colour, mix(OUTLINE, colour, .5)
+    AIR, EDGE = colour, mix(OUTLINE, colour, .62)
 
 
 def far(colour, t=.5):

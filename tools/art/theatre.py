@@ -134,6 +134,7 @@ def curtain(name, cloth, trim=LAMP):
 curtain("theatre/curtain", red)
 curtain("theatre/curtain-act-2", "#3d3f86", mix(LAMP, "#3d3f86", .25))  # hang beside the board
 curtain("theatre/curtain-act-3", "#24665f", mix(LAMP, "#24665f", .3))
+curtain("theatre/curtain-boss", "#7a1526", "#ffb648")
 
 valance = Picture("theatre/valance", 654, 200)  # repeats sideways
 swag = 130.0

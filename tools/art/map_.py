@@ -1,25 +1,64 @@
-"""The map: a parchment with rooms pinned on it, a thread between them and the land behind."""
+"""The map: the act's backdrop in a frame, with rooms pinned on it, a thread between them and the land behind in chalk."""
 import math
 
+from lands import ACTS
 from paper import *
 
-ground = mix(BONE, LAMP, .35)
-INK = mix(WOOD, DUSK, .35)
+CHALK = mix(BONE, LAMP, .15)
 
 
-def parchment(name, ground, edge):
-    """The sheet of an act. It is stretched, so nothing is drawn on it."""
-    def worn(p):
-        for x, y, r, s in ((-440, -430, 110, 1), (450, 440, 120, 2), (430, -450, 90, 3), (-450, 430, 100, 4)):
-            p.flat(snip(x, y, r, cuts=13, seed=s, wobble=.1), edge, .35)
-        p.ink(box(0, 0, 820, 820, 10), 4, edge, .8)
+def frame(name, light_of_act):
+    """Stretched to the length of the map: only its borders keep their looks."""
+    rim = mix(BONE, light_of_act.haze, .35)
+    outer, inner = sheet(0, 0, 884, 884, 26, 9), box(0, 0, 806, 806, 22)
+    p = Picture(f"map/{name}", 900, 900)
+    p.raw(f'<path d="{outer}{inner}" fill="{rim}" fill-rule="evenodd"/>')
+    return p.ink(outer, 9).ink(inner, 7).ink(box(0, 0, 838, 838, 30), 3, light_of_act.shine, .7)
 
-    Picture(f"map/{name}", 900, 900).paper(sheet(0, 0, 884, 884, 26, 9), (light(ground, .3), ground), line=9, depth=10, inside=worn)
+
+def sky(name, light_of_act):
+    """Behind the first row: the light that the whole act has."""
+    p = Picture(f"map/{name}", 860, 250)
+    p.flat(box(0, 0, 860, 250), tuple(light_of_act.sky))
+    for r, strength in ((190, .2), (130, .3), (74, 1)):
+        p.flat(oval(215, 55, r), light_of_act.shine, strength)
+    for x, y, w in ((-300, -30, 150), (-90, 15, 210), (330, -25, 120)):
+        p.flat(oval(x, y, w / 2, 7), light_of_act.sky[-1], .5)
+    return p
 
 
-parchment("parchment", ground, mix(BONE, EMBER, .42))
-parchment("parchment-2", mix(mix(BONE, DUSK, .22), WATER, .08), mix(BONE, DUSK, .5))
-parchment("parchment-3", mix(mix(BONE, BLOOD, .2), DUSK, .1), mix(BONE, BLOOD, .48))
+def trees(p, x, y, near):
+    for dx, r in ((-26, 22), (4, 32), (32, 20)):
+        p.flat(oval(x + dx, y - r, r, r * 1.1), near)
+
+
+def lamp_post(p, x, y, near):
+    p.flat(oval(x, y - 62, 46), ("round", LAMP, LAMP, 0), .6)
+    p.ink(f"M{x} {y}V{y - 54}", 7, near).flat(oval(x, y - 62, 10, 13), LAMP)
+
+
+def columns(p, x, y, near):
+    for dx, h in ((-30, 70), (0, 44), (30, 62)):
+        p.flat(box(x + dx, y - h / 2, 14, h + 10), near)
+    p.flat(box(x - 15, y - 74, 50, 9), near)
+
+
+def ground(name, light_of_act, near, far, seed, scenery):
+    """One row of hills, with what stands on them. The next one lies before it."""
+    p = Picture(f"map/{name}", 860, 250)
+    at = lambda x: -42 + 13 * math.sin(x / 120 + seed) + 6 * math.sin(x / 47 + 2 * seed)
+    for x in (-335, -75, 190, 385):
+        scenery(p, x, at(x) + 8, mix(near, far, .35))
+    crest = smooth(*((x, at(x)) for x in range(-470, 471, 30)), closed=False)
+    p.flat(crest + "L470 125L-470 125z", (mix(far, light_of_act.shine, .12), mix(near, far, .4), near, near))
+    return p.ink(crest, 5, light_of_act.shine, .5)
+
+
+for act, light_of_act, near, far, scenery in zip(("", "-2", "-3"), ACTS, ("#6f4436", "#182a54", "#0d3a3b"), ("#c58350", "#4268aa", "#35907f"),
+                                                 (trees, lamp_post, columns)):
+    frame("frame" + act, light_of_act)
+    sky("sky" + act, light_of_act)
+    ground("ground" + act, light_of_act, near, far, 1 + len(act), scenery)
 
 
 def marker(name, fill, r=44, trim=None):
@@ -45,7 +84,9 @@ p = marker("room-ruins", (light(DUSK, .3), mix(DUSK, WATER, .15)), 38)
 p.paper(poly((-8, 19), (-7, -8), (1, -15), (8, -10), (8, 19)), BONE, line=5, depth=3).ink("M0-6V17", 3)
 p.paper(box(0, 21, 30, 8), BONE, line=5, depth=2).ink("M-20-8L-14-20M19-17L23-7", 4, BONE)
 
-marker("room-done", mix(BONE, DUSK, .3), 34).ink("M-14 1L-3 13L16-12", 9, MOSS)
+p = Picture("map/won", 130)  # struck through
+for line, colour in ((19, OUTLINE), (10, BONE)):
+    p.ink("M-33-27Q-4-6 34 29M33-29Q2 2-32 30", line, colour)
 
 p = marker("room-elite", (EMBER, mix(EMBER, BLOOD, .5)))  # a guest's top hat
 p.paper(poly((-15, 12), (-18, -25), (18, -25), (15, 12)), mix(NIGHT, DUSK, .6), line=6, depth=5)
@@ -74,16 +115,19 @@ p.paper(poly((-30, -10), (-34, -38), (-15, -24), (0, -44), (15, -24), (34, -38),
 p.paper("M-30-12H30Q32 18 14 24V34H-14V24Q-32 18-30-12z", BONE, line=6, depth=5)
 p.flat(oval(-12, 4, 7, 8), OUTLINE).flat(oval(12, 4, 7, 8), OUTLINE).ink("M-5 26V33M5 26V33", 4)
 
-# Threads between the rooms, a stitch at a time; the second one where the hero has gone
-Picture("map/path", 50, 24).ink("M-13 0H13", 8, INK)
-Picture("map/path-taken", 50, 24).ink("M-14 0H14", 15).ink("M-14 0H14", 8, LAMP)
+# Threads between the rooms, a stitch at a time, and the steps that the hero has left on them
+Picture("map/path", 50, 24).ink("M-13 0H13", 14, OUTLINE, .7).ink("M-13 0H13", 7, CHALK)
+p = Picture("map/path-taken", 50, 44)
+for x, y in ((-11, -9), (11, 9)):
+    for line, colour in ((8, OUTLINE), (0, LAMP)):
+        p.flat(oval(x + 4, y, 8 + line / 2, 5.5 + line / 2), colour).flat(oval(x - 8, y, 4 + line / 2, 4 + line / 2), colour)
 
 
 # The land between the rooms, as a child draws it
 def land(name, *strokes):
     p = Picture(f"map/{name}", 130, 110)
     for d in strokes:
-        p.ink(d, 5, INK)
+        p.ink(d, 5, CHALK)
 
 
 land("land-meadow-1", "M-58 30Q-28-24 4 30M-16 6Q18-34 58 30", "M26 8V-14M16-14L26-40L36-14z")

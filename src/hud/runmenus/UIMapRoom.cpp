@@ -19,7 +19,7 @@ constexpr float highlightTime = 0.4f;  // seconds for a whole thread
 void UIMapRoom::describe(engine::Describe<UIMapRoom>& type) {
   using Self = UIMapRoom;
   type.base<engine::Component>()
-      .required("roomScreenFrames", &Self::_roomScreenFrames)
+      .required("wonMark", &Self::_wonMark)
       .required("glow", &Self::_glow)
       .required("animation", &Self::_animation)
       .required("stitchPrefab", &Self::_stitchPrefab)
@@ -49,10 +49,9 @@ void UIMapRoom::sew(Connection& connection) {
   }
 }
 
-void UIMapRoom::setRoomVisitedState(bool isVisited, bool playSound) {
-  _roomScreenFrames->setFrame(isVisited);
-  if (isVisited && playSound) AudioMan::singleton()->playSFXClip(_setRoomVisitedSound);
-}
+void UIMapRoom::playVisitedSound() { AudioMan::singleton()->playSFXClip(_setRoomVisitedSound); }
+
+void UIMapRoom::strikeOut() { _wonMark->setActive(true); }
 
 void UIMapRoom::setWithinReach(bool isWithinReach) { _glow->setActive(isWithinReach); }
 

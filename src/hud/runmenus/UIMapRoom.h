@@ -18,7 +18,8 @@ class UIMapRoom final : public engine::Component {
   static void describe(engine::Describe<UIMapRoom>&);
 
   void initialize(const std::vector<engine::Vec2>& ways);  // from its own place, in units
-  void setRoomVisitedState(bool isVisited, bool playSound);
+  void playVisitedSound();
+  void strikeOut();                         // it is won, and the hero has gone on
   void setWithinReach(bool isWithinReach);  // the hero may go there next
   void bounce() { _animation->play("squash"); }
   // Marks the thread that the hero has taken: stitch by stitch with a sound, or at once.
@@ -33,8 +34,8 @@ class UIMapRoom final : public engine::Component {
   engine::Routine markConnection(std::size_t connection);
 
   // Authored
-  engine::Ref<engine::SpriteRenderer> _roomScreenFrames;  // 0: not visited, 1: visited
-  engine::Ref<engine::SceneObject> _glow;                 // while it is within reach
+  engine::Ref<engine::SceneObject> _wonMark;
+  engine::Ref<engine::SceneObject> _glow;  // while it is within reach
   engine::Ref<engine::AnimationPlayer> _animation;
   const engine::Template* _stitchPrefab = nullptr;  // frame 1 of its picture: taken
   const engine::SoundClip* _highlightConnectionSound = nullptr;

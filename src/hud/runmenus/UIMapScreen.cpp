@@ -24,7 +24,8 @@ constexpr float setNextRoomVisitedTime = 0.5f;
 constexpr float exitTime = 1;
 constexpr float scrollEasing = 7;     // how fast the map follows, a second
 constexpr float settledScale = 0.6f;  // of the stickers that the hero has left behind
-constexpr float margin = 11;          // of the parchment, beyond the first and last rows
+constexpr float margin = 11;          // of the map, beyond the first and last rows
+constexpr float dusk = 0.5f;          // how dark it is where the boss waits
 constexpr float topOfView = 18;       // from the upper edge of the view to the first row shown
 constexpr float bottomOfView = 19;    // from the lower edge to the last one
 
@@ -58,7 +59,8 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .required("roomAnchor", &Self::_roomAnchor)
       .required("scroll", &Self::_scroll)
       .field("backgroundSVGAnimators", &Self::_backgroundSVGAnimators)
-      .required("parchment", &Self::_parchment)
+      .required("frame", &Self::_frame)
+      .required("groundPrefab", &Self::_groundPrefab)
       .required("floorNumberPrefab", &Self::_floorNumberPrefab)
       .required("heroStickerPrefab", &Self::_heroStickerPrefab)
       .required("roomVisualizationDatas", &Self::_roomVisualizationDatas)
@@ -139,6 +141,7 @@ void UIMapScreen::initialize() {
   reset();
   if (!mapState()) return;
   const Map& map = mapState()->map();
+  makeGround();
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
       const engine::Vec2 position(row, column);
@@ -155,8 +158,8 @@ void UIMapScreen::initialize() {
     if (background->frameCount() > world) background->setFrame(world);
   }
   const float height = lastRow() * _scaleHelperX + 2 * margin;
-  _parchment->setSize({90, height});
-  _parchment->object().setPosition({0, margin - height / 2, 0});
+  _frame->setSize({90, height});
+  _frame->object().setPosition({0, margin - height / 2, 0});
   const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
   scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
 }
@@ -197,6 +200,22 @@ void UIMapScreen::makeRoom(const MapRoom& room) {
   }
   graphic->initialize(ways);
   _rooms.push_back({room.position, graphic});
+}
+
+// A row of hills each, the first below the sky, and darker toward the end.
+void UIMapScreen::makeGround() {
+  const int world = Profile::singleton()->currentWorldIndexModEndless();
+  for (int row = 1; row <= static_cast<int>(lastRow()); ++row) {
+    auto* hills =
+        engine::current()
+            .instantiate(*_groundPrefab, engine::Vec3(placeOf({row, 0}), 0) * engine::Vec3(0, 1, 0),
+                         engine::noRotation, _roomAnchor.get())
+            .getInChildren<engine::SpriteRenderer>();
+    const float light = 1 - dusk * static_cast<float>(row) / lastRow();
+    if (hills->frameCount() > world) hills->setFrame(world);
+    hills->setFlipX(row % 2 == 1);
+    hills->setColor({light, light, light, 1});
+  }
 }
 
 // Not under a thread that skips this row.
@@ -243,6 +262,7 @@ void UIMapScreen::retrace() {
   for (std::size_t i = 0; i < path.size(); ++i) {
     setRoomVisited(path[i], false);
     if (i == 0) continue;
+    leave(path[i - 1]);
     const engine::Vec2 way = placeOf(path[i]) - placeOf(path[i - 1]);
     if (UIMapRoom* room = roomAt(path[i - 1])) room->animateConnectionLine(way, true);
   }
@@ -258,7 +278,8 @@ UIMapRoom* UIMapScreen::roomAt(engine::Vec2 position) const {
 // The sticker before it shrinks to a mark on its room.
 void UIMapScreen::setRoomVisited(engine::Vec2 position, bool playSound) {
   settleLastSticker();
-  if (UIMapRoom* room = roomAt(position)) room->setRoomVisitedState(true, playSound);
+  UIMapRoom* room = roomAt(position);
+  if (room && playSound) room->playVisitedSound();
   const engine::Vec2 offset(drawn(_stickerXOffsetRange), _stickerYOffset);
   engine::SceneObject& sticker = engine::current().instantiate(
       *_heroStickerPrefab, engine::Vec3(placeOf(position) + offset, 0),
@@ -272,6 +293,11 @@ void UIMapScreen::setRoomVisited(engine::Vec2 position, bool playSound) {
 
 void UIMapScreen::settleLastSticker() {
   if (!_heroStickers.empty()) _heroStickers.back()->setScale(engine::Vec3(settledScale));
+}
+
+void UIMapScreen::leave(engine::Vec2 position) {
+  if (UIMapRoom* room = roomAt(position)) room->strikeOut();
+  settleLastSticker();
 }
 
 void UIMapScreen::markWaysOn() {
@@ -302,7 +328,7 @@ engine::Routine UIMapScreen::present() {
   const engine::Vec2 to = mapState()->currentPosition();
   if (from.x != to.x) {
     if (UIMapRoom* room = roomAt(from)) room->bounce();
-    settleLastSticker();
+    leave(from);
   }
   co_await engine::seconds(flashCurrentRoomTime);
   if (UIMapRoom* room = roomAt(from); room && mapState()->depth() != 1) {

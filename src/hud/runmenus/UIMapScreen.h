@@ -68,10 +68,12 @@ class UIMapScreen final : public engine::Component {
 
   void makeRoom(const MapRoom& room);
   void makeLand(engine::Vec2 position);
+  void makeGround();
   void makeFloorNumbers();
   const engine::Template& prefabOf(const MapRoom& room) const;
   UIMapRoom* roomAt(engine::Vec2 position) const;
   void setRoomVisited(engine::Vec2 position, bool playSound);
+  void leave(engine::Vec2 position);
   void settleLastSticker();
   void markWaysOn();
 
@@ -84,7 +86,8 @@ class UIMapScreen final : public engine::Component {
   engine::Ref<engine::SceneObject> _roomAnchor;
   PageScroll _scroll;
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
-  engine::Ref<engine::SpriteRenderer> _parchment;  // of them: as long as the map
+  engine::Ref<engine::SpriteRenderer> _frame;       // of them: as long as the map
+  const engine::Template* _groundPrefab = nullptr;  // for each row; a frame a world
   const engine::Template* _floorNumberPrefab = nullptr;
   const engine::Template* _heroStickerPrefab = nullptr;          // a frame for each hero
   std::vector<UIRoomVisualizationData> _roomVisualizationDatas;  // the first serves all others

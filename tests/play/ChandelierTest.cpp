@@ -43,7 +43,7 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
   EXPECT_TRUE(areDancersTurning());
   EXPECT_EQ(litCount(), 0);
   const float whenBare = touchBody();
-  EXPECT_GT(whenBare, ObjectMan::getHeroState()->getStatValue(Stat::E_Type::AttackPower) * 3);
+  EXPECT_GT(whenBare, ObjectMan::getHeroState()->getStatValue(Stat::E_Type::AttackPower) * 1.9f);
 
   beginNextRound();
   EXPECT_EQ(litCount(), 0);
@@ -52,6 +52,25 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
   EXPECT_EQ(litCount(), 3);
   snuffAll();
   EXPECT_GE(touchBody(), whenBare);
+}
+
+// Whoever understood it isn't punished: it can be hurt in the dark round, too, but not to death.
+TEST_F(Chandelier, IsOpenedAgainByADarkLampUntilItHasLostHalf) {
+  BoardActor& lamp = *all("ChandelierLamp").front();
+  snuffAll();
+  beginNextRound();
+  EXPECT_EQ(touchBody(), 0);
+  touch(lamp);
+  const BoardActor& chandelier = the("Chandelier");
+  const float half = chandelier.peg()->maxHealth() / 2;
+  for (int bumps = 0; bumps < 10 && chandelier.health() > half; ++bumps) {
+    EXPECT_GT(touchBody(), 0) << chandelier.health();
+  }
+  EXPECT_EQ(litCount(), 3);
+  EXPECT_EQ(touchBody(), 0) << "there is light again";
+  beginNextRound();
+  snuffAll();
+  EXPECT_GT(touchBody(), 0);
 }
 
 TEST_F(Chandelier, LosesNoThreadsWhileItsLampsBurn) {

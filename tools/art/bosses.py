@@ -12,30 +12,51 @@ def crystal(p, x, y, size=10):
 
 # --- The Chandelier: solid within 80 of its middle. Its arms turn about that middle and carry a lamp each.
 
-p = Figure("bosses/chandelier", 230, 300)
-p.ink("M0-74V-140", 20).ink("M0-74V-140", 9, BRASS)
-for y in (-92, -112, -132):
-    p.paper(oval(0, y, 9, 12), BRASS, line=INK, depth=2).flat(oval(0, y, 3.5, 6), OUTLINE)
-for x, y, s in ((-40, 78, 9), (-21, 90, 10), (0, 96, 13), (21, 90, 10), (40, 78, 9)):
-    crystal(p, x, y, s)
-p.paper(smooth((0, -76), (40, -64), (72, -26), (78, 14), (56, 56), (22, 78), (-22, 78), (-56, 56), (-78, 14), (-72, -26), (-40, -64), pull=.165),
-        (light(BRASS, .35), BRASS, mix(BRASS, BLOOD, .3)), line=8, depth=12, inside=lambda p: [
-            p.ink("M-84-34Q0-4 84-34", 13, mix(BRASS, BLOOD, .22)), p.ink("M-84 42Q0 74 84 42", 13, mix(BRASS, BLOOD, .4))])
-for x, y in ((-62, -25), (62, -25)):
-    p.pin(x, y, 5, BONE)
-p.paper("M-50-58L-58-94L-32-74L-18-104L0-78L18-104L32-74L58-94L50-58Q0-40-50-58z", (light(LAMP, .3), LAMP), line=7, depth=6)
-for x, y, c in ((-58, -94, BLOOD), (-18, -104, WATER), (18, -104, WATER), (58, -94, BLOOD)):
-    p.paper(oval(x, y, 7), c, line=INK, depth=0)
-p.paper("M-3 20Q-28 4-50 22Q-62 30-58 16Q-60 40-38 38Q-18 40 0 26Q18 40 38 38Q60 40 58 16Q62 30 50 22Q28 4 3 20z", dark(WOOD, .25), line=6, depth=3)  # wax in his moustache
-mouth(p, 0, 48, 10, "frown").rim()
+def chandelier(name, hurt):
+    p = Figure(f"bosses/{name}", 230, 300)
+    p.ink("M0-74V-140", 20).ink("M0-74V-140", 9, BRASS)
+    for y in (-92, -112, -132):
+        p.paper(oval(0, y, 9, 12), BRASS, line=INK, depth=2).flat(oval(0, y, 3.5, 6), OUTLINE)
+    for x, y, s in ((-40, 78, 9), (-21, 90, 10), (0, 96, 13), (21, 90, 10), (40, 78, 9)):
+        if not hurt or x not in (-21, 40):
+            crystal(p, x, y, s)
+    p.paper(smooth((0, -76), (40, -64), (72, -26), (78, 14), (56, 56), (22, 78), (-22, 78), (-56, 56), (-78, 14), (-72, -26), (-40, -64), pull=.165),
+            (light(BRASS, .35), BRASS, mix(BRASS, BLOOD, .3)), line=8, depth=12, inside=lambda p: [
+                p.ink("M-84-34Q0-4 84-34", 13, mix(BRASS, BLOOD, .22)), p.ink("M-84 42Q0 74 84 42", 13, mix(BRASS, BLOOD, .4)),
+                hurt and p.flat(snip(58, -34, 34, 30, cuts=9, seed=3, wobble=.25), dark(WOOD, .35), .55)])  # soot
+    for x, y in ((-62, -25), (62, -25)):
+        p.pin(x, y, 5, BONE)
+    if not hurt:
+        p.paper("M-50-58L-58-94L-32-74L-18-104L0-78L18-104L32-74L58-94L50-58Q0-40-50-58z", (light(LAMP, .3), LAMP), line=7, depth=6)
+        for x, y, c in ((-58, -94, BLOOD), (-18, -104, WATER), (18, -104, WATER), (58, -94, BLOOD)):
+            p.paper(oval(x, y, 7), c, line=INK, depth=0)
+    else:  # his crown has slipped, and lacks a point
+        p.paper("M-64-36L-88-62L-56-58L-56-92L-32-74L-24-68L-18-78L2-84L34-102L34-66Q-8-62-64-36z", (light(LAMP, .3), LAMP), line=7, depth=6)
+        for x, y, c in ((-88, -62, BLOOD), (-56, -92, WATER), (34, -102, BLOOD)):
+            p.paper(oval(x, y, 7), c, line=INK, depth=0)
+    if not hurt:
+        p.paper("M-3 20Q-28 4-50 22Q-62 30-58 16Q-60 40-38 38Q-18 40 0 26Q18 40 38 38Q60 40 58 16Q62 30 50 22Q28 4 3 20z", dark(WOOD, .25), line=6, depth=3)  # wax in his moustache
+        return mouth(p, 0, 48, 10, "frown").rim()
+    p.ink("M74-2L52 4L60 18L34 14", 5).ink("M-70 30L-54 44L-58 58", 5)  # cracks
+    p.paper("M-3 20Q-28 4-46 26Q-54 40-66 34Q-54 52-36 42Q-18 40 0 26Q10 36 20 34L26 40L32 30L40 33L34 20L26 22Q16 12 3 20z", dark(WOOD, .25), line=6, depth=3)  # one side singed
+    return mouth(p, 0, 46, 19, "teeth")
+
+
+chandelier("chandelier", False)
+chandelier("chandelier-hurt", True)
+
+chain = Picture("monsters/bosses/chain", 34, 400)  # repeats upward every 38
+for y in range(-190, 200, 38):
+    chain.paper(oval(0, y, 11, 15), BRASS, line=6, depth=2).flat(oval(0, y, 4, 8), NIGHT).ink(f"M0 {y + 12}V{y + 26}", 11).ink(f"M0 {y + 12}V{y + 26}", 4, BRASS)
 
 arm = Figure("bosses/chandelier-arm", 400, 110)  # to the right; the lamp's middle is 170 from the hub's
 d = "M50 8Q90 36 124 12Q150-10 166 12"
 arm.ink(d, 21).ink(d, 10, BRASS).ink("M96 22Q104 44 84 42Q74 38 80 30", 14).ink("M96 22Q104 44 84 42Q74 38 80 30", 5, BRASS)
 arm.paper(oval(166, 16, 17, 8), BRASS, line=6, depth=3)
 
-# Its lamps: a globe of glass, alight and out
-for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-out", (light(DUSK, .15), mix(DUSK, NIGHT, .45)), None)):
+# Its lamps: a globe of glass, alight, out, and out with a wick that still glows
+DARK_GLASS = (light(DUSK, .15), mix(DUSK, NIGHT, .45))
+for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-out", DARK_GLASS, None), ("lamp-ember", DARK_GLASS, None)):
     p = Picture(f"monsters/bosses/{name}", 76, 88)
     p.paper(box(0, 25, 30, 12, 4), BRASS, line=INK, depth=2)
     p.paper(oval(0, -2, 26), glass, line=6, depth=5)
@@ -43,8 +64,13 @@ for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-
         p.flat(smooth((1, -20), (9, -4), (6, 8), (0, 11), (-7, 7), (-9, -5), pull=.17), inner).flat(oval(0, 3, 4, 6), light(LAMP, .8))
     else:
         p.ink("M0 10V-2Q4-6 1-10", 4, OUTLINE)
+    if name == "lamp-ember":
+        p.flat(oval(1, -9, 11), EMBER, .35).flat(oval(1, -9, 6), EMBER).flat(oval(1, -10, 3), light(LAMP, .6))
     p.flat(oval(-10, -12, 5, 7), BONE, .55 if inner else .3)
     p.paper(poly((-9, -28), (9, -28), (5, -37), (-5, -37)), BRASS, line=INK, depth=0)
+
+p = Picture("monsters/bosses/lamp-ask", 110)  # a ring around one that wants to be bumped
+p.ink(oval(0, 0, 42), 8).ink(oval(0, 0, 42), 4, LAMP)
 
 
 # --- The Old Curtain: a knot of velvet, solid within 80 of its middle, and what clings to it
@@ -52,29 +78,46 @@ for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-
 VELVET = (light(BLOOD, .1), BLOOD, dark(BLOOD, .3))
 
 
-def folds(*lines, colour=dark(BLOOD, .42)):
+def folds(*lines, colour):
     return lambda p: [p.ink(d, 6, colour) for d in lines]
 
 
-def frayed(points, bite=9):
-    """An outline that moths have been at."""
-    return poly(*[(x + (bite if i % 2 else -bite) * (1 if x < 0 else -1) * (i % 3 > 0), y) for i, (x, y) in enumerate(points)])
-
-
-def velvet_knot(name, torn):
-    p = Figure(f"bosses/{name}", 250, 290)
+def velvet_knot(name, torn, hurt=False):
+    """Tied, it is red velvet. Torn, its lining is turned outward, and burns."""
+    cloth, crease = (VELVET, dark(BLOOD, .42)) if not torn else ((light(LAMP, .1), EMBER, mix(EMBER, BLOOD, .75)), mix(EMBER, BLOOD, .8))
+    p = Figure(f"bosses/{name}", 250 if not torn else 290, 290 if not torn else 320)
     for s in (-1, 1):  # the ends that hang down
         tail = [(s * 18, 40), (s * 74, 66), (s * 92, 104), (s * 84, 132), (s * 66, 118), (s * 54, 134), (s * 38, 114), (s * 22, 126), (s * 6, 60)]
-        p.paper(frayed(tail) if torn else smooth(*tail, pull=.1), VELVET, line=7, depth=7, inside=folds(f"M{s * 20} 50Q{s * 52} 80 {s * 58} 128M{s * 12} 56Q{s * 30} 84 {s * 32} 120"))
+        if torn:
+            tail = [(s * 14, 40), (s * 78, 52), (s * 118, 98), (s * 104, 96), (s * 108, 140), (s * 84, 112), (s * 72, 150), (s * 54, 116), (s * 36, 148), (s * 26, 112), (s * 6, 134), (s * 6, 60)]
+        p.paper(poly(*tail) if torn else smooth(*tail, pull=.1), cloth, line=7, depth=7, inside=folds(f"M{s * 20} 50Q{s * 52} 80 {s * 58} 128M{s * 12} 56Q{s * 30} 84 {s * 32} 120", colour=crease))
         wing = [(s * 10, -52), (s * 52, -86), (s * 100, -72), (s * 110, -34), (s * 92, 8), (s * 60, 30), (s * 12, 26)]
-        p.paper(smooth(*wing, pull=.15), VELVET, line=8, depth=9, inside=folds(f"M{s * 14} -20Q{s * 60} -52 {s * 104} -52M{s * 14} -6Q{s * 60} -20 {s * 108} -18M{s * 14} 8Q{s * 56} 10 {s * 94} 8"))
-    p.paper(smooth((0, -74), (40, -66), (66, -30), (70, 12), (50, 54), (0, 70), (-50, 54), (-70, 12), (-66, -30), (-40, -66), pull=.165), VELVET, line=8, depth=12,
-            inside=folds("M-74-40Q0-66 74-44", "M-80 44Q0 22 80 40", "M-40 80Q-30 50-44 36M40 80Q30 50 44 36"))
+        if torn:  # rags that stand up like horns
+            wing = [(s * 10, -52), (s * 44, -78), (s * 62, -128), (s * 78, -92), (s * 124, -112), (s * 112, -70), (s * 136, -48), (s * 104, -34), (s * 116, 6), (s * 84, 2), (s * 60, 30), (s * 12, 26)]
+        p.paper(poly(*wing) if torn else smooth(*wing, pull=.15), cloth, line=8, depth=9,
+                inside=folds(f"M{s * 14} -20Q{s * 60} -52 {s * 104} -52M{s * 14} -6Q{s * 60} -20 {s * 108} -18M{s * 14} 8Q{s * 56} 10 {s * 94} 8", colour=crease))
+    p.paper(smooth((0, -74), (40, -66), (66, -30), (70, 12), (50, 54), (0, 70), (-50, 54), (-70, 12), (-66, -30), (-40, -66), pull=.165), cloth, line=8, depth=12,
+            inside=folds("M-74-40Q0-66 74-44", "M-80 44Q0 22 80 40", "M-40 80Q-30 50-44 36M40 80Q30 50 44 36", colour=crease))
     if torn:
-        for x, y, r in ((-44, -42, 9), (48, 34, 11), (30, -56, 7), (-36, 50, 8)):
+        holes = [(-48, -44, 9), (50, 38, 10), (30, -57, 7), (-40, 50, 8)]
+        if hurt:
+            holes += [(56, -20, 13), (-60, 4, 11), (4, -62, 9)]
+        for x, y, r in holes:
             p.paper(snip(x, y, r, cuts=8, seed=x + 99, wobble=.3), NIGHT, line=INK, depth=0)
-        p.ink("M58-10L46 2L60 8L50 20", 5, BONE)
-        return mouth(p, 0, 32, 20, "teeth").rim()
+        # a mouth that was a seam
+        p.paper("M-46 20L-30 28L-14 22L0 29L14 22L30 28L46 20Q44 58 0 60Q-44 58-46 20z", dark(BLOOD, .55), line=7, depth=0)
+        for x in (-32, -14, 6, 24):
+            if not hurt or x != -14:
+                p.flat(poly((x - 2, 26), (x + 11, 26), (x + 5, 40)), BONE)
+        for x in (-22, 14):
+            p.flat(poly((x - 5, 56), (x + 9, 56), (x + 3, 44)), BONE)
+        return p.rim() if not hurt else p
+    if hurt:  # one of its cords has snapped
+        p.ink("M71 2Q-10 26-62 54", 19).ink("M71 2Q-10 26-62 54", 10, LAMP)
+        p.ink("M-71 2Q-56 6-46 14L-52 26M62 54Q50 50 40 40L46 28", 15).ink("M-71 2Q-56 6-46 14L-52 26M62 54Q50 50 40 40L46 28", 7, LAMP)
+        p.ink("M-18-58L-8-46L-20-40L-10-28", 5, NIGHT)
+        p.pin(0, 29, 13, EMBER)
+        return p
     for d in ("M-71 2Q-10 26 62 54", "M71 2Q10 26-62 54"):  # the cord that holds it
         p.ink(d, 19).ink(d, 10, LAMP)
     p.pin(0, 29, 13)
@@ -82,7 +125,9 @@ def velvet_knot(name, torn):
 
 
 velvet_knot("knot", False)
+velvet_knot("knot-hurt", False, True)
 velvet_knot("knot-torn", True)
+velvet_knot("knot-torn-hurt", True, True)
 
 for name, head, thread in (("tassel", LAMP, mix(LAMP, EMBER, .35)), ("tassel-hit", light(LAMP, .6), LAMP)):  # its middle is the ball's
     p = Picture(f"monsters/bosses/{name}", 64, 112)
@@ -123,16 +168,28 @@ for name, wing in (("moth", mix(BONE, WOOD, .3)), ("moth-outer", mix(DUSK, BONE,
 
 # --- The Other Ballista: a cart that is solid within 80 of its middle; its bow turns on that middle, and shoots to the right
 
-TIMBER = (mix(WOOD, DUSK, .25), mix(WOOD, NIGHT, .45))
+TIMBER = (mix(WOOD, LAMP, .5), mix(WOOD, EMBER, .3), mix(WOOD, BLOOD, .2))
 
-p = Figure("bosses/ballista", 240, 230)
-for s in (-1, 1):
-    p.paper(oval(s * 66, 62, 31), (mix(WOOD, NIGHT, .1), mix(WOOD, NIGHT, .4)), line=8, depth=6).ink(f"M{s * 66 - 22} 62H{s * 66 + 22}M{s * 66} 40V84", 7).pin(s * 66, 62, 9, EMBER)
-p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), TIMBER, line=8, depth=12, inside=lambda p: [
-    p.ink("M-90-18H90M-90 24H90", 6, mix(WOOD, NIGHT, .7)), p.ink("M-40-80V-18M34-18V24M-20 24V80", 6, mix(WOOD, NIGHT, .7))])
-p.ink("M-70-26Q0-44 70-26", 19).ink("M-70-26Q0-44 70-26", 10, BLOOD)
-p.paper(box(0, 50, 104, 25, 9), NIGHT, line=6, depth=0)  # its five lamps
-mouth(p, 0, 17, 15, "teeth").rim()
+def cart(name, hurt):
+    p = Figure(f"bosses/{name}", 240, 230)
+    for s in (-1, 1):
+        p.paper(oval(s * 66, 62, 31), (mix(WOOD, LAMP, .25), mix(WOOD, NIGHT, .1)), line=8, depth=6).ink(f"M{s * 66 - 22} 62H{s * 66 + 22}M{s * 66} 40V84", 7).pin(s * 66, 62, 9, EMBER)
+    p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), TIMBER, line=8, depth=12, inside=lambda p: [
+        p.ink("M-90-18H90M-90 24H90", 6, dark(WOOD, .3)), p.ink("M-40-80V-18M34-18V24M-20 24V80", 6, dark(WOOD, .3)),
+        hurt and p.flat(poly((80, -40), (40, -66), (30, -44), (46, -30), (36, -16), (60, -8), (90, -12)), NIGHT)])
+    if hurt:  # a board is gone, another nailed over the gap, and the band hangs in his eyes
+        p.ink("M22-62L50-2", 23).ink("M22-62L50-2", 14, mix(WOOD, LAMP, .75)).pin(27, -52, 4, STEEL).pin(46, -11, 4, STEEL)
+        p.ink("M-74-18Q-20-46 66-40", 19).ink("M-74-18Q-20-46 66-40", 10, BLOOD).ink("M-74-18L-96-2M-74-18L-88 10", 13).ink("M-74-18L-96-2M-74-18L-88 10", 6, BLOOD)
+        p.ink("M-66 20L-50 12L-54-2", 5).ink("M62 44L48 34L58 26", 5)
+    else:
+        p.ink("M-70-26Q0-44 70-26", 19).ink("M-70-26Q0-44 70-26", 10, BLOOD)
+    p.paper(box(0, 50, 104, 25, 9), NIGHT, line=6, depth=0)  # its five lamps
+    mouth(p, 0, 17, 15 if not hurt else 20, "teeth")
+    return p if hurt else p.rim()
+
+
+cart("ballista", False)
+cart("ballista-hurt", True)
 
 bow = Figure("bosses/ballista-bow", 250, 270)
 bow.ink("M52-102L-12 0L52 102", 7, BONE)
@@ -150,12 +207,25 @@ for name, colour in (("pip", mix(DUSK, NIGHT, .5)), ("pip-lit", LAMP)):
 
 GLASS = light(WATER, .62)
 
-p = Figure("bosses/punchbowl", 230, 220)
-p.paper(poly((-20, 60), (20, 60), (30, 84), (50, 96), (-50, 96), (-30, 84)), (light(GLASS, .3), GLASS), line=7, depth=5)
-p.paper(smooth((-92, -44), (92, -44), (84, 10), (52, 58), (0, 74), (-52, 58), (-84, 10), pull=.13), (light(GLASS, .25), GLASS, mix(GLASS, DUSK, .3)), line=8, depth=11, inside=lambda p: [
-    [p.flat(poly((x, -30), (x + 10, 0), (x, 36), (x - 10, 0)), BONE, .4) for x in (-66, 66)], p.ink("M-80 26Q0 62 80 26", 5, BONE, .5)])
-p.paper(oval(0, -46, 94, 21), mix(GLASS, DUSK, .25), line=8, depth=0)
-mouth(p, 0, 30, 19, "teeth").rim()
+def bowl(name, hurt):
+    p = Figure(f"bosses/{name}", 230, 220)
+    p.paper(poly((-20, 60), (20, 60), (30, 84), (50, 96), (-50, 96), (-30, 84)), (light(GLASS, .3), GLASS), line=7, depth=5)
+    rim = [(-92, -44), (92, -44), (84, 10), (52, 58), (0, 74), (-52, 58), (-84, 10)]
+    p.paper(smooth(*rim, pull=.13), (light(GLASS, .25), GLASS, mix(GLASS, DUSK, .3)), line=8, depth=11, inside=lambda p: [
+        [p.flat(poly((x, -30), (x + 10, 0), (x, 36), (x - 10, 0)), BONE, .4) for x in (-66, 66)], p.ink("M-80 26Q0 62 80 26", 5, BONE, .5),
+        hurt and p.flat("M90-16L62-10L70 6L50 22L58 34L52 70H100V-20z", mix(GLASS, DUSK, .5), .7)])
+    p.paper(oval(0, -46, 94, 21), mix(GLASS, DUSK, .25), line=8, depth=0)
+    if hurt:  # cracked, chipped, and leaking
+        p.paper(poly((58, -70), (84, -62), (96, -40), (78, -34), (70, -46), (60, -42)), NIGHT, line=6, depth=0)
+        p.ink("M78-34L62-10L72 6L50 22L58 38", 6).ink("M62-10L44-6M50 22L34 20", 5).ink("M-84 4L-66 10L-70 26L-56 34", 5)
+        for x, y in ((58, 46), (66, 62)):
+            p.paper(f"M{x} {y - 12}Q{x + 9} {y} {x} {y + 5}Q{x - 9} {y} {x} {y - 12}z", EMBER, line=4, depth=0)
+    mouth(p, 0, 30, 19 if not hurt else 23, "teeth")
+    return p if hurt else p.rim()
+
+
+bowl("punchbowl", False)
+bowl("punchbowl-hurt", True)
 
 p = Picture("monsters/bosses/punch", 190, 70)  # lies in its mouth
 p.paper(oval(0, 2, 78, 14), "#ffffff", line=4, depth=0).flat(oval(-30, -1, 22, 4), "#ffffff")
@@ -188,3 +258,39 @@ p.flat(oval(8, -92, 20, 22), mix(SKIN, DUSK, .45)).flat("M-14-96Q0-128 30-110Q34
 p.paper(poly((-62, -70), (-26, -74), (-20, 20), (-28, 144), (-48, 144), (-50, 40), (-62, 144), (-82, 144), (-74, 10)), mix(DUSK, NIGHT, .1), line=0, depth=6)
 p.flat(oval(-46, -100, 19, 22), mix(SKIN, DUSK, .5)).flat(box(-46, -126, 34, 26, 3), INKED).flat(box(-46, -114, 54, 7, 3), INKED)
 p.ink("M-30-54Q-4-50 12-40M18-50Q52-64 60-88", 12, mix(SKIN, DUSK, .45)).ink("M-60-56Q-84-70-74-92", 12, mix(DUSK, NIGHT, .1))
+
+
+# --- How they are announced, and what is left of them
+
+p = Picture("theatre/search-light", 420, 1300)  # hangs from the middle of its upper edge
+p.raw(f'<linearGradient id="beam" x2="0" y2="1"><stop stop-color="{light(LAMP, .5)}" stop-opacity=".62"/><stop offset=".75" stop-color="{LAMP}" stop-opacity=".3"/>'
+      f'<stop offset="1" stop-color="{LAMP}" stop-opacity="0"/></linearGradient>')
+p.flat(poly((-14, -650), (14, -650), (206, 650), (-206, 650)), "url(#beam)").flat(poly((-7, -650), (7, -650), (120, 650), (-120, 650)), "url(#beam)")
+Picture("theatre/search-pool", 600, 600).flat(oval(0, 0, 296), ("round", light(LAMP, .4), LAMP, 0), .6)
+
+for name, w, h in (("name-banner", 820, 150), ("name-banner-small", 560, 104)):
+    p = Picture(f"theatre/{name}", w + 130, h + 60)
+    for s in (-1, 1):  # the folded ends
+        x, y = s * w / 2, h * .16
+        p.paper(poly((x - s * 60, y - h * .34), (x + s * 56, y - h * .34), (x + s * 30, y + h * .08), (x + s * 56, y + h * .5), (x - s * 60, y + h * .5)), (dark(BLOOD, .15), dark(BLOOD, .4)), line=8, depth=6)
+        p.flat(poly((x - s * 60, y + h * .5), (x - s * 8, y + h * .5), (x - s * 60, y + h * .3)), OUTLINE)
+    plate = poly((-w / 2, -h / 2), (w / 2, -h / 2), (w / 2, h * .42), (-w / 2, h * .42))
+    p.paper(plate, (light(BLOOD, .12), BLOOD, dark(BLOOD, .25)), line=9, depth=8)
+    for y in (-h / 2 + 15, h * .42 - 15):
+        p.ink(f"M{n(-w / 2 + 14)} {n(y)}H{n(w / 2 - 14)}", 5, LAMP)
+    for s in (-1, 1):
+        p.paper(star(s * (w / 2 - 36), -h * .04, h * .15, 4, .42), LAMP, line=INK, depth=0)
+
+p = Picture("hud/boss-bar", 880, 92)  # the health lies on it, 76 units long, and then its notches
+p.paper(poly((-436, 0), (-404, -30), (404, -30), (436, 0), (404, 30), (-404, 30)), (light(LAMP, .2), mix(LAMP, EMBER, .45)), line=8, depth=5)
+p.paper(box(0, 0, 776, 36, 4), mix(BLOOD, NIGHT, .8), line=6, depth=0)
+for s in (-1, 1):
+    p.paper(star(s * 410, 0, 13, 4, .45), BLOOD, line=4, depth=0)
+p = Picture("hud/boss-bar-notches", 880, 92)
+p.flat(box(0, -10, 760, 7, 3), BONE, .28)
+for i in range(1, 10):
+    x = -380 + i * 76
+    if i == 5:
+        p.paper(poly((x - 9, -26), (x + 9, -26), (x, -8)), LAMP, line=5, depth=0).paper(poly((x - 9, 26), (x + 9, 26), (x, 8)), LAMP, line=5, depth=0)
+    else:
+        p.ink(f"M{x}-16V{'-4' if i % 2 else '0'}M{x} 16V{'4' if i % 2 else '0'}", 5)

@@ -21,6 +21,7 @@ void UIPegHealthBar::describe(engine::Describe<UIPegHealthBar>& type) {
   type.base<engine::Component>()
       .required("healthBar", &UIPegHealthBar::_healthBar)
       .field("animator", &UIPegHealthBar::_animator)
+      .field("face", &UIPegHealthBar::_face)
       .required("frame", &UIPegHealthBar::_frame);
 }
 
@@ -55,6 +56,7 @@ void UIPegHealthBar::show() {
   const float share = _maxHealth > 0 ? _currentHealth / _maxHealth : 0;
   _healthBar->setScale({share, 1, 1});
   if (_animator) _animator->setNumber("Health", share);  // so that an empty bar can leave
+  if (_face) _face->setNumber("Health", share);
 }
 
 void UIPegHealthBar::onActorHealthModified(const ActorHealthModifiedData& change) {

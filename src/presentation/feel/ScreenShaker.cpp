@@ -11,6 +11,7 @@
 #include "engine/system/Random.h"
 #include "heroes/HeroBase.h"
 #include "presentation/feel/HeroHurt.h"
+#include "presentation/feel/ScreenShake.h"
 
 namespace N_game {
 namespace {
@@ -39,6 +40,7 @@ class ScreenShaker final : public engine::Component {
         .lateOrder(engine::LateOrder::Shake);
   }
 
+  static ScreenShaker* directed() { return _directed.get(); }
   float duration() const { return _magnitudeCurve.lastTime(); }
 
   void triggerShake() {
@@ -52,6 +54,7 @@ class ScreenShaker final : public engine::Component {
 
  protected:
   void onEnabled() override {
+    if (_type == E_Type::Directed) _directed = this;
     _timeShaking = longAgo;
     _events.join<&ScreenShaker::onActorHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
   }
@@ -139,8 +142,15 @@ class ScreenShaker final : public engine::Component {
   float _timeShaking = longAgo;
   Vec3 _shakeDirection{0};
   Subscriptions _events;
+
+  static inline engine::Ref<ScreenShaker> _directed;
 };
 const engine::Registered<ScreenShaker> registered{"ScreenShaker"};
 
 }  // namespace
+
+void shakeBoard(const Vec3& direction) {
+  if (ScreenShaker* shaker = ScreenShaker::directed()) shaker->triggerDirectionalShake(direction);
+}
+
 }  // namespace N_game

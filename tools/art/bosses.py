@@ -75,7 +75,7 @@ p.ink(oval(0, 0, 42), 8).ink(oval(0, 0, 42), 4, LAMP)
 
 # --- The Old Curtain: a knot of velvet, solid within 80 of its middle, and what clings to it
 
-VELVET = (light(BLOOD, .1), BLOOD, dark(BLOOD, .3))
+VELVET = (light(BLOOD, .3), mix(BLOOD, EMBER, .25), BLOOD)
 
 
 def folds(*lines, colour):
@@ -140,7 +140,7 @@ p.ink("M0-34V-72", 15).ink("M0-34V-72", 7, LAMP)
 p.paper(poly((-26, 20), (26, 20), (40, 66), (26, 74), (14, 66), (0, 76), (-14, 66), (-26, 74), (-40, 66)), (EMBER, dark(EMBER, .25)), line=7, depth=5)
 for x, y in ((-24, 62), (-9, 68), (9, 68), (24, 62)):
     p.ink(f"M{x * .6:.0f} 34L{x} {y}", 4, dark(EMBER, .45))
-p.paper(snip(0, -2, 41, 40, cuts=15, seed=7), (light(BLOOD, .12), BLOOD), line=7, depth=7)
+p.paper(snip(0, -2, 41, 40, cuts=15, seed=7), VELVET, line=7, depth=7)
 for x, y in ((-30, -40), (-10, -50), (12, -50), (32, -39)):
     p.ink(f"M{x * .6:.0f} {y * .6:.0f}L{x} {y}", 8).ink(f"M{x * .6:.0f} {y * .6:.0f}L{x} {y}", 3, STEEL).paper(oval(x, y, 6), BONE, line=4, depth=0)
 p.ink("M-38 16Q0 32 38 16", 11).ink("M-38 16Q0 32 38 16", 5, LAMP)

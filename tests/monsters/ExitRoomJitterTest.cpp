@@ -69,3 +69,12 @@ TEST(ExitRoomJitter, CountsTheHaltsOfHitsAsWell) {
   }
   EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
 }
+
+TEST(ExitRoomJitter, BringsDownWhoeverFliesForEver) {
+  Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  Game::singleton()->fireBall({0, 90, 0}, {40, 20, 0});
+  ObjectMan::getHeroBase()->physics()->setSpecificGravity({0, 0, 0});
+  EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+}

@@ -61,12 +61,15 @@ void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
   _onSpot = _nearby = _inCorner = _inColumn = {};
   _boosts = 0;
+  _flight = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
 
 void ExitRoomJitter::onFrame(float time) {
   if (!_isTrackingHeroMovement || !_physics->isEnabled()) return;
   const float passed = flightTime(time);
+  _flight += passed;
+  growHeavy(SimulationTime::getDeltaSimulationTime(time));
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
   float limit = _isExitRound ? 2 : 5;
@@ -89,6 +92,13 @@ void ExitRoomJitter::onFrame(float time) {
     jitter();
     _timeSinceSubstantialHorizontalMovement = 0;
   }
+}
+
+// Bumpers give back more than the air takes, and on paper wings that can go on for minutes.
+void ExitRoomJitter::growHeavy(float time) const {
+  constexpr float longFlight = 20, perSecond = 20, most = 250;  // twice what pulls at everybody
+  const float pull = std::clamp((_flight - longFlight) * perSecond, 0.0f, most);
+  if (pull > 0) _physics->applyCentralImpulse({0, -pull * time, 0});
 }
 
 bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, float limit,

@@ -9,6 +9,7 @@ class EnginePhysicsObject;
 class WebbedCollisionHelper;
 
 // Frees a hero that has come to rest in the air, or goes round the same few places for ever.
+// Whoever flies on and on without that grows heavy, and comes down.
 class ExitRoomJitter final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitRoomJitter>&);
@@ -33,6 +34,7 @@ class ExitRoomJitter final : public engine::Component {
   };
 
   void free();
+  void growHeavy(float time) const;
   void stripWebs() const;
   void onExitsRequested() { _isExitRound = true; }
 
@@ -50,6 +52,7 @@ class ExitRoomJitter final : public engine::Component {
   float _timeSinceSubstantialVerticalMovement = 0;
   Stay _onSpot, _nearby, _inCorner, _inColumn;
   int _boosts = 0;  // in this flight
+  float _flight = 0;
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for
   Subscriptions _events;

@@ -126,6 +126,17 @@ TEST_F(Garden, GrowsWithEverySixthPeg) {
   EXPECT_EQ(touch(1), 2u);
 }
 
+TEST_F(Garden, LosesItsOldestSproutsBeforeItFillsTheBoard) {
+  plant({-50, 24, 0});
+  for (int i = 0; i < 70; ++i) plant({-45 + i, 20, 0});
+  endRound();
+  player.bed->frames(60);
+  const auto& sprouts = garden().getSprouts();
+  EXPECT_EQ(std::ranges::count_if(sprouts, [](const auto& one) { return bool(one); }), 60);
+  EXPECT_FALSE(sprouts.front());
+  EXPECT_TRUE(sprouts.back());
+}
+
 TEST_F(Garden, BloomsAsTheArmorHasIt) {
   struct Case {
     const char* armor;

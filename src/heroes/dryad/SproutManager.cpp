@@ -2,6 +2,7 @@
 
 #include "app/ListEx.h"
 #include "app/events/E_GameEvent.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/random/MRandom.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
@@ -110,6 +111,23 @@ void SproutManager::onCreated() {
 }
 
 // --- The sprouts of the board
+
+namespace {
+
+// The oldest make room, or a long fight would fill the board.
+void thinOut(const SproutManager::Sprouts& sprouts) {
+  constexpr auto roomForSprouts = 60;
+  const auto grows = [](const engine::Ref<BoardActor>& sprout) { return bool(sprout); };
+  auto tooMany = std::ranges::count_if(sprouts, grows) - roomForSprouts;
+  for (auto sprout = sprouts.begin(); tooMany > 0; ++sprout) {
+    if (!*sprout) continue;
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_DestroyActorRequested,
+                                   DestroyActorRequestedData{.actor = *sprout});
+    --tooMany;
+  }
+}
+
+}  // namespace
 
 void SproutManager::onBoardStart() {
   _bloomStatefulRandom = makeBloomRandom();
@@ -225,6 +243,7 @@ void SproutManager::onPegTallyComplete() {
     _sproutBloomsAttempted[i] = true;
   }
   _sproutBloomsBonusAttemptsThisTurn.assign(_sprouts.size(), false);
+  thinOut(_sprouts);
 }
 
 void SproutManager::tryBonusBloomUsingArmorChance(BoardActor* sprout) {

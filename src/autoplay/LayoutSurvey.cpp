@@ -195,6 +195,7 @@ class Usher {
     look("gear");
     press(Key::Escape);
     press(Key::R);
+    while (Control::actionSets().back() == "Dialog") press(Key::Enter);  // the host's welcome
     for (int relic = 0; relic < 24; ++relic) {
       look("relics");
       press(relic % 6 == 5 ? Key::Down : Key::Right);

@@ -46,8 +46,9 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
     static const std::regex onTheWay(
         "Actor.*|.*HitPair|Peg(Initialized|Created|Defeated|Removed)|FinalMonsterDefeated|Cushion.*"
         "|BroadcastSpikeDamage|Register.*|PopulatePegsCompleted|"
-        "PegScored|ScoreModified|ExclusivePresentation.*|Hero(LevelModified|XpModified|Exited|"
-        "StuckBoostTriggered|Collision)|FastForward.*|ExitCushionHit|CoinSprayed");
+        "PegScored|UpdateEnemyUIAttackDisplay|ScoreModified|ExclusivePresentation.*|"
+        "Hero(LevelModified|XpModified|Exited|StuckBoostTriggered|Collision)|FastForward.*|"
+        "ExitCushionHit|CoinSprayed");
     return std::regex_match(event, onTheWay);
   });
   return events;

@@ -57,7 +57,7 @@ void UIHeroModel::build() {
   if (!_heroModel) return;
   _animator = _heroModel->object().getInChildren<engine::Animator>(true);
   dress();
-  setEyeTrackers(nullptr);
+  setEyeTrackers(_watched.get());
   playIdle();
 }
 
@@ -90,6 +90,7 @@ void UIHeroModel::playVictory() {
 }
 
 void UIHeroModel::setEyeTrackers(engine::SceneObject* customTarget) {
+  _watched = customTarget;
   using enum EyeTracker::E_Type;
   for (auto* eyes : object().getAllInChildren<EyeTracker>(true)) {
     eyes->setType(customTarget ? ET_CustomTarget : ET_HeroModel);

@@ -52,6 +52,7 @@ class UIHeroModel final : public engine::Component {
 
   // Running
   engine::Ref<HeroModel> _heroModel;
+  engine::Ref<engine::SceneObject> _watched;  // by its eyes
   Subscriptions _events;
 };
 

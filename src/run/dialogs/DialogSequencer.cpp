@@ -178,6 +178,7 @@ void DialogSequencer::meetEyes() {
 
 void DialogSequencer::lookAt(engine::SceneObject* speaker, engine::SceneObject* target) {
   if (!speaker || !target) return;
+  for (auto* hero : speaker->getAllInChildren<UIHeroModel>(true)) hero->setEyeTrackers(target);
   for (auto* eyes : speaker->getAllInChildren<EyeTracker>(true)) {
     eyes->setType(EyeTracker::E_Type::ET_CustomTarget);
     eyes->setCustomTarget(target);
@@ -185,7 +186,6 @@ void DialogSequencer::lookAt(engine::SceneObject* speaker, engine::SceneObject* 
 }
 
 void DialogSequencer::start() {
-  meetEyes();  // the hero has dressed since
   startNewLine();
   _receiveControl->setEnabled(true);
 }
@@ -417,9 +417,9 @@ void DialogSequencer::followReading() {
 // --- The player's hands
 
 void DialogSequencer::goOn() {
-  if (OpenMenus::isAny(Menu::Pausing | Menu::News | Menu::Show)) return;
-  if (std::exchange(_waitingToComplete, false)) tellComplete();
-  pushActionSet();
+  const auto isCovered = [] { return OpenMenus::isAny(Menu::Pausing | Menu::News | Menu::Show); };
+  if (!isCovered() && std::exchange(_waitingToComplete, false)) tellComplete();
+  if (!isCovered()) pushActionSet();  // the end of one talk may have opened something over the next
 }
 
 void DialogSequencer::pushActionSet() {

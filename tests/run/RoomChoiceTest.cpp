@@ -1,8 +1,10 @@
 #include <algorithm>
+#include <ranges>
 
 #include "app/flow/board/RoomChoice.h"
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
+#include "run/definitions/GameParams.h"
 #include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 
@@ -38,6 +40,21 @@ TEST_F(RoomChoice, BoardsThatTheRunHasNotSeenComeFirst) {
     profile().usedBoardScenes() = boards;
     std::erase(profile().usedBoardScenes(), unseen);
     EXPECT_EQ(chooseRoom(false).requiredSceneIds.at(1), unseen);
+  }
+}
+
+TEST_F(RoomChoice, EachActHasBoardsThatNoOtherHas) {
+  std::map<std::string, std::set<int>> actsOf;
+  for (int act = 0; act < 3; ++act) {
+    for (int land = 0; land < 3; ++land) {
+      for (const std::string& board : GameParams::getNodeForBiome(land, act)->boardSceneIds) {
+        actsOf[board].insert(act);
+      }
+    }
+  }
+  for (int act = 0; act < 3; ++act) {
+    const std::set<int> only{act};
+    EXPECT_GE(std::ranges::count(actsOf | std::views::values, only), 3) << "act " << act + 1;
   }
 }
 

@@ -144,6 +144,15 @@ piece(pond, smooth((-430, 10), (-260, -52), (0, -60), (270, -50), (430, 14), (26
 for x in (-410, -386, -362, 366, 392, 416):
     pond.ink(f"M{x} 50Q{x + 6} -20 {x + (x % 5) * 3} -76", 6, far(MOSS, .2)).flat(oval(x + (x % 5) * 3, -70, 7, 17), far(WOOD, .2))
 
+orchard = Picture("sets/apple-tree", 860, 780)  # the apples are pegs
+piece(orchard, smooth((-66, 384), (-34, 300), (-40, 150), (-120, 20), (-60, 40), (0, 90), (70, 30), (136, 10), (50, 150), (38, 300), (74, 384), pull=.13), (far(WOOD, .1), far(WOOD, .4)), depth=12,
+      inside=lambda p: [p.ink(f"M{x} 380Q{x * .6} 220 {x * 1.1} 110", 5, dark(far(WOOD, .3), .3), .7) for x in (-20, 4, 26)])
+piece(orchard, smooth((-400, 0), (-410, -120), (-320, -220), (-220, -300), (-90, -350), (40, -370), (190, -330), (300, -250), (400, -150), (408, -20), (320, 60), (190, 40), (90, 90), (-40, 50), (-170, 96), (-310, 60), pull=.2), (far(MOSS, .12), far(MOSS, .45)), depth=16,
+      inside=lambda p: [p.ink(f"M{x} {y}q22-26 44 0t44 0", 6, far(MOSS, .6), .6) for x, y in ((-310, -90), (-190, -220), (-60, -120), (60, -270), (150, -60), (240, -180), (-180, 10))])
+for x, y in ((-260, 40), (-30, 10), (230, -20), (330, -110), (-350, -60)):
+    orchard.flat(oval(x, y, 17), far(BLOOD, .15))
+orchard.ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 15, EDGE).ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 8, far(LAMP, .45))
+
 laundry = Picture("sets/laundry", 460, 300)
 laundry.ink("M-226-120Q0-70 226-120", 7, far(BONE, .1))
 piece(laundry, poly((-190, -106), (-70, -92), (-74, 92), (-196, 84)), (far(BONE, .1), far(BONE, .3)))
@@ -160,6 +169,15 @@ for y in range(3):
         piece(rack, box(cx, cy, 124, 168, 6), dark(far(WOOD, .3), .55), depth=0)
         if (x + 2 * y) % 4 != 1:
             piece(rack, oval(cx, cy + 40, 38), far((MOSS, BLOOD, WATER)[(x + y) % 3], .35), depth=4).flat(oval(cx, cy + 40, 12), far(WOOD, .3))
+
+organ = Picture("sets/organ", 1060, 640)  # its seven pipes end where tiles lie on them
+brass = far(LAMP, .5)
+for i in range(7):
+    x, top = -420 + 140 * i, -290 + (0, 70, 130, 170, 130, 70, 0)[i]
+    piece(organ, poly((x - 38, top), (x + 38, top), (x + 38, 190), (x, 240), (x - 38, 190)), (light(brass, .08), dark(brass, .25)), depth=12)
+    organ.ink(f"M{x - 16} {top + 10}V180", 8, light(brass, .25), .5).flat(f"M{x - 22} 150q22-40 44 0l-6 26h-32z", dark(brass, .6))
+piece(organ, box(0, 236, 1020, 74, 10), (far(WOOD, .1), far(WOOD, .3)), depth=8)
+piece(organ, box(0, 290, 460, 46, 6), far(BONE, .35), depth=4, inside=lambda p: [p.ink(f"M{x} 262V320", 4, EDGE) for x in range(-200, 230, 40)])
 
 pulley = Picture("sets/pulley", 240, 620)
 pulley.ink("M-76-210V300M76-210V300", 7, far(BONE, .55))
@@ -205,6 +223,20 @@ for x in (-180, 180):
         gate.ink(poly((x + 118 * math.cos(a), -110 - 118 * math.sin(a)), (x + 158 * math.cos(a), -110 - 158 * math.sin(a)), closed=False), 4, EDGE)
 for x, y in ((-360, 0), (0, 0), (360, 0)):
     piece(gate, box(x, 330, 150, 60, 6), marble)
+
+fountain = Picture("sets/fountain", 900, 760)
+spray = far(WATER, .25)
+for side in (-1, 1):
+    for reach, top, low in ((150, -330, -60), (90, -340, -170)):
+        fountain.ink(f"M0 {top + 40}Q{side * reach * .7} {top - 30} {side * reach} {low}", 9, light(spray, .2), .55)
+    fountain.ink(f"M{side * 200}-60Q{side * 300}-40 {side * 320} 170", 9, light(spray, .2), .55)
+piece(fountain, poly((-34, 330), (-24, -240), (24, -240), (34, 330)), (light(marble, .05), dark(marble, .25)), depth=9)
+for y, w, h in ((-190, 110, 56), (-40, 236, 84)):
+    piece(fountain, f"M{-w} {y}H{w}Q{w * .8} {y + h} 30 {y + h}H-30Q{-w * .8} {y + h} {-w} {y}z", (light(marble, .12), dark(marble, .15)), depth=9)
+    fountain.flat(oval(0, y, w - 10, 12), spray)
+piece(fountain, smooth((-14, -236), (-30, -290), (-6, -318), (0, -356), (8, -318), (30, -290), (14, -236), pull=.16), light(marble, .1), depth=6)
+piece(fountain, "M-420 200H420L380 350H-380z", (light(marble, .06), dark(marble, .25)), depth=12, inside=lambda p: [p.ink(f"M{x} 190V360", 4, dark(marble, .4), .6) for x in range(-330, 340, 110)])
+fountain.flat(oval(0, 202, 400, 22), spray).ink("M-260 200q26-10 52 0t52 0M70 204q26-10 52 0t52 0", 4, light(spray, .4), .7)
 
 temple = Picture("sets/temple", 760, 620)
 piece(temple, poly((-370, -150), (0, -300), (370, -150), (370, -112), (-370, -112)), (light(marble, .15), marble), depth=8)

@@ -6,6 +6,7 @@
 #include "heroes/items/ItemInstance.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "play/BossBoard.h"
+#include "presentation/shows/GamePresentationCoordinator.h"
 
 using namespace N_game;
 
@@ -121,6 +122,32 @@ TEST_F(Chandelier, HoldsItsLampsAsBefore) {
   EXPECT_EQ(litCount(), 7);
 }
 
+TEST_F(Chandelier, ComesDownBeforeTheFirstShotAndFallsWhenItIsBeaten) {
+  const auto height = [] { return the("Chandelier").object().worldPosition().y; };
+  const float above = 110;
+  const float atHome = 57;
+  engine::SceneObject::make("Shows").add<GamePresentationCoordinator>();
+  player.bed->frames(30);
+  EXPECT_GT(height(), above) << "the curtain opens on an empty stage";
+  for (int round = 0; round < 2; ++round) {
+    fire(Event::EGE_RoundIntroPresentationRequested);
+    if (round == 0) player.bed->frames(240);
+    EXPECT_NEAR(height(), atHome, 0.1f);
+  }
+  saveAndLoad();
+  player.bed->frames(5);
+  EXPECT_NEAR(height(), atHome, 0.1f) << "it is there already";
+
+  BoardActor& chandelier = the("Chandelier");
+  chandelier.peg()->takeDamage({.reason = E_HealthModificationReason::Debug,
+                                .amount = -999,
+                                .instigator = ObjectMan::getHeroActor(),
+                                .source = ObjectMan::getHeroActor(),
+                                .target = &chandelier});
+  player.bed->frames(120);
+  EXPECT_LT(height(), 0);
+}
+
 TEST_F(Chandelier, TakesItsLampsAlong) {
   GameEventDispatcher::fireEvent(Event::EGE_PegRemoved,
                                  PegRemovedData{.pegIndex = the("Chandelier").peg()->index()});
@@ -139,7 +166,7 @@ TEST(ChandelierInPlay, KeepsItsLampsLitWhenEverybodySneezes) {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ItemSlotted, ItemSlottedData{item});
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor, HeroReachedFloorData{});
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
-  player.bed->frames(40);
+  player.bed->frames(10);
   const auto* hatDown = player.bed->content.find<BuffDefinition>("HatDown");
   EXPECT_TRUE(BuffMan::hasBuffApplied(&Chandelier::the("Chandelier"), hatDown, {}));
   EXPECT_EQ(Chandelier::litCount(), 8);

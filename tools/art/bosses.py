@@ -1,4 +1,6 @@
 """The bosses: the largest things on the stage, and the proudest. Built like the monsters, on a larger sheet."""
+import math
+
 from monsters import INK, Figure, mouth
 from paper import *
 
@@ -294,3 +296,18 @@ for i in range(1, 10):
         p.paper(poly((x - 9, -26), (x + 9, -26), (x, -8)), LAMP, line=5, depth=0).paper(poly((x - 9, 26), (x + 9, 26), (x, 8)), LAMP, line=5, depth=0)
     else:
         p.ink(f"M{x}-16V{'-4' if i % 2 else '0'}M{x} 16V{'4' if i % 2 else '0'}", 5)
+
+# The knot tears: its halves, the light in its seam, and rays
+SEAM = [(6, -150), (-12, -70), (14, -46), (-16, -14), (12, 12), (-14, 40), (10, 70), (-6, 150)]
+for s, half in ((-1, "left"), (1, "right")):
+    p = Picture(f"monsters/bosses/knot-{half}", 250, 290)
+    p.raw(f'<clipPath id="half"><path d="{poly((s * 140, -150), *SEAM, (s * 140, 150))}"/></clipPath><g clip-path="url(#half)">')
+    p.place(Picture.all["monsters/bosses/knot-hurt"]).raw("</g>").ink(poly(*SEAM[1:-2], closed=False), 7)
+p = Picture("monsters/bosses/seam", 90, 200)
+p.ink(poly(*SEAM[1:-1], closed=False), 30, EMBER, .35).ink(poly(*SEAM[1:-1], closed=False), 16, LAMP, .8).ink(poly(*SEAM[1:-1], closed=False), 7, "#ffffff")
+p = Picture("theatre/rays", 1400)
+p.raw(f'<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="690"><stop stop-color="{light(LAMP, .5)}" stop-opacity=".85"/>'
+      f'<stop offset=".45" stop-color="{EMBER}" stop-opacity=".4"/><stop offset="1" stop-color="{EMBER}" stop-opacity="0"/></radialGradient>')
+for i in range(12):
+    a, w = math.radians(i * 30), math.radians(6 if i % 2 else 9)
+    p.flat(poly((0, 0), (690 * math.cos(a - w), 690 * math.sin(a - w)), (690 * math.cos(a + w), 690 * math.sin(a + w))), "url(#ray)")

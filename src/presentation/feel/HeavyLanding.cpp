@@ -26,7 +26,7 @@ class HeavyLanding final : public engine::Component {
       if (&peg->object() == &object()) continue;
       const float delay = glm::distance(peg->object().worldPosition(), here) / _speed;
       if (peg->model()) {
-        _startled.push_back({peg->model(), delay});
+        if (peg->health() > 0) _startled.push_back({peg->model(), delay});
       } else if (engine::SceneObject* look = peg->object().findPath("Look")) {
         _jumping.push_back({look, look->position(), delay});
       }

@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
+#include "board/pegs/PopulatePegs.h"
 #include "engine/animation/AnimationPlayer.h"
 #include "presentation/shows/GamePresentationCoordinator.h"
 
@@ -34,7 +35,8 @@ class EntrancePresentation final : public ExclusivePresentation {
   void onDisabled() override { _events.leave(); }
 
  private:
-  void waitInTheWings() {
+  void waitInTheWings(const PopulatePegsRequestedData& board) {
+    if (board.boardSaveData) return;
     _isWaiting = true;
     for (const auto& animation : _animations) {
       animation->playDefault();

@@ -20,6 +20,10 @@ class Light:
     def __init__(self, sky, lamp, haze, shine):
         self.sky, self.lamp, self.haze, self.shine = sky, lamp, haze, shine
 
+    def over(self, place):
+        """The same light where the air has a colour of its own."""
+        return Light([mix(c, place, .3) for c in self.sky], self.lamp, mix(self.haze, place, .35), self.shine)
+
     def on(self, colour, distance=0):
         return mix(through(colour, self.lamp), self.haze, distance)
 
@@ -65,12 +69,11 @@ def cloud(p, x, y, w, colour, under):
                       (x + w * .4, y - w * .19 + lift), (x + w * .72, y - w * .05 + lift), (x + w, y + lift), (x, y + w * .035 + lift), pull=.15), c)
 
 
-def sky(p, act, sunk=0):
-    """The light itself: a sun that goes down, a young moon among stars, a full moon."""
-    light_ = ACTS[act]
+def sky(p, light_, act, side=1):
+    """The light itself: a sun that goes down, a young moon among stars, a full moon; on either side."""
     p.flat(box(0, 0, W + 10, H + 10), light_.sky)
     if act == 0:
-        x, y = 250, 190 + sunk
+        x, y = side * 250, 190
         for i in range(-7, 8):  # rays of paper
             a = math.radians(-90 + i * 13 + 4)
             b = math.radians(-90 + i * 13 + 9.5)
@@ -78,26 +81,26 @@ def sky(p, act, sunk=0):
         glow(p, x, y, 420, light_.shine, .55)
         p.flat(snip(x, y, 118, cuts=22, seed=2), mix(light_.shine, EMBER, .22))
         for cx, cy, w in ((-420, -250, 250), (380, -330, 210), (-120, -80, 190), (520, -60, 170)):
-            cloud(p, cx, cy, w, mix(light_.sky[1], light_.sky[2], .55), mix(light_.sky[2], light_.shine, .45))
+            cloud(p, side * cx, cy, w, mix(light_.sky[1], light_.sky[2], .55), mix(light_.sky[2], light_.shine, .45))
         return
     rng = random.Random(11 + act)
     for i in range(34 if act == 1 else 14):
         x, y = -620 + 1240 * ((i * .618) % 1), rng.uniform(-500, 60)
         p.flat(star(x, y, rng.choice((6, 6, 9, 13)), 4, .28), light_.shine, .55 if act == 1 else .35)
     if act == 1:
-        glow(p, -330, -250, 260, "#9fc0f0", .35)
-        p.flat(crescent(-330, -250, 74, turn=200), "#dfe6f2", .85)
+        glow(p, side * -330, -250, 260, "#9fc0f0", .35)
+        p.flat(crescent(side * -330, -250, 74, turn=200 if side > 0 else -20), "#dfe6f2", .85)
         for cx, cy, w in ((330, -180, 230), (-90, -380, 170), (-480, 20, 190)):
-            cloud(p, cx, cy, w, mix(light_.sky[1], light_.sky[2], .5), mix(light_.sky[2], light_.sky[4], .35))
+            cloud(p, side * cx, cy, w, mix(light_.sky[1], light_.sky[2], .5), mix(light_.sky[2], light_.sky[4], .35))
     else:
-        x, y = -190, -70
+        x, y = side * -190, -70
         glow(p, x, y, 560, light_.sky[4], .5)
         glow(p, x, y, 300, light_.shine, .4)
         p.flat(snip(x, y, 158, cuts=24, seed=6), mix(light_.shine, light_.sky[3], .42))
         for dx, dy, r in ((-58, -46, 30), (52, 6, 42), (-30, 74, 24), (44, -84, 17)):
             p.flat(snip(x + dx, y + dy, r, cuts=11, seed=r), mix(light_.shine, light_.sky[3], .6))
         for cx, cy, w in ((-330, 20, 260), (60, -10, 220), (470, -240, 230)):
-            cloud(p, cx, cy, w, light_.sky[2], mix(light_.sky[3], light_.sky[4], .3))
+            cloud(p, side * cx, cy, w, light_.sky[2], mix(light_.sky[3], light_.sky[4], .3))
 
 
 def tree(p, x, y, s, leaf, bark):
@@ -107,7 +110,7 @@ def tree(p, x, y, s, leaf, bark):
 
 def meadow(act):
     p, l = backdrop(f"meadow-{act + 1}"), ACTS[act]
-    sky(p, act)
+    sky(p, l, act)
     grass, corn = "#86b25a", "#e0b45a"
     far_, line = hills(236, ((34, 1.1, .4), (14, 2.7, 1)))
     land(p, line, l.on(grass, .72), l.on(corn, .4))
@@ -143,8 +146,8 @@ def fog(p, l):
 
 
 def ruins(act):
-    p, l = backdrop(f"ruins-{act + 1}"), ACTS[act]
-    sky(p, act, sunk=-30)
+    p, l = backdrop(f"ruins-{act + 1}"), ACTS[act].over(("#b8668e", "#2f7088", "#6fb4c4")[act])
+    sky(p, l, act, side=-1)
     stone, moss = "#b9b7a6", "#7f9a74"
     far_, line = hills(250, ((18, 1.6, 2), (9, 3.1, 1)))
     t = l.on(stone, .74)
@@ -172,7 +175,7 @@ def ruins(act):
         fog(p, l)
 
 
-BRICK = {0: "#7b4a33", 1: "#4d4a30", 2: "#2f4f45"}
+BRICK = ("#8f5637", "#585433", "#40725f")
 
 
 def cellar(act):

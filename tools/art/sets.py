@@ -73,15 +73,6 @@ piece(gondola, smooth((-44, 10), (44, 10), (30, 50), (-30, 50), pull=.1), far(MO
 
 # The cellar
 air("#3b3526")
-vault = Picture("sets/vault", 620, 860)  # one bay of the arcade
-stone = far(DUSK, .35)
-piece(vault, poly((-308, -428), (308, -428), (308, 428), (236, 428), (236, -60), *[(236 * math.cos(math.radians(t)), -60 - 236 * math.sin(math.radians(t))) for t in range(10, 180, 10)],
-                  (-236, -60), (-236, 428), (-308, 428)), (light(stone, .1), stone), depth=8,
-      inside=lambda p: [p.ink(f"M-320 {y}H320", 3, dark(stone, .35), .7) for y in range(-400, 430, 66)])
-for t in range(0, 181, 20):
-    a = math.radians(t)
-    vault.ink(poly((236 * math.cos(a), -60 - 236 * math.sin(a)), (290 * math.cos(a), -60 - 290 * math.sin(a)), closed=False), 4, EDGE)
-
 stairs = Picture("sets/stairs", 880, 720)  # steps 210 wide and 120 high, leaning as the planks on them do
 for i in (3, 2, 1, 0):
     l, top = -430 + 210 * i, -350 + 120 * i
@@ -204,9 +195,13 @@ piece(boot, smooth((-36, -36), (2, -36), (2, 0), (40, 10), (42, 34), (-34, 34), 
 
 # The ruins' great works
 air("#33494a")
-steps = Picture("sets/steps", 1140, 360)
-for i, (w, h) in enumerate(((560, 0), (440, 90), (310, 180))):
-    piece(steps, f"M{-w} {-150 + h}Q0 {40 + h} {w} {-150 + h}V{-70 + h}Q0 {130 + h} {-w} {-70 + h}z", (light(marble, .1 - .1 * i), dark(marble, .1 * i)), depth=7)
+steps = Picture("sets/steps", 1140, 600)
+w = 560
+for i in range(5):  # rows of seats
+    h = 74 * i
+    rim = f"M{-w} {-150 + h}Q0 {40 + h} {w} {-150 + h}"
+    piece(steps, rim + f"V320H{-w}z", (dark(marble, .42 - .1 * i), dark(marble, .55 - .06 * i)), depth=0)
+    steps.ink(f"M{-w + 12} {-140 + h}Q0 {50 + h} {w - 12} {-140 + h}", 17, light(marble, .02 + .03 * i), .8)
 
 arch = Picture("sets/arch", 420, 560)
 piece(arch, "M-205-275H205V275H135V-20A135 135 0 0 0-135-20V275H-205z", (light(marble, .05), dark(marble, .2)), depth=8,

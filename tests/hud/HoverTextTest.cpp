@@ -29,8 +29,11 @@ struct HoverText : testing::Test {
     GameParams::init(nullptr, nullptr);
   }
 
-  static void ask(E_UIEvent event, const char* text) {
+  // As the mouse moves there.
+  void ask(E_UIEvent event, const char* text) {
     UIEventDispatcher::fireEvent(event, HoverOnData{.text = text});
+    bed->hands.moveMouse({++steps, 0});
+    bed->frames(1);
   }
   std::string shown() const {
     const auto* text = hud->object().getInChildren<engine::TextRenderer>();
@@ -40,6 +43,7 @@ struct HoverText : testing::Test {
   ContentFolder folder;
   std::optional<TestBed> bed;
   UIHoverTextController* hud = nullptr;
+  float steps = 0;
 };
 
 }  // namespace
@@ -51,6 +55,17 @@ TEST_F(HoverText, TheLastToAskHasTheCaption) {
   EXPECT_EQ(shown(), "health");
   ask(E_UIEvent::HoverTextOff, "health");
   EXPECT_EQ(shown(), "");
+}
+
+// A new board comes to lie under a mouse that nobody has touched.
+TEST_F(HoverText, WaitsUntilTheMouseMoves) {
+  bed->frames(2);
+  UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOn, HoverOnData{.text = "gold"});
+  bed->frames(2);
+  EXPECT_EQ(shown(), "");
+  bed->hands.moveMouse({3, 3});
+  bed->frames(1);
+  EXPECT_EQ(shown(), "gold");
 }
 
 TEST_F(HoverText, KeepsAwayWhileTheHeroFlies) {

@@ -6,6 +6,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Template.h"
 #include "heroes/abilities/Ability.h"
+#include "heroes/actions/Action.h"
+#include "heroes/stats/TextAmounts.h"
 #include "physics/world/ConvexCollider.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -84,6 +86,7 @@ void PegDefinition::describe(engine::Describe<PegDefinition>& type) {
       .field("startingTriggers", &Self::startingTriggers)
       .field("startingBuffs", &Self::startingBuffs)
       .field("abilities", &Self::abilities)
+      .field("otherActionsInText", &Self::otherActionsInText)
       .field("isInterruptedByDamage", &Self::isInterruptedByDamage)
       .field("isInterruptedByHealthModificationPassThrough",
              &Self::isInterruptedByHealthModificationPassThrough)
@@ -102,8 +105,16 @@ void PegDefinition::check(const engine::Value& where) const {
 std::string PegDefinition::displayName() const {
   return DKStringTable::getEntry(E_StringTable::Game, _displayName);
 }
-std::string PegDefinition::abilityText() const {
-  return DKStringTable::getEntry(E_StringTable::Game, _abilityText);
+std::string PegDefinition::abilityText(int level) const {
+  std::vector<const Stat*> stats;
+  for (const Trigger& trigger : startingTriggers.triggers) {
+    for (const Action* action : trigger.actions) action->getStats(stats);
+  }
+  for (const Ability* ability : abilities) ability->getStats(stats);
+  for (const Action* action : otherActionsInText) action->getStats(stats);
+  TextAmounts amounts(level);
+  amounts.add(stats);
+  return amounts.fillNames(DKStringTable::getEntry(E_StringTable::Game, _abilityText));
 }
 
 float PegDefinition::radius() const {

@@ -14,6 +14,7 @@ class Template;
 namespace N_game {
 
 class Ability;
+class Action;
 
 // One kind of peg or monster.
 class PegDefinition final : public engine::Asset {
@@ -30,7 +31,7 @@ class PegDefinition final : public engine::Asset {
   static void describe(engine::Describe<PegDefinition>&);
 
   std::string displayName() const;
-  std::string abilityText() const;
+  std::string abilityText(int level) const;  // with the figures that it has at this level
   const std::string& uiDefinitionId() const {
     return uiDefintionOverride ? uiDefintionOverride->name() : name();
   }
@@ -94,6 +95,7 @@ class PegDefinition final : public engine::Asset {
   TriggerBlock startingTriggers;
   std::vector<const BuffDefinition*> startingBuffs;
   std::vector<const Ability*> abilities;
+  std::vector<const Action*> otherActionsInText;  // its scene does them, its text has their figures
   bool isInterruptedByDamage = true;
   bool isInterruptedByHealthModificationPassThrough = false;
 

@@ -63,6 +63,7 @@ void Ability::describe(engine::Describe<Ability>& type) {
       .field("activationActionPatterns", &Self::activationActionPatterns)
       .field("interruptionActionPatterns", &Self::interruptionActionPatterns)
       .field("deactivationActionPatterns", &Self::deactivationActionPatterns)
+      .field("otherActionsInText", &Self::otherActionsInText)
       .field("equipActions", &Self::equipActions)
       .field("unequipActions", &Self::unequipActions)
       .field("showAimReticle", &Self::showAimReticle)
@@ -85,6 +86,7 @@ void Ability::getStats(std::vector<const Stat*>& stats) const {
        {&activationActionPatterns, &interruptionActionPatterns, &deactivationActionPatterns}) {
     for (const ActionPattern* pattern : *patterns) pattern->getStats(stats);
   }
+  for (const Action* action : otherActionsInText) action->getStats(stats);
 }
 
 }  // namespace N_game

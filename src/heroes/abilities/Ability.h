@@ -87,6 +87,7 @@ class Ability final : public engine::Asset {
   List<ActionPattern> activationActionPatterns;
   List<ActionPattern> interruptionActionPatterns;
   List<ActionPattern> deactivationActionPatterns;
+  List<Action> otherActionsInText;              // others do them, its text has their figures
   std::vector<ConditionalAction> equipActions;  // on the hero who gets it
   std::vector<ConditionalAction> unequipActions;
 

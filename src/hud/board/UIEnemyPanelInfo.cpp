@@ -126,7 +126,7 @@ bool UIEnemyPanelInfo::isOriginal(const PegState& peg) const {
 void UIEnemyPanelInfo::takeKind(PegState& peg) {
   const PegDefinition& definition = *peg.definition();
   _firstDefinition = &definition;
-  _pegLevelString = std::to_string(peg.level() + 1);
+  _level = peg.level();
   populateLocStrings();
   _healthText->setText(StringProcessor::fill(_healthTextInitial, wholeNumber(peg.maxHealth())));
   // Who was hurt before the board was saved may hit less hard than its kind.
@@ -153,10 +153,10 @@ void UIEnemyPanelInfo::showCount() {
 
 void UIEnemyPanelInfo::populateLocStrings() {
   _levelText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_levelprefix") + " " +
-                      _pegLevelString);
+                      std::to_string(_level + 1));
   fritz(*_levelText);
   if (!_abilityText || !_firstDefinition) return;
-  _abilityText->setText(_firstDefinition->abilityText());
+  _abilityText->setText(_firstDefinition->abilityText(_level));
   fritz(*_abilityText);
 }
 

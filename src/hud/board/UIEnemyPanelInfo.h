@@ -74,7 +74,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   std::string _healthTextInitial, _attackTextInitial;
   const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known
   const PegDefinition* _firstDefinition = nullptr;  // whose habit it tells, also once that is gone
-  std::string _pegLevelString;
+  int _level = 0;
   bool _abilityFlagDisplayed = false;
   Subscriptions _events;
 };

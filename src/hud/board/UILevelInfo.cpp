@@ -15,7 +15,8 @@ class UILevelInfo final : public engine::Component {
   static void describe(engine::Describe<UILevelInfo>& type) {
     type.base<engine::Component>()
         .required("levelLabel", &UILevelInfo::_levelLabel)
-        .required("worldNames", &UILevelInfo::_worldNames);
+        .required("worldNames", &UILevelInfo::_worldNames)
+        .field("practiceName", &UILevelInfo::_practiceName);
   }
 
  protected:
@@ -28,15 +29,24 @@ class UILevelInfo final : public engine::Component {
 
  private:
   void refreshText() {
-    const Profile& profile = *Profile::singleton();
-    const std::string& name = _worldNames.at(profile.currentWorldIndexModEndless());
-    _levelLabel->setText(DKStringTable::getEntry(E_StringTable::Scene, name) + " " +
-                         std::to_string(profile.getCurrentDepth()));
+    _levelLabel->setText(nameOfPlace());
     fritz(*_levelLabel);
+  }
+
+  std::string nameOfPlace() const {
+    const Profile& profile = *Profile::singleton();
+    const auto text = [](const std::string& id) {
+      return DKStringTable::getEntry(E_StringTable::Scene, id);
+    };
+    const bool isPractice = !profile.allPrerunTutorialsCompleteOrOverriden();
+    if (isPractice && !_practiceName.empty()) return text(_practiceName);
+    return text(_worldNames.at(profile.currentWorldIndexModEndless())) + " " +
+           std::to_string(profile.getCurrentDepth());
   }
 
   engine::Ref<engine::TextRenderer> _levelLabel;
   std::vector<TextId> _worldNames;  // ids, by world
+  TextId _practiceName;             // instead of both, before the first run
   Subscriptions _events;
 };
 const engine::Registered<UILevelInfo> registered{"UILevelInfo"};

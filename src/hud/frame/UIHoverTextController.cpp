@@ -37,7 +37,10 @@ void UIHoverTextController::onEnabled() {
 }
 
 void UIHoverTextController::onFrame(float) {
+  const bool hasMouseMoved = isMouseMoving();
+  _mouse = engine::services().input.mousePosition();
   if (!_active || Control::getLastActiveDevice() != E_Device::KeyboardMouse) return;
+  if (hasMouseMoved) _parent->setActive(true);
   const engine::Camera* camera = engine::Camera::showing(*_parent);
   if (!camera) return;
   const engine::Vec2 mouse = engine::services().input.mousePosition();
@@ -64,8 +67,17 @@ void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   if (_blocked) return;
   _active = true;
   _text->setText(caption.text);
-  _parent->setActive(true);
+  _parent->setActive(isAskedFor());
   moveTo({caption.position, 0});
+}
+
+// What comes to lie under a resting mouse, such as a new board, explains nothing yet.
+bool UIHoverTextController::isAskedFor() const {
+  return Control::getLastActiveDevice() != E_Device::KeyboardMouse || isMouseMoving();
+}
+
+bool UIHoverTextController::isMouseMoving() const {
+  return engine::services().input.mousePosition() != _mouse;
 }
 
 // Whoever asks for the next caption may do so before the last one lets go.

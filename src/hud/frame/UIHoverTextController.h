@@ -27,6 +27,8 @@ class UIHoverTextController final : public engine::Component {
   void onBallLaunch();
   void onRoundEnding() { _blocked = false; }
   void hide();
+  bool isAskedFor() const;
+  bool isMouseMoving() const;
   void moveTo(const engine::Vec3& place);
 
   // Authored
@@ -38,7 +40,8 @@ class UIHoverTextController final : public engine::Component {
 
   // Running
   bool _active = false;
-  bool _blocked = false;  // from a launch to the round's end
+  bool _blocked = false;   // from a launch to the round's end
+  engine::Vec2 _mouse{0};  // where it was in the last frame
   Subscriptions _events;
 };
 

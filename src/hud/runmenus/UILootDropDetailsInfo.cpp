@@ -19,7 +19,6 @@ namespace {
 const engine::Registered<UILootDropDetailsInfo> registered{"UILootDropDetailsInfo"};
 
 constexpr const char* coreStat = "<s=1.3>";
-constexpr const char* plainText = "<s=.9>";
 constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
 
 std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
@@ -31,12 +30,12 @@ std::string markOf(const Owned& owned) {
 std::string marked(const Owned& owned, const std::string& extras) {
   if (extras.empty()) return "";
   const std::string mark = markOf(owned);
-  return "<s=.8><quad=" + mark + "> <c=" + mark + "> " + extras;
+  return "<quad=" + mark + "> <c=" + mark + "> " + extras;
 }
 
 // What a word in the description means. The small cards of trinkets that one has don't tell again.
 std::string explained(const std::string& meaning, bool hasRoom = true) {
-  return meaning.empty() || !hasRoom ? "" : "\n<s=.75><c=dusk>" + meaning + "</c></s>";
+  return meaning.empty() || !hasRoom ? "" : "\n<c=dusk>" + meaning + "</c>";
 }
 
 std::string difference(int figure) {
@@ -53,7 +52,7 @@ std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
       return stat == Stat::E_Type::AttackPower ? std::max(0, change) : change;
     };
     return coreStat + sceneText(text) + std::to_string(figureOf(item)) + icon +
-           (worn ? difference(figureOf(item) - figureOf(*worn)) : "") + "\n";
+           (worn ? difference(figureOf(item) - figureOf(*worn)) : "") + "</s>\n";
   };
   switch (item.definition()->type) {
     case ItemDefinition::E_Type::Armor:
@@ -95,7 +94,7 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const bool isTrinket = definition.type == ItemDefinition::E_Type::Trinket;
   const std::string extras = _item->getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), *_item, extras);
-  _description->setText(coreStatOf(*_item, worn) + plainText + _item->getDescription() +
+  _description->setText(coreStatOf(*_item, worn) + _item->getDescription() +
                         explained(definition.playerFacingFlavorText(), isNewItem || !isTrinket) +
                         "\n" + marked(*_item, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
@@ -114,8 +113,7 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   showName(definition.playerFacingName(), ability, extras);
   const std::string text = ability.definition()->isEmptySlot() ? "" : ability.getDescription();
   const std::string meaning = explained(definition.playerFacingFlavorText());
-  _description->setText((text.empty() ? "" : plainText + text + meaning + "\n") +
-                        marked(ability, extras));
+  _description->setText((text.empty() ? "" : text + meaning + "\n") + marked(ability, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText(ability.definition()->isEmptySlot() ? "" : costTextOf(ability));
   showLevel(ability.definition()->isEmptySlot() ? nullptr : &ability);

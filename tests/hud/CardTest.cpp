@@ -1,0 +1,70 @@
+#include "app/flow/board/StatePlaying.h"
+#include "board/pegs/PegDefinition.h"
+#include "engine/objects/Template.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/items/ItemInstance.h"
+#include "hud/runmenus/UILootDropDetailsInfo.h"
+#include "play/Player.h"
+
+using namespace N_game;
+
+namespace {
+
+class Cards : public testing::Test {
+ protected:
+  Cards() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  engine::SceneObject& make(const char* name) {
+    return player.bed->engine->instantiate(*player.bed->content.find<engine::Template>(name));
+  }
+  static engine::TextRenderer& textOf(engine::SceneObject& card, const char* path) {
+    return *card.findPath(path)->get<engine::TextRenderer>();
+  }
+  // A figure that the data doesn't have would stand there by its name.
+  static void expectWhole(const engine::TextRenderer& text, float size) {
+    EXPECT_EQ(text.text().find('['), std::string::npos) << text.text();
+    EXPECT_EQ(text.text().find('^'), std::string::npos) << text.text();
+    EXPECT_FLOAT_EQ(text.shownSize(), size) << text.text();
+  }
+
+  Player player{Player::OnBoard{.node = "Meadow"}};
+};
+
+TEST_F(Cards, OfMonstersSayWhatTheyDoInLettersOfOneSize) {
+  engine::TextRenderer& text = textOf(make("hud/enemy-slot"), "Card/Face/Ability");
+  text.setText("x");
+  const float size = text.shownSize();
+  for (const auto* monster : player.bed->content.all<PegDefinition>()) {
+    if (!monster->requiresUIEnemyPanel) continue;
+    text.setText(monster->abilityText(0));
+    if (!text.text().empty()) expectWhole(text, size);
+  }
+}
+
+TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoInLettersOfOneSize) {
+  engine::SceneObject& card = make("finds/card");
+  auto& details = *card.get<UILootDropDetailsInfo>();
+  engine::TextRenderer& text = textOf(card, "Text");
+  text.setText("x");
+  const float size = text.shownSize();
+  for (const auto* item : player.bed->content.all<ItemDefinition>()) {
+    details.initializeItem(std::make_shared<ItemInstance>(item, Owned::BonusProperties(), 0), true);
+    expectWhole(text, size);
+  }
+  for (const auto* skill : player.bed->content.all<Ability>()) {
+    if (skill->playerFacingDescription().empty()) continue;
+    HeroAbilityInstance instance(skill, {}, 0, -1);
+    details.initializeAbility(instance, true);
+    expectWhole(text, size);
+  }
+}
+
+// The third act's monsters hit harder, and their cards say so.
+TEST_F(Cards, TellAMonstersFiguresAtItsLevel) {
+  const auto* cock = player.bed->content.find<PegDefinition>("Weathercock");
+  EXPECT_NE(cock->abilityText(0).find("-5<"), std::string::npos) << cock->abilityText(0);
+  EXPECT_EQ(cock->abilityText(8).find("-5<"), std::string::npos) << cock->abilityText(8);
+}
+
+}  // namespace

@@ -105,6 +105,14 @@ TEST_F(ReviewLeaderboard, PutsThisRunOnTop) {
   EXPECT_THAT(rows(player), ElementsAre("Warrior ----"));
 }
 
+TEST_F(ReviewLeaderboard, SaysHowFarThisRunCameAndWhoEndedIt) {
+  Profile::singleton()->setRunDialogFilter({"FELLEDBY", "Drum"});
+  endRun();
+  ASSERT_TRUE(player.goesOnTo([&] { return isOpen(player); }));
+  EXPECT_EQ(text(player, "Row0/Now/End/Place").text(), "Act 1 · 1");
+  EXPECT_EQ(text(player, "Row0/Now/End/How").text(), "Felled by: Drum");
+}
+
 // The service counts a run only after a while. Until then its old rows would leave the run out.
 TEST_F(ReviewLeaderboard, WaitsUntilTheServiceKnowsThisRun) {
   ScriptedLeaderboards service;

@@ -70,3 +70,7 @@ Picture("ui/glow", 256).raw('<radialGradient id="id1"><stop stop-color="#fff"/><
                             '<stop offset=".7" stop-color="#fff" stop-opacity=".12"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>'
                             '<circle r="127" fill="url(#id1)"/>')
 Picture("ui/shadow", 200, 50).flat(oval(0, 0, 98, 23), OUTLINE, .45)
+
+hook = Picture("ui/hook", 60, 70)  # for what is worn or carried; it hangs 1.6 below the middle
+hook.paper(oval(0, -20, 11), (light(LAMP, .2), mix(LAMP, EMBER, .4)), line=5, depth=2)
+hook.ink("M0-9V4Q0 22-14 20", 11, OUTLINE).ink("M0-9V4Q0 22-14 20", 5, LAMP)

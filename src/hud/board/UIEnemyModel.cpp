@@ -27,6 +27,13 @@ void UIEnemyModel::onEnabled() {
   _events.join<&UIEnemyModel::onActorHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
 }
 
+void UIEnemyModel::showKind(const PegDefinition& kind) {
+  const engine::Template* model = kind.modelPrefab ? kind.modelPrefab : kind.prefab;
+  if (kind.modelPrefabUIOverride) model = kind.modelPrefabUIOverride;
+  setEnemyPegDefinitionId(kind.uiDefinitionId());
+  if (model) setEnemyModel(*model, kind.uiDefinitionId());
+}
+
 void UIEnemyModel::setEnemyModel(const engine::Template& model, const std::string& definitionId) {
   _enemyPegDefinitionId = definitionId;
   if (_likeness) _likeness->destroy();

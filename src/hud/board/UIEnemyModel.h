@@ -10,6 +10,7 @@ class Template;
 
 namespace N_game {
 
+class PegDefinition;
 class PegModel;
 struct ActorHealthModifiedData;
 
@@ -22,9 +23,10 @@ class UIEnemyModel final : public engine::Component {
   static void describe(engine::Describe<UIEnemyModel>&);
 
   const std::string& enemyPegDefinitionId() const { return _enemyPegDefinitionId; }
-  void setEnemyPegDefinitionId(const std::string& id) { _enemyPegDefinitionId = id; }
   PegModel* pegModel() const { return _enemyModel.get(); }
 
+  void setEnemyPegDefinitionId(const std::string& id) { _enemyPegDefinitionId = id; }
+  void showKind(const PegDefinition& kind);
   void setEnemyModel(const engine::Template& model, const std::string& definitionId);
   void ensureVisibility();
   void addToUIModelEnemyCount() { ++_enemyCount; }

@@ -27,11 +27,6 @@ const engine::Registered<UIEnemyPanelInfo> registered{"UIEnemyPanelInfo"};
 
 std::string wholeNumber(float value) { return std::to_string(static_cast<int>(value)); }
 
-const engine::Template* likenessOf(const PegDefinition& definition) {
-  if (definition.modelPrefabUIOverride) return definition.modelPrefabUIOverride;
-  return definition.modelPrefab ? definition.modelPrefab : definition.prefab;
-}
-
 }  // namespace
 
 void UIEnemyPanelInfo::describe(engine::Describe<UIEnemyPanelInfo>& type) {
@@ -134,11 +129,7 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
   const float attack = power ? power->getBaseValuePlusFlaggedModifiers(peg.level()) : 0;
   _attackText->setText(StringProcessor::fill(_attackTextInitial, wholeNumber(attack)));
   if (_hoverText) _hoverText->setText(definition.displayName());
-  if (const engine::Template* likeness = likenessOf(definition)) {
-    _UIEnemyModelScript->setEnemyModel(*likeness, definition.uiDefinitionId());
-  } else {
-    _UIEnemyModelScript->setEnemyPegDefinitionId(definition.uiDefinitionId());
-  }
+  _UIEnemyModelScript->showKind(definition);
   ObjectMan::registerUIEnemyModel(*_UIEnemyModelScript);
   for (const auto& frame : _frameAnimators) frame->setFrame(definition.uiColorIndex);
   _abilityFlagDisplayed = false;

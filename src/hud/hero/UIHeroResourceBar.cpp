@@ -86,7 +86,8 @@ void UIHeroResourceBar::onFrame(float) {
 
 void UIHeroResourceBar::updateFill() {
   const engine::Vec3 scale = _fill->scale();
-  _fill->setScale({_maxValue > 0 ? _currentValue / _maxValue : 0, scale.y, scale.z});
+  const float part = _maxValue > 0 ? _currentValue / _maxValue : 0;
+  _fill->setScale({std::clamp(part, 0.0f, 1.0f), scale.y, scale.z});
 }
 
 void UIHeroResourceBar::updateBackFill() { _backFill->setScale(_fill->scale()); }

@@ -14,7 +14,6 @@ namespace N_game {
 namespace {
 
 constexpr auto lastBoard = "LASTBOARD";  // UNHURT, CLOSE, QUICK or LONG
-constexpr auto felledBy = "FELLEDBY";    // the name of a monster, or Spikes
 
 constexpr float closeHealth = 0.12f;  // of all
 constexpr int quickRounds = 3;
@@ -40,7 +39,7 @@ class BoardGossip final : public engine::Component {
     if (change.finalHealth > 0) return;
     const PegState* peg = change.instigator ? change.instigator->peg() : nullptr;
     Profile::singleton()->setRunDialogFilter(
-        {felledBy, peg ? peg->definition()->name() : "Spikes"});
+        {DialogFilterKeys::FelledBy, peg ? peg->definition()->name() : "Spikes"});
   }
 
   void onFinaleStarted() {

@@ -34,6 +34,7 @@ struct DialogFilterKeys {
   static constexpr auto HasPeg = "HASPEG";
   static constexpr auto HasPegAnyMonster = "HASPEGANYMONSTER";
   static constexpr auto ActivateEliteRoom = "ACTIVATEELITEROOM";
+  static constexpr auto FelledBy = "FELLEDBY";  // the name of a monster, or Spikes
   static constexpr auto Depth = "DEPTH";
   static constexpr auto DepthAtLeast = "DEPTHATLEAST";
   static constexpr auto DepthNoMoreThan = "DEPTHNOMORETHAN";

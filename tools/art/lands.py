@@ -228,7 +228,7 @@ def cellar(act):
 def backstage(act):
     """Behind the theatre's own scenes: flats seen from the back, ropes, sandbags."""
     p, l = backdrop(f"backstage-{act + 1}"), ACTS[act]
-    wood = ("#8a5636", "#4b4a78", "#3a6156")[act]
+    wood = ("#9c6440", "#5b5a90", "#477667")[act]
     p.flat(box(0, 0, W + 10, H + 10), (dark(wood, .72), dark(wood, .5), dark(wood, .62)))
     for i in range(14):
         p.ink(f"M{-646 + i * 98}-540V540", 5, dark(wood, .74), .8)

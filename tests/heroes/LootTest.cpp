@@ -146,11 +146,12 @@ TEST(Offers, AreTheSameAfterALoadAndPayOnce) {
 }
 
 // The doors and the map say what lies behind them; nobody flies for a weapon to find a bathtub.
-TEST(TreasureRooms, HoldWhatTheirDoorsPromise) {
+TEST(Rooms, HoldWhatTheirDoorsPromise) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   const std::pair<const char*, Kind> rooms[] = {
-      {"Cloakroom", Kind::Armor}, {"PropCupboard", Kind::Weapon}, {"Rehearsal", Kind::INVALID}};
+      {"Cloakroom", Kind::Armor}, {"PropCupboard", Kind::Weapon},  {"Rehearsal", Kind::INVALID},
+      {"Meadow", Kind::Armor},    {"DraughtyRuins", Kind::Weapon}, {"Cellar", Kind::INVALID}};
   for (const auto& [room, kind] : rooms) {
     const auto* table = player.bed->content.find<NodeDefinition>(room)->lootTableDefinition;
     for (const E_Hero hero :

@@ -1,4 +1,5 @@
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/run/StateMap.h"
 #include "hud/runmenus/UIMapRoom.h"
 #include "play/Player.h"
 
@@ -10,12 +11,11 @@ namespace {
 struct MapScreen : testing::Test {
   MapScreen() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
 
-  // Rooms whose glow says that the next door may lead there
-  int roomsWithinReach() const {
+  int roomsWith(std::string_view sign) const {
     int count = 0;
     for (const auto* room : player.bed->engine->findAll<UIMapRoom>()) {
       for (const engine::SceneObject* part : room->object().children()) {
-        count += part->name() == "Glow" && part->isActive();
+        count += part->name() == sign && part->isActive();
       }
     }
     return count;
@@ -30,7 +30,7 @@ TEST_F(MapScreen, OpensOverABoardThatStandsStillMeanwhile) {
   player.tap(engine::Key::M);
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
   player.bed->frames(60);
-  EXPECT_EQ(roomsWithinReach(), 3) << "from the first room ways lead left, on and right";
+  EXPECT_EQ(roomsWith("Glow"), 3) << "from the first room ways lead left, on and right";
 
   player.tap(engine::Key::Space);
   EXPECT_TRUE(player.isIn<StatePlaying>()) << "nothing is shot meanwhile";
@@ -43,4 +43,13 @@ TEST_F(MapScreen, OpensOverABoardThatStandsStillMeanwhile) {
   player.tap(engine::Key::Escape);
   player.bed->frames(60);
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0) << "it opens and closes again";
+}
+
+TEST_F(MapScreen, StrikesThroughWhatIsWon) {
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  player.tap(engine::Key::M);
+  player.bed->frames(60);
+  EXPECT_EQ(roomsWith("Won"), 1) << "not the one that the hero has just entered";
 }

@@ -11,10 +11,10 @@ def lantern(p):  # the first night
     p.flat(star(24, -38, 9, 4, .35), BONE)
 
 
-def understudies(p):  # two heads for one
-    for x, fill in ((-8, BONE), (14, LAMP)):
-        add(p, snip(x, -24, 17, 20, cuts=13, seed=3), fill, 3, 4.5)
-        p.flat(oval(x - 5, -28, 2.6), OUTLINE).flat(oval(x + 6, -28, 2.6), OUTLINE).ink(f"M{x - 6}-16Q{x}-11 {x + 7}-17", 3)
+def spikes(p):
+    for x, height in ((-13, 40), (21, 36), (4, 54)):
+        add(p, poly((x - 11, 2), (x, 2 - height), (x + 11, 2)), (BONE, STEEL), 3, 4.5)
+    p.flat(star(12, -52, 8, 4, .3), LAMP)
 
 
 def moth(p):
@@ -48,7 +48,7 @@ def no_net(p):  # the rope ends
     p.ink("M14-32L22-22M-2-20L6-8", 3.5, EMBER)
 
 
-for rank, ((cover, lighter), emblem) in enumerate(zip(COVERS, (lantern, understudies, moth, wheel, cheap_set, solo, no_net))):
+for rank, ((cover, lighter), emblem) in enumerate(zip(COVERS, (lantern, spikes, moth, wheel, cheap_set, solo, no_net))):
     p = Picture(f"encore/book-{rank}", 110, 160)
     p.paper(sheet(5, 4, 92, 140, 5, seed=rank, lean=1), BONE, line=7, depth=4)  # the leaves
     p.ink("M46-60V68", 2.5, mix(BONE, EMBER, .5))

@@ -200,6 +200,19 @@ void PostProcessor::process(const PostProcessingProfile& profile, glm::ivec2 pix
   isOverlay ? overlay(profile) : repaint(profile);
 }
 
+void PostProcessor::rehearse(glm::ivec2 pixels) {
+  for (const bool hasBloom : {false, true}) {
+    for (const bool hasParting : {false, true}) {
+      for (const bool hasGrading : {false, true}) {
+        process({.bloom = {hasBloom, 1},
+                 .chromaticAberration = {hasParting, 1},
+                 .colorGrading = {.isEnabled = hasGrading}},
+                pixels);
+      }
+    }
+  }
+}
+
 void PostProcessor::overlay(const PostProcessingProfile& profile) {
   glUseProgram(_overlay);
   set(_overlay, "vignette", strengthOf(profile.vignette));

@@ -16,6 +16,9 @@ class PostProcessor final {
   // Leaves another program and layout bound.
   void process(const PostProcessingProfile& profile, glm::ivec2 pixels);
 
+  // Does all that it ever does once, so that nothing has to be made in play. Spoils the picture.
+  void rehearse(glm::ivec2 pixels);
+
  private:
   struct Canvas {  // a picture to draw into and to read from
     void make(glm::ivec2 size);

@@ -214,6 +214,7 @@ void Renderer::submit() {
   glBufferData(GL_ARRAY_BUFFER, quads * 4 * sizeof(QuadList::Vertex), _quads.vertices().data(),
                GL_STREAM_DRAW);
 
+  if (quads > 0 && !std::exchange(_hasRehearsed, true)) rehearse();
   glViewport(0, 0, _pixels.x, _pixels.y);
   if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
   for (std::size_t i = 0; i < _looks.size(); ++i) {
@@ -225,11 +226,31 @@ void Renderer::submit() {
   }
 }
 
-void Renderer::submit(std::size_t firstBatch, std::size_t endBatch) {
+// Drivers finish a program when it first draws, and the game would stand still at the first hit.
+// What is drawn here is cleared away at once.
+void Renderer::rehearse() {
+  constexpr glm::ivec2 corner(16);
+  glViewport(0, 0, corner.x, corner.y);
+  bindSheet();
+  for (const Finish& finish : {Finish{}, Finish{.desaturation = 1}}) {
+    use(finish);
+    for (const auto blending : {glEnable, glDisable}) {
+      blending(GL_BLEND);
+      glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+    }
+  }
+  _postProcessor.rehearse(corner);
+}
+
+void Renderer::bindSheet() const {
   glBindVertexArray(_layout);
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, _atlas.texture());
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void Renderer::submit(std::size_t firstBatch, std::size_t endBatch) {
+  bindSheet();
   const std::vector<QuadList::Batch>& batches = _quads.batches();
   for (std::size_t i = firstBatch; i < endBatch; ++i) {
     const std::size_t first = batches[i].firstQuad;

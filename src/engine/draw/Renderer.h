@@ -39,6 +39,8 @@ class Renderer final {
   void collect();
   void submit();
   void submit(std::size_t firstBatch, std::size_t endBatch);
+  void rehearse();
+  void bindSheet() const;
   void use(const Finish& finish) const;
   void clear(const Color& color) const;
 
@@ -53,6 +55,7 @@ class Renderer final {
   glm::ivec2 _atlasFor{0};  // the window whose pictures it holds
   QuadList _quads{_atlas};
   bool _hasSketches = false;
+  bool _hasRehearsed = false;
   int _scenesSeen = 0;
   std::uint64_t _prepared = 0;  // the age of the newest drawable that is
   std::vector<Look> _looks;

@@ -20,7 +20,9 @@ namespace {
 
 constexpr float capitalHeight = 0.7f;
 constexpr float boxWidth = 0.6f;
-constexpr int outlineSteps = 4;  // outlines are told apart by quarters of a pixel
+constexpr int coarsePixels = 48;  // letters of this size are always made at once
+constexpr int workOfTexel = 5;    // of a letter, in texels that are only copied
+constexpr int outlineSteps = 4;   // outlines are told apart by quarters of a pixel
 
 struct Release {
   void operator()(hb_blob_t* blob) const { hb_blob_destroy(blob); }
@@ -252,17 +254,20 @@ void Font::shape(std::u32string_view text, std::uint32_t first, std::vector<Glyp
   }
 }
 
-const GlyphPicture& Font::picture(Painter& painter, std::uint32_t shape, int pixels,
-                                  float outline) const {
+const GlyphPicture& Font::picture(Painter& painter, std::uint32_t shape, int pixels, float outline,
+                                  bool& isFine) const {
   if (_atlasAge != painter.atlasAge()) _pictures.clear();
   _atlasAge = painter.atlasAge();
   const auto grown =
       static_cast<int>(std::lround(outline * static_cast<float>(pixels) * outlineSteps));
   const std::uint64_t key = std::uint64_t{shape} << 32 | static_cast<std::uint32_t>(pixels) << 16 |
                             static_cast<std::uint16_t>(grown);
-  const auto [place, isNew] = _pictures.try_emplace(key);
-  if (isNew) place->second = draw(painter, shape, pixels, grown);
-  return place->second;
+  if (const auto known = _pictures.find(key); known != _pictures.end()) return known->second;
+  if (pixels > coarsePixels && !painter.hasTimeFor(pixels * pixels * workOfTexel)) {
+    isFine = false;
+    return picture(painter, shape, coarsePixels, outline, isFine);
+  }
+  return _pictures[key] = draw(painter, shape, pixels, grown);
 }
 
 GlyphPicture Font::draw(Painter& painter, std::uint32_t shape, int pixels, int outline) const {

@@ -41,9 +41,10 @@ class Font final : public Asset {
   void shape(std::u32string_view text, std::uint32_t first, std::vector<Glyph>& glyphs) const;
 
   // `pixels` is the letters' size on the screen. With an outline, in parts of the size, it is the
-  // glyph grown by that on all sides.
-  const GlyphPicture& picture(Painter& painter, std::uint32_t shape, int pixels,
-                              float outline) const;
+  // glyph grown by that on all sides. While there is no time for a large one, a coarse one stands
+  // in, and `isFine` becomes false.
+  const GlyphPicture& picture(Painter& painter, std::uint32_t shape, int pixels, float outline,
+                              bool& isFine) const;
 
  private:
   struct File;

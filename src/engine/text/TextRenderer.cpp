@@ -145,14 +145,16 @@ void TextRenderer::draw(Painter& painter) const {
 
 void TextRenderer::choosePictures(Painter& painter, int pixels) const {
   // The atlas may run full and begin anew while the letters are put into it.
+  bool isWanting = !_shown.isFine;
   for (int tries = 0; tries < 2; ++tries) {
-    if (_shown.pixels == pixels && _shown.outline == _outline &&
+    if (!std::exchange(isWanting, false) && _shown.pixels == pixels && _shown.outline == _outline &&
         _shown.atlasAge == painter.atlasAge()) {
       return;
     }
     _shown.pixels = pixels;
     _shown.outline = _outline;
     _shown.atlasAge = painter.atlasAge();
+    _shown.isFine = true;
     _shown.quads.clear();
     // All outlines lie below all letters.
     if (_outline > 0) addPictures(painter, pixels, Quad::Part::Outline);
@@ -168,7 +170,8 @@ void TextRenderer::addPictures(Painter& painter, int pixels, Quad::Part part) co
     const int ownPixels = pixelStep(static_cast<float>(pixels) * placed.size / _size);
     // An outline is as wide about small letters as about the others.
     const float outline = part == Quad::Part::Outline ? _outline * _size / placed.size : 0;
-    const GlyphPicture& picture = placed.font->picture(painter, placed.shape, ownPixels, outline);
+    const GlyphPicture& picture =
+        placed.font->picture(painter, placed.shape, ownPixels, outline, _shown.isFine);
     if (picture.isEmpty) continue;
     _shown.quads.push_back({picture.region,
                             {placed.position + picture.rect.least * placed.size,

@@ -86,6 +86,7 @@ class TextRenderer final : public Drawable {
     int pixels = 0;  // the letters' size on the screen
     float outline = 0;
     std::uint32_t atlasAge = 0;
+    bool isFine = true;  // or some letters are coarse for a moment
   };
   mutable Shown _shown;
 };

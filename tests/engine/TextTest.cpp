@@ -44,16 +44,20 @@ class Sheet : public Painter {
   };
   std::vector<Quad> quads;
   int kept = 0;
+  int tallest = 0;  // of those, in pixels
+  bool isInHurry = false;
   std::uint32_t age = 1;
 
   void quad(const AtlasRegion&, const Mat4&, const Rect& rect, const Color& color) override {
     quads.push_back({rect, color});
   }
-  AtlasRegion keep(int, int, const std::uint8_t*) override {
+  AtlasRegion keep(int, int height, const std::uint8_t*) override {
     ++kept;
+    tallest = std::max(tallest, height);
     return {};
   }
   std::uint32_t atlasAge() const override { return age; }
+  bool hasTimeFor(int) override { return !isInHurry; }
   float pixelsPerUnit() const override { return 8; }
 };
 
@@ -186,6 +190,22 @@ TEST_F(Text, ShowsItsLettersFromTheAtlasAndKeepsThemThere) {
   text.setPlain(true);
   text.draw(sheet);
   EXPECT_EQ(sheet.quads.size(), text.text().size());
+}
+
+TEST_F(Text, LargeLettersAreCoarseWhileThereIsNoTimeForThem) {
+  TestBed bed(folder.path());
+  auto& text = SceneObject::make("Sign").add<TextRenderer>();
+  text.setText("AB");
+  text.object().setScale(Vec3(20));
+  Sheet sheet;
+  sheet.isInHurry = true;
+  text.draw(sheet);
+  EXPECT_EQ(sheet.quads.size(), 2u);
+  EXPECT_GT(sheet.tallest, 0);
+  EXPECT_LT(sheet.tallest, 50);
+  sheet.isInHurry = false;
+  text.draw(sheet);
+  EXPECT_GT(sheet.tallest, 100);
 }
 
 TEST_F(Text, ShrinksToItsPlace) {

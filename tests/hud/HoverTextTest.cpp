@@ -99,11 +99,13 @@ TEST(HoverTextOnBoard, TellsWhatASkillDoes) {
   Player player(Player::OnBoard{.node = "Meadow", .way = Way::Mouse});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   const auto buttons = player.bed->engine->findAll<ButtonClickGuard>();
-  const auto isSecond = [](const ButtonClickGuard* button) {
-    const engine::SceneObject* parent = button->object().parent();
-    return parent && parent->name() == "SecondSkill";
-  };
-  const engine::SceneObject& skill = (*std::ranges::find_if(buttons, isSecond))->object();
+  const auto second = std::ranges::find_if(buttons, [](const ButtonClickGuard* button) {
+    const engine::SceneObject* above = button->object().parent();
+    while (above && above->name() != "SecondSkill") above = above->parent();
+    return above != nullptr;
+  });
+  ASSERT_NE(second, buttons.end());
+  const engine::SceneObject& skill = (*second)->object();
   const engine::Camera& camera = *engine::Camera::showing(skill);
   player.bed->hands.moveMouse(camera.toPixels(skill.worldPosition()));
   player.bed->frames(3);

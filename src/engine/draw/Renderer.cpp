@@ -66,6 +66,7 @@ void main() {
 // A whole scene with all that it may show fills twenty times the window, and each picture is there
 // at smaller sizes, too.
 constexpr int pixelsAnAtlasRow = 110;
+constexpr int leastAtlasRows = 4096;  // sketches don't get smaller with the window
 
 const PostProcessingProfile* changesAfter(const Camera& camera) {
   const auto* effects = camera.object().get<PostProcessing>();
@@ -111,7 +112,7 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
     for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
   }
   if (pixels.y > _atlasFor.y * 5 / 4) {
-    _atlas.begin(pixels.x * pixels.y / pixelsAnAtlasRow);
+    _atlas.begin(std::max(pixels.x * pixels.y / pixelsAnAtlasRow, leastAtlasRows));
     _atlasFor = pixels;
   }
   _pixels = pixels;

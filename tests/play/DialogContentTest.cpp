@@ -109,6 +109,21 @@ TEST_F(DialogContent, OffersEveryChallenge) {
   EXPECT_GE(count, 25u);
 }
 
+// Its card would stop the flight.
+TEST_F(DialogContent, NoChallengeHandsOutAFindInTheAir) {
+  const std::set<std::string> endBetweenShots{
+      "TurnLimitChallenge", "WinRoomWithoutTakingDamageChallenge", "WinWithoutSkillsChallenge",
+      "HeroFinalHealthChallenge", "ConsecutiveExitChallenge"};
+  int count = 0;
+  for (const Challenge* challenge : content().all<Challenge>()) {
+    if (!challenge->itemFor(true) && !challenge->itemFor(false)) continue;
+    ++count;
+    EXPECT_TRUE(endBetweenShots.contains(engine::readableName(typeid(*challenge))))
+        << challenge->name();
+  }
+  EXPECT_GE(count, 5) << "the Mitten's parcels";
+}
+
 // Whoever carries one is asked for the next, over as many runs as it takes.
 TEST(DialogsOfARun, TheMittenComesForEachOfItsFiveParcelsOnce) {
   Player player(Player::OnBoard{"Meadow"});

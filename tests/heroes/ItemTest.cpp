@@ -1,6 +1,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
+#include "board/events/ActorEvents.h"
 #include "heroes/ActionBoard.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
@@ -245,6 +246,77 @@ TEST(ItemsOfTheGame, AreNeverWeakerThanTheFirstOnesOfTheirLevel) {
               << found->name() << " of level " << level;
         }
       }
+    }
+  }
+}
+
+namespace {
+
+class MonstersLosses final : public engine::Living {
+ public:
+  MonstersLosses() {
+    _events.join<&MonstersLosses::add>(E_GameEvent::EGE_ActorHealthModified, this);
+  }
+
+  float sum = 0;
+
+ private:
+  void add(const ActorHealthModifiedData& change) {
+    const PegState* peg = change.target ? change.target->peg() : nullptr;
+    const bool isOneOfThem =
+        peg && (peg->definitionId() == "Drum" || peg->definitionId() == "Scarecrow");
+    if (isOneOfThem && change.delta < 0) sum -= change.delta;
+  }
+
+  Subscriptions _events;
+};
+
+// Each shot has a skill, two bumps on one monster and one on another.
+float takenInTwoShots(E_Hero type, const char* weapon) {
+  Player player(Player::OnBoard{.node = "PracticeMonsters", .hero = type});
+  EXPECT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(10);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>(weapon)), false, -1);
+  const MonstersLosses losses;
+  for (int shot = 0; shot < 2; ++shot) {
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_AbilityUsed,
+        AbilityUsedData{.user = &hero, .ability = hero.hero()->getAbility(0)->definition()});
+    for (const char* name : {"Drum", "Drum", "Scarecrow"}) {
+      const auto all = ObjectMan::getPegs();
+      const auto found = std::ranges::find(all, std::string(name), &PegState::definitionId);
+      if (found == all.end()) continue;  // felled by the last one
+      BoardActor& monster = *(*found)->boardActor();
+      monster.performHit(hero);
+      hero.performHit(monster);
+      player.bed->frames(10);
+      monster.peg()->setHealth(monster.maxHealth());
+      hero.modifyOwnHealth(E_HealthModificationReason::Debug, hero.maxHealth());
+    }
+    const int round = Profile::singleton()->getCurrentRoundIndex();
+    Game::singleton()->fireBall({57, 14, 0}, {0, -20, 0});
+    EXPECT_TRUE(player.wait([&] {
+      player.readOn();
+      return player.isIn<StatePlaying>() && Profile::singleton()->getCurrentRoundIndex() > round;
+    }));
+  }
+  return losses.sum;
+}
+
+}  // namespace
+
+// For what can be counted: what needs pegs, sprouts or a crowd comes on top.
+TEST(ItemsOfTheGame, AreNeitherDeadWeightNorAllThatOneWants) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  for (const HeroDefinition* hero : content.all<HeroDefinition>()) {
+    const float usual = takenInTwoShots(hero->type, hero->items.back()->name().c_str());
+    for (const ItemDefinition* item : content.all<ItemDefinition>()) {
+      if (item->heroType != hero->type || item->type != Kind::Weapon) continue;
+      const float share = takenInTwoShots(hero->type, item->name().c_str()) / usual;
+      EXPECT_TRUE(share > 0.75f && share < 1.5f)
+          << item->name() << " takes " << share << " of what the first weapon does";
     }
   }
 }

@@ -318,7 +318,7 @@ TEST(Offers, AreNeitherLostNorDoubledByALoad) {
   const auto land = [&] {
     player.defeatMonsters();
     player.bed->frames(120);
-    Game::singleton()->fireBall({-10, 40, 0}, {});
+    Game::singleton()->fireBall({-10, 28, 0}, {});
   };
   const auto isOffered = [&] {
     return player.isIn<StatePresentLootChest>() && player.selected() != nullptr;

@@ -2,6 +2,7 @@
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/TouchInputController.h"
@@ -79,7 +80,9 @@ void UIEnemyPanelInfo::onDestroyed() {
 
 void UIEnemyPanelInfo::onFrame(float) {
   if (Control::getActionStarted("ViewEnemyDetails")) broadcastHover(true);
-  if (Control::getActionEnded("ViewEnemyDetails")) broadcastHover(false);
+  // A menu takes the key away while it is held.
+  const bool isCutShort = isAskedFor() && OpenMenus::isAny();
+  if (isCutShort || Control::getActionEnded("ViewEnemyDetails")) broadcastHover(false);
 }
 
 // --- Who it shows

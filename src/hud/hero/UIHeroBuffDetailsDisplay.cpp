@@ -1,3 +1,4 @@
+#include "app/events/OpenMenus.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/TextId.h"
@@ -29,8 +30,8 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
   void onFrame(float time) override {
     if (Control::getActionStarted(_viewDetailsButtonId)) {
       setButtonHeld(true);
-    } else if (Control::getActionEnded(_viewDetailsButtonId)) {
-      hide();
+    } else if (Control::getActionEnded(_viewDetailsButtonId) || OpenMenus::isAny()) {
+      hide();  // a menu takes the key away while it is held
     }
     if (!_isDisplaying) return;
     _displayTimer -= time;

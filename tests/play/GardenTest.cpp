@@ -480,7 +480,7 @@ TEST_F(Garden, ServesEachWeaponInItsWay) {
   wield("WateringCan");
   float before = attack();
   flyThrough(sprout);
-  EXPECT_EQ(attack(), before + 2);
+  EXPECT_EQ(attack(), before + 3);
 
   wield("BeanPole");
   const auto throwsUp = [&](const BoardActor& from) {

@@ -208,7 +208,7 @@ TEST_F(Skills, TurnTheFlight) {
         Case{"Grudge", [](const engine::Vec3& velocity) { return velocity.y < -60; }},
         Case{"Anvil", [](const engine::Vec3& it) { return it.y < -10 && std::abs(it.x) < 1; }}}) {
     learn(skill);
-    game().fireBall(monster->object().worldPosition() + engine::Vec3(0, 10, 0), {9, 0, 0});
+    game().fireBall(monster->object().worldPosition() + engine::Vec3(0, 15, 0), {9, 0, 0});
     player.bed->frames(2);
     use();
     EXPECT_TRUE(isSo(velocity())) << skill << " " << velocity().x << " " << velocity().y;

@@ -15,4 +15,10 @@ void SceneNames::read(const engine::Value& from, engine::Reader& reader) {
   }
 }
 
+std::string SceneNames::text() const {
+  std::string all;
+  for (const std::string& name : *this) all += (all.empty() ? "" : ", ") + name;
+  return all;
+}
+
 }  // namespace N_game

@@ -17,6 +17,7 @@ class SceneNames : public std::vector<std::string> {
   static constexpr auto told = "names of scenes";
   using std::vector<std::string>::vector;
   void read(const engine::Value& from, engine::Reader& reader);
+  std::string text() const;  // as --classes and its like tell them
 };
 
 }  // namespace N_game

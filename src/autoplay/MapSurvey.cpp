@@ -52,6 +52,7 @@ struct Ways {
   double partings = 0, choices = 0;  // of them: where no two doors lead to the same
   int fewest = 1000, most = 0;
   std::map<E_SpecialRoomType, double> special;
+  std::map<E_BiomeType, double> lands;  // of all others
 
   void add(const Map& map, int world);
   void tell(const std::string& run, int world) const;
@@ -75,7 +76,11 @@ void Ways::add(const Map& map, int world) {
       isSound &= way.chance > 0 && hasBoardFor(map, *room, world);
       ++way.fewest, ++way.most;
       rooms += way.chance;
-      if (room->specialRoomDef) special[room->specialRoomDef->roomType] += way.chance;
+      if (room->specialRoomDef) {
+        special[room->specialRoomDef->roomType] += way.chance;
+      } else {
+        lands[E_BiomeType(map.getBiomeIndexFor(room->position))] += way.chance;
+      }
       if (room->isWorldEndRoom) {
         isFinished = way.chance > 0.999;
         fewest = std::min(fewest, way.fewest);
@@ -106,6 +111,9 @@ void Ways::add(const Map& map, int world) {
 void Ways::tell(const std::string& run, int world) const {
   std::printf("%-16s act %d: %d to %d rooms, %.1f on any way", run.c_str(), world + 1, fewest, most,
               rooms / maps);
+  for (const auto& [land, count] : lands) {
+    std::printf(", %.2f %s", count / maps, engine::enumName(land).c_str());
+  }
   for (const auto& [type, count] : special) {
     std::printf(", %.2f %s", count / maps, engine::enumName(type).c_str());
   }

@@ -131,5 +131,5 @@ TEST(Relics, SayWhatTheyDo) {
   EXPECT_THAT(textOf(E_Relic::EasyMode), testing::HasSubstr("only 50 %"));
   EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1.4 times"));
   EXPECT_THAT(GameParams::getRelicDefinition(E_Relic::Update1_02)->lockedText(),
-              testing::HasSubstr("600 gold"));
+              testing::HasSubstr("2,000"));
 }

@@ -1,4 +1,6 @@
 """Those who talk to the heroes between two boards. Each has a second picture with its mouth open, and pupils that roll by themselves."""
+import math
+
 from paper import *
 
 WOOL = mix(BLOOD, EMBER, .25)
@@ -92,6 +94,32 @@ def mitten(name, talks=False):
         p.flat(oval(x, 0, 13, 9), EMBER, .55)
 
 
+def walter(name, talks=False):
+    """The sun, in a nightcap: he goes down while he speaks."""
+    p = Picture(name, 380, 440)
+    rays = []
+    for i in range(28):
+        angle, far = math.tau * i / 28, (128, 184, 128, 160)[i % 4]
+        rays.append((far * math.sin(angle), 16 - far * math.cos(angle)))
+    p.paper(poly(*rays), (LAMP, EMBER), depth=9)
+    p.paper(snip(0, 16, 118, cuts=31, seed=9), (light(LAMP, .35), LAMP), depth=9)
+    # Tired lids, and cheeks that glow.
+    for x in (-44, 44):
+        p.flat(oval(x, 2, 15, 19), OUTLINE).flat(oval(x - 5, 6, 5, 5), BONE)
+        p.flat(f"M{x - 24}-22H{x + 24}V-2Q{x} 6 {x - 24}-2z", light(LAMP, .2)).ink(f"M{x - 23}-2Q{x} 6 {x + 23}-2", 7)
+        p.flat(oval(x * 1.7, 36, 18, 13), EMBER, .5)
+    p.paper(oval(0, 28, 17, 14), mix(LAMP, EMBER, .4), line=6, depth=4)
+    if talks:
+        p.paper(oval(0, 74, 27, 21), dark(BLOOD, .55), line=7, depth=0, inside=lambda q: q.flat(oval(0, 88, 18, 10), EMBER))
+    else:
+        p.ink("M-36 62Q0 92 36 62", 8)
+    # The nightcap hangs over, with a star at its end.
+    p.paper(smooth((-88, -62), (-40, -148), (40, -176), (116, -136), (142, -66), (120, -62), (92, -98), (84, -66), (0, -88), pull=.13),
+            (light(DUSK, .25), DUSK), depth=9)
+    p.paper(smooth((-98, -56), (0, -92), (96, -60), (98, -36), (0, -64), (-94, -32), pull=.14), BONE, line=7, depth=6)
+    p.paper(snip(132, -48, 20, cuts=9, seed=3), BONE, line=6, depth=4)
+
+
 eyes = Picture("cast/critic-eyes", 230, 50)
 for x in (-80, 80):  # flat on top, where the lids are
     eyes.flat(f"M{x - 15}-12Q{x}-9 {x + 15}-12A17 21 0 1 1 {x - 15}-12z", OUTLINE).flat(oval(x - 7, -3, 6, 5), BONE)
@@ -99,7 +127,7 @@ eyes = Picture("cast/bobbin-eyes", 120, 50)
 for x in (-41, 41):
     eyes.flat(oval(x, 0, 11, 14), OUTLINE).flat(oval(x - 4, -5, 4, 5), BONE)
 
-for draw in (critic, bobbin, mitten):
+for draw in (critic, bobbin, mitten, walter):
     draw(f"cast/{draw.__name__}")
     draw(f"cast/{draw.__name__}-talks", talks=True)
 

@@ -9,17 +9,20 @@
 #include "heroes/HeroState.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 
 namespace N_game {
 namespace {
 
-constexpr auto lastBoard = "LASTBOARD";  // UNHURT, CLOSE, QUICK or LONG
+constexpr auto lastBoard = "LASTBOARD";    // UNHURT, CLOSE, QUICK or LONG
+constexpr auto encoreRank = "ENCORERANK";  // its number
+constexpr auto story = "STORY";            // DUE, until a run's talk of a story makes it TOLD
 
 constexpr float closeHealth = 0.12f;  // of all
 constexpr int quickRounds = 3;
 constexpr int longRounds = 12;
 
-// Notes what was remarkable about a board, for those who talk about it afterwards.
+// Notes what was remarkable about a board and the night, for those who talk about it afterwards.
 class BoardGossip final : public engine::Component {
  public:
   static void describe(engine::Describe<BoardGossip>& type) { type.base<engine::Component>(); }
@@ -43,6 +46,19 @@ class BoardGossip final : public engine::Component {
   }
 
   void onFinaleStarted() {
+    noteTheNight();
+    noteTheBoard();
+  }
+
+  static void noteTheNight() {
+    Profile& profile = *Profile::singleton();
+    if (const RunDetails* run = profile.activeRunDetails()) {
+      profile.setRunDialogFilter({encoreRank, std::to_string(run->encoreRank())});
+    }
+    if (!profile.hasDialogFilter({story, "TOLD"})) profile.setRunDialogFilter({story, "DUE"});
+  }
+
+  void noteTheBoard() const {
     const int rounds = Profile::singleton()->getCurrentRoundIndex() + 1;
     const char* gossip = _isClose                ? "CLOSE"
                          : _isUnhurt             ? "UNHURT"

@@ -37,7 +37,7 @@ STRUCK = {
 
 LOOPS = ("theatre/evening", "visitors/fuse", "night/crickets", "night/wind", "night/rain", "night/storm")
 MUSIC = ("title", "title-snow", "title-lanterns", "walk", "meadow", "cellar", "ruins", "backstage", "elite", "chandelier", "punchbowl", "curtain",
-         "curtain-torn", "other-ballista", "review", "triumph", "nearly-won", "nearly-lost")
+         "curtain-torn", "other-ballista", "review", "triumph", "bows", "nearly-won", "nearly-lost")
 
 # The recipe and how loud its loudest moment is: what is heard often is soft.
 SOUNDS = {

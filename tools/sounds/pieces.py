@@ -228,6 +228,16 @@ def triumph():
     ])
 
 
+def bows():
+    """For the curtain call: it is the only piece that ends."""
+    return dict(key=Key(D, MAJOR), beat=0.27, beats=3, target=-18.5, low="tuba", hands="accordion", parts=[
+        Part("theme", "waltz", "trumpet", up=0, second="horn", drums="ball", force=1.05),
+        Part("homeward", "waltz", "trumpet", second="strings", drums="ball", force=1.1),
+        Part("last chord", "tutti", "trumpet", up=0, second="horn", pad="strings", drums="end", force=1.15),
+        Part("hush", "silent"),
+    ])
+
+
 def nearly(scale, leader):
     """Bars that go nowhere, while everybody looks at one puppet."""
     return dict(key=Key(D, scale), beat=0.25, beats=3, target=-19.5, low="cello", hands=leader, hall=2, parts=[
@@ -240,7 +250,7 @@ PIECES = {
     "title": title, "title-snow": lambda: title("choir", "bells", "celesta"),
     "title-lanterns": lambda: title("choir", "clock", "bassoon") | {"key": Key(D, PHRYGIAN), "beat": 0.62}, "walk": walk, "meadow": meadow, "cellar": cellar, "ruins": ruins, "backstage": backstage, "elite": elite,
     "chandelier": chandelier, "punchbowl": punchbowl, "curtain": curtain, "curtain-torn": torn, "other-ballista": other_ballista,
-    "review": review, "triumph": triumph,
+    "review": review, "triumph": triumph, "bows": bows,
     "nearly-won": lambda: nearly(MAJOR, "celesta"), "nearly-lost": lambda: nearly(PHRYGIAN, "pizzicato"),
 }
 

@@ -30,6 +30,9 @@ TUNES = {  # with the chord of each bar, by the step that it stands on
               "14736251"),
     "song": ("5:3 | 8:2 7:1 | 6:3 | 4:2 5:1 | 6:2 8:1 | 7:1.5 6:.5 5:1 | 4:2 3:1 | 2:3", "16424325"),
     "rest": ("-:3 | -:3 | -:3 | -:3", "1614"),
+    "homeward": ("5:2 3:.5 4:.5 | 6:2 5:.5 4:.5 | 4:1 6:1 8:1 | 5:2 7:1 | 8:1 10:1 8:1 | 6:1 4:1 2:1", "142362"),
+    "last chord": ("8:3", "1"),
+    "hush": ("-:3 | -:3 | -:3", "111"),
     "waiting": ("-:3 | -:3 | -:3 | -:3", "1117"),
 }
 
@@ -57,6 +60,7 @@ FIGURES = {
     "tolling": ((0, "b", 1, 4), (2, "f", 0.5, 2)),
     "drone": ((0, "b", 0.8, 3),),
     "silent": (),
+    "tutti": ((0, "b", 1, 5), (0, "f", 0.8, 5), (0, "c", 1.1, 5)),
 }
 
 BEATS = {  # (beat, drum, loudness); a bar may be longer than its pattern
@@ -71,6 +75,7 @@ BEATS = {  # (beat, drum, loudness); a bar may be longer than its pattern
     "works": ((0, "boom", 0.7), (0.5, "tick", 0.25), (1, "tick", 0.3), (1.5, "tick", 0.25), (2, "tom", 0.35), (2.5, "tick", 0.25),
               (3, "boom", 0.55), (3.5, "tick", 0.25), (4, "ratchet", 0.4)),
     "storm": ((0, "boom", 0.85), (0.75, "tom", 0.3), (1, "tom", 0.45), (1.5, "snare", 0.25), (2, "boom", 0.55), (2.5, "tom", 0.45), (2.75, "tom", 0.35)),
+    "end": ((0, "boom", 1), (0, "snare", 0.5)),
     "heart": ((0, "boom", 0.8), (0.5, "boom", 0.45)),
     "clock": ((0, "tick", 0.35), (1, "wood", 0.2), (2, "tick", 0.3), (3, "wood", 0.2)),
 }

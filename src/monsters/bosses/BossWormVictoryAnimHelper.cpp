@@ -9,8 +9,8 @@
 namespace N_game {
 namespace {
 
-// How the last boss takes its leave, while the hero hangs in the air. Its clip says when that is
-// over; an endless run only gets the first half.
+// How the last boss takes its leave, while the hero hangs in the air, and what goes with it. A clip
+// says when the outro is over; an endless run goes on.
 class BossWormVictoryAnimHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<BossWormVictoryAnimHelper>& type) {
@@ -22,8 +22,7 @@ class BossWormVictoryAnimHelper final : public engine::Component {
         .field("animator", &Self::_animator)
         .field("triggerToSet", &Self::_triggerToSet)
         .field("triggerToSetOnEndlessWin", &Self::_triggerToSetOnEndlessWin)
-        .method("VictoryAnimsComplete", &Self::VictoryAnimsComplete)
-        .check<&Self::check>();
+        .method("VictoryAnimsComplete", &Self::VictoryAnimsComplete);
   }
 
  protected:
@@ -37,16 +36,6 @@ class BossWormVictoryAnimHelper final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  // The evening would never end.
-  void check(const engine::Value& where) const {
-    if (!_pegModel || _pegAnimToTrigger == E_PegAnimationType::INVALID) return;
-    const engine::AnimationClip* bow = _pegModel->clipOf(_pegAnimToTrigger);
-    if (!bow) where.fail("the model has no such clip");
-    if (bow->calls("BossWormVictoryAnimHelper", "VictoryAnimsComplete")) return;
-    where.fail("the clip \"" + bow->name() +
-               "\" must call BossWormVictoryAnimHelper.VictoryAnimsComplete");
-  }
-
   void onVictoryStartOutroAnims() {
     const HeroBase* hero = ObjectMan::getHeroBase();
     if (hero && hero->physics()) hero->physics()->setEnabled(false);

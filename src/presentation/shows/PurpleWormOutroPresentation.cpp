@@ -2,9 +2,11 @@
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/BoardActor.h"
-#include "board/ObjectMan.h"
+#include "board/Game.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/AnimationPlayer.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/shows/GamePresentationCoordinator.h"
 #include "run/profile/Profile.h"
@@ -12,7 +14,8 @@
 namespace N_game {
 namespace {
 
-// The run is won: the last boss is looked at until it has taken its leave.
+// The run is won: the last boss is looked at while it falls, then everybody comes to bow. The first
+// clip of the curtain call goes on beside the boss's own, and says when the evening is over.
 class PurpleWormOutroPresentation final : public ExclusivePresentation {
  public:
   static void describe(engine::Describe<PurpleWormOutroPresentation>& type) {
@@ -20,14 +23,16 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
     type.base<ExclusivePresentation>()
         .required("zoomAmount", &Self::_zoomAmount)
         .required("stage2HeartDefinition", &Self::_stage2HeartDefinition)
-        .field("zoomID", &Self::_zoomID);
+        .field("zoomID", &Self::_zoomID)
+        .required("curtainCall", &Self::_curtainCall)
+        .method("seeWholeStage", &Self::seeWholeStage)
+        .check<&Self::check>();
   }
 
   engine::Routine doSpecificPresent() override {
-    if (_stage2Heart) {
-      CameraController::addZoomModifier(
-          _zoomID, ZoomInfo::CreatePegZoom(_zoomAmount, _stage2Heart->peg()->index()));
-    }
+    Game::singleton()->heroReachedFloor();  // or the camera would stay with the shot
+    lookAtBoss(_zoomAmount);
+    _curtainCall->playDefault();
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_VictoryStartOutroAnims);
     co_await engine::until([this] { return _outroAnimComplete; });
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_VictoryTriggered);
@@ -45,6 +50,21 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
   void onDisabled() override { _events.leave(); }
 
  private:
+  // The evening would never end.
+  void check(const engine::Value& where) const {
+    const auto& clips = _curtainCall->clips();
+    if (!clips.empty() && clips.front()->calls("BossWormVictoryAnimHelper", "VictoryAnimsComplete"))
+      return;
+    where.fail("the first clip must call BossWormVictoryAnimHelper.VictoryAnimsComplete");
+  }
+
+  void lookAtBoss(float zoom) const {
+    if (!_stage2Heart) return;
+    CameraController::addZoomModifier(_zoomID,
+                                      ZoomInfo::CreatePegZoom(zoom, _stage2Heart->peg()->index()));
+  }
+  void seeWholeStage() { lookAtBoss(1); }
+
   void onPegCreated(const PegCreatedData& creation) {
     const PegState* peg = ObjectMan::getPeg(creation.pegIndex);
     if (peg && peg->definition() == _stage2HeartDefinition) _stage2Heart = peg->boardActor();
@@ -59,6 +79,7 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
   float _zoomAmount = 1;
   const PegDefinition* _stage2HeartDefinition = nullptr;
   std::string _zoomID = "bossdeathzoom";
+  engine::Ref<engine::AnimationPlayer> _curtainCall;
 
   // Running
   engine::Ref<BoardActor> _stage2Heart;

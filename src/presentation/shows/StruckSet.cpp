@@ -1,0 +1,67 @@
+#include "board/BoardActor.h"
+#include "board/floor/CushionController.h"
+#include "board/floor/SpikeTrapScheduler.h"
+#include "board/pegs/PegState.h"
+#include "engine/objects/Engine.h"
+#include "physics/launch/BallLauncher.h"
+
+namespace N_game {
+namespace {
+
+using engine::Vec3;
+
+// The play is over, and nothing of it is needed any more. Pegs, jars and whoever is left hop off
+// their places and drop, those in the middle first; a boss leaves in its own way. Ballista, spikes
+// and cushion are carried off in the dark.
+class StruckSet final : public engine::Component {
+ public:
+  static void describe(engine::Describe<StruckSet>& type) {
+    type.base<engine::Component>()
+        .method("strike", &StruckSet::strike)
+        .method("carryOff", &StruckSet::carryOff);
+  }
+
+  void strike() {
+    const Vec3 here = object().worldPosition();
+    for (auto* actor : engine::current().findAll<BoardActor>()) {
+      if (actor->hero() || (actor->peg() && actor->peg()->isBoss())) continue;
+      const float distance = glm::distance(actor->object().worldPosition(), here);
+      _leaving.push_back({&actor->object(), distance / waveSpeed, hop});
+    }
+  }
+  void carryOff() {
+    const auto remove = [](const auto& things) {
+      for (auto* thing : things) thing->object().setActive(false);
+    };
+    remove(engine::current().findAll<SpikeTrapScheduler>());
+    remove(engine::current().findAll<CushionController>());
+    remove(engine::current().findAll<BallLauncher>());
+  }
+
+ protected:
+  // After what moves them otherwise
+  void onLateFrame(float time) override {
+    for (Leaving& one : _leaving) {
+      one.wait -= time;
+      if (!one.object || one.wait > 0) continue;
+      one.speed -= gravity * time;
+      one.object->setWorldPosition(one.object->worldPosition() + Vec3(0, one.speed * time, 0));
+    }
+    std::erase_if(_leaving, [](const Leaving& one) { return one.speed < -fastest; });
+  }
+
+ private:
+  struct Leaving {
+    engine::Ref<engine::SceneObject> object;
+    float wait;   // seconds
+    float speed;  // upward
+  };
+  static constexpr float waveSpeed = 100, hop = 32, gravity = 190;
+  static constexpr float fastest = 260;  // by then it is out of sight
+
+  std::vector<Leaving> _leaving;
+};
+const engine::Registered<StruckSet> registered{"StruckSet"};
+
+}  // namespace
+}  // namespace N_game

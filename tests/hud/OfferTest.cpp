@@ -130,7 +130,7 @@ TEST_F(Trinkets, ExplainTheWordThatIsNew) {
   offer("Thimble");
   const auto all = player.bed->engine->findAll<engine::TextRenderer>();
   EXPECT_TRUE(std::ranges::any_of(all, [](const auto* text) {
-    return text->text().find("Every hit hurts that much more") != std::string::npos;
+    return text->text().find("Every hit costs it that much") != std::string::npos;
   }));
 }
 

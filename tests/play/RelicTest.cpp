@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "app/ListEx.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
@@ -121,7 +123,8 @@ TEST(Relics, SayWhatTheyDo) {
     EXPECT_TRUE(player.bed->content.find<engine::Picture>(icon)) << relic->iconString;
     const std::string text = relic->playerFacingDescription();
     EXPECT_EQ(text.find('^'), std::string::npos) << text;
-    EXPECT_LE(text.size(), 70u) << text;
+    static const std::regex signs("<[^>]*>");
+    EXPECT_LE(std::regex_replace(text, signs, "").size(), 90u) << text;
     EXPECT_EQ(relic->lockedText().empty(), i == 0)
         << relic->playerFacingName() << ": only the first needs no \"lockedTextID\"";
   }

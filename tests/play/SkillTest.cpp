@@ -199,6 +199,9 @@ TEST_F(Skills, PayBackWhenTheyFell) {
 }
 
 TEST_F(Skills, TurnTheFlight) {
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg != monster) peg->object().setActive(false);  // nothing else turns it
+  }
   struct Case {
     const char* skill;
     bool (*isSo)(const engine::Vec3& velocity);
@@ -212,6 +215,7 @@ TEST_F(Skills, TurnTheFlight) {
     player.bed->frames(2);
     use();
     EXPECT_TRUE(isSo(velocity())) << skill << " " << velocity().x << " " << velocity().y;
+    game().removeBall();
     player.bed->frames(40);
   }
 }

@@ -207,7 +207,7 @@ for y in (-16, 0, 16):
 bug.paper(oval(4, 0, 25, 21), (light(LAMP, .55), LAMP), line=6, depth=4).ink("M-2-19Q-8 0-2 19M12-18Q8 0 12 18", 4, EMBER)
 bug.paper(oval(-23, 0, 13, 14), DUSK, line=5, depth=2).flat(oval(-26, -5, 4), BONE).flat(oval(-26, 6, 4), BONE)
 wire = Picture("board/wire", 100, 36)  # 10 long; stretched between two
-wire.ink("M-50 0H50", 11).ink("M-50 0H50", 5, LAMP)
+wire.ink("M-50 0H50", 17).ink("M-50 0H50", 10, LAMP).ink("M-50 0H50", 4, BONE)
 arc = Picture("board/arc", 200, 60)  # of lightning, 20 long
 zigzag = poly((-100, 0), (-72, -14), (-52, 10), (-24, -16), (-2, 12), (26, -12), (50, 14), (74, -10), (100, 0), closed=False)
 arc.ink(zigzag, 13, LAMP, .35).ink(zigzag, 6, light(LAMP, .5)).ink(zigzag, 2.5, BONE)

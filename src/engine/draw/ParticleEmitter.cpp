@@ -48,6 +48,7 @@ void ParticleEmitter::describe(Describe<ParticleEmitter>& type) {
       .field("force", &ParticleEmitter::_force)
       .field("life", &ParticleEmitter::_life)
       .field("size", &ParticleEmitter::_size)
+      .field("angle", &ParticleEmitter::_angle)
       .field("spin", &ParticleEmitter::_spin)
       .field("tumbling", &ParticleEmitter::_tumbling)
       .field("pull", &ParticleEmitter::_pull)
@@ -107,7 +108,7 @@ void ParticleEmitter::add() {
   const Vec3 place(matrix * Vec4(from, 0, 1));
   const Color* color = anyOf(_colors);
   _particles.push_back({*anyOf(_pictures), color ? *color : Color{}, Vec2(place),
-                        Vec2(matrix * Vec4(movement, 0, 0)), place.z, between({0, 360}),
+                        Vec2(matrix * Vec4(movement, 0, 0)), place.z, between(_angle),
                         between(_spin), between(_size) * scale, 0, between(_life),
                         between({0, 1})});
 }

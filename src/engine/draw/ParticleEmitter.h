@@ -62,6 +62,7 @@ class ParticleEmitter final : public Drawable {
   Vec2 _force{10, 20};             // units a second
   Vec2 _life{0.6f, 1.2f};
   Vec2 _size{1, 1};
+  Vec2 _angle{0, 360};       // degrees, at the start
   Vec2 _spin{0, 0};          // degrees a second
   float _tumbling = 0;       // how often a second paper turns over
   Vec2 _pull{0, -40};        // gravity and wind

@@ -25,9 +25,10 @@ class HeavyLanding final : public engine::Component {
     for (PegState* peg : ObjectMan::getPegs()) {
       if (&peg->object() == &object()) continue;
       const float delay = glm::distance(peg->object().worldPosition(), here) / _speed;
-      if (peg->model()) {
-        if (peg->health() > 0) _startled.push_back({peg->model(), delay});
-      } else if (engine::SceneObject* look = peg->object().findPath("Look")) {
+      const bool isSomebody = peg->model() != nullptr;
+      if (isSomebody && peg->health() > 0) _startled.push_back({peg->model(), delay});
+      // Clips of their own move the looks of monsters, but not what hangs there.
+      if (engine::SceneObject* look = peg->object().findPath(isSomebody ? "Look/Front" : "Look")) {
         _jumping.push_back({look, look->position(), delay});
       }
     }

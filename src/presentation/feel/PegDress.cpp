@@ -1,0 +1,78 @@
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
+#include "engine/animation/Animator.h"
+#include "engine/objects/Engine.h"
+
+namespace N_game {
+namespace {
+
+using engine::SceneObject;
+
+// Dresses pegs up for as long as it is there, the nearest first. Their dress has an animator, which
+// is told when its peg is hit.
+class PegDress final : public engine::Component {
+ public:
+  static void describe(engine::Describe<PegDress>& type) {
+    type.base<engine::Component>()
+        .required("dress", &PegDress::_dress)
+        .required("pegs", &PegDress::_pegs)
+        .field("speed", &PegDress::_speed);
+  }
+
+ protected:
+  void onStart() override {
+    const engine::Vec3 here = object().worldPosition();
+    for (PegState* peg : ObjectMan::getPegs()) {
+      SceneObject* look = peg->object().findPath("Look");
+      if (!look || std::ranges::find(_pegs, peg->definition()) == _pegs.end()) continue;
+      _dressed.push_back({peg, look, glm::distance(peg->object().worldPosition(), here) / _speed});
+    }
+  }
+
+  void onFrame(float time) override {
+    _time += time;
+    for (Dressed& one : _dressed) {
+      if (!one.peg || !one.look || _time < one.delay) continue;
+      if (!one.dress) putOn(one);
+      if (!one.isHit && one.peg->health() <= 0) {
+        one.isHit = true;
+        if (auto* animator = one.dress->get<engine::Animator>()) animator->setTrigger("Hit");
+      }
+    }
+  }
+
+  void onDestroyed() override {
+    for (const Dressed& one : _dressed) {
+      if (one.dress) one.dress->destroy();
+    }
+  }
+
+ private:
+  struct Dressed {
+    engine::Ref<PegState> peg;
+    engine::Ref<SceneObject> look;
+    float delay;  // seconds
+    engine::Ref<SceneObject> dress;
+    bool isHit = false;
+  };
+
+  // It is cut for a peg of the middle size.
+  void putOn(Dressed& one) const {
+    constexpr float middle = 3;
+    one.dress = &engine::current().instantiate(*_dress, one.look.get());
+    one.dress->setScale(one.dress->scale() * (one.peg->getRadius() / middle));
+  }
+
+  // Authored
+  const engine::Template* _dress = nullptr;
+  std::vector<const PegDefinition*> _pegs;
+  float _speed = 120;  // of the wave, units a second
+
+  // Running
+  std::vector<Dressed> _dressed;
+  float _time = 0;
+};
+const engine::Registered<PegDress> registered{"PegDress"};
+
+}  // namespace
+}  // namespace N_game

@@ -5,6 +5,7 @@
 #include "board/events/ActorEvents.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/StageEvents.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
@@ -381,13 +382,14 @@ TEST_F(Garden, ShowsHowLongASkillCanStillBeAimed) {
   learn("RootRoute");
   plant({20, 40, 0});
   flyAt({0, 90, 0});
-  engine::SceneObject& ring = *ObjectMan::getHeroBase()->object().findChild("Time");
+  engine::SceneObject& time = *ObjectMan::getHeroBase()->object().findChild("Time");
   player.bed->hands.press(engine::Key::Q);
   player.bed->frames(2);
-  const float whole = ring.scale().x;
-  player.bed->frames(110);  // of 120
-  EXPECT_TRUE(ring.isActive());
-  EXPECT_LT(ring.scale().x, whole * 0.6f);
+  const auto& lamps = *time.get<engine::SpriteRenderer>();
+  EXPECT_EQ(lamps.frame(), 0);  // all are lit
+  player.bed->frames(110);      // of 120
+  EXPECT_TRUE(time.isActive());
+  EXPECT_GT(lamps.frame(), lamps.frameCount() * 0.8f);
 }
 
 TEST_F(Garden, LeavesAloneWhoHasLanded) {

@@ -6,6 +6,7 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityCaster.h"
@@ -282,6 +283,28 @@ TEST_F(Skills, BringGold) {
   const int round = profile.getCurrentRoundIndex();
   ASSERT_TRUE(player.wait([&] { return profile.getCurrentRoundIndex() > round; }));
   EXPECT_EQ(HeroState::multiplyGold(10), 10);
+}
+
+TEST_F(Skills, TurnPegsIntoCoinsForOneShot) {
+  learn("CoinFever");
+  fly();
+  use();
+  player.bed->frames(80);
+  PegState* peg = nullptr;
+  for (PegState* one : ObjectMan::getPegs()) {
+    if (one->definitionId() == "Peg" && one->health() > 0) peg = one;
+  }
+  const engine::SceneObject* coin = peg->object().findPath("Look/Coin");
+  ASSERT_TRUE(coin);
+  EXPECT_EQ(coin->get<engine::SpriteRenderer>()->frame(), 0);
+  heroActor()->performHit(*peg->boardActor());
+  player.bed->frames(3);
+  EXPECT_EQ(coin->get<engine::SpriteRenderer>()->frame(), 1);  // it shines
+
+  const int round = Profile::singleton()->getCurrentRoundIndex();
+  ASSERT_TRUE(player.wait([&] { return Profile::singleton()->getCurrentRoundIndex() > round; }));
+  player.bed->frames(3);
+  EXPECT_FALSE(peg->object().findPath("Look/Coin"));
 }
 
 TEST_F(Skills, VisitEveryMonster) {

@@ -4,6 +4,7 @@
 #include "app/flow/run/StateRunReview.h"
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroModel.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -129,5 +130,12 @@ TEST_F(OtherBallista, FallsBetweenTheRoundsAsWell) {
   game.removeBall();
   game.fireBall({-57, 18, 0}, {0, -10, 0});
   ASSERT_TRUE(player.wait([this] { return boss->health() == 0; }));
+  // Wherever the hero has been, he takes his bow in the middle of an empty stage.
+  EXPECT_TRUE(player.wait([] {
+    const engine::SceneObject& hero = ObjectMan::getHeroModel()->object();
+    return hero.isActiveInScene() && std::abs(hero.worldPosition().x) < 1 &&
+           hero.worldPosition().y < 12;
+  }));
+  for (const BoardActor* peg : pegs) EXPECT_FALSE(peg->object().isActiveInScene());
   EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
 }

@@ -1,9 +1,7 @@
 #include "menus/leaderboards/UILeaderboardLoadoutDetailsHelper.h"
 
 #include "app/texts/DKStringTable.h"
-#include "heroes/HeroDefinition.h"
-#include "heroes/HeroModel.h"
-#include "heroes/items/ItemInstance.h"
+#include "heroes/abilities/Ability.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/hero/HeroFigure.h"
 #include "menus/leaderboards/UILeaderboardEntry.h"
@@ -68,7 +66,8 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
 
   E_Hero hero = Details::getHeroType(entry.Data, entry.ExtendedData);
   if (!GameParams::getHeroDefinition(hero)) hero = E_Hero::EH_Warrior;
-  showHero(hero, entry);
+  makeHeroFigure(hero, Details::getArmorIndex(entry.Data), Details::getWeaponIndex(entry.Data),
+                 *_heroAnchor);
   showSkill(hero, Details::getSkill1Index(entry.Data), *_skill1Anchor);
   showSkill(hero, Details::getSkill2Index(entry.Data), *_skill2Anchor);
 
@@ -79,20 +78,6 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
   _relics->setText(iconsOf(Details::getRelicMask(entry.Data), 0, originalRelicCount) +
                    iconsOf(Details::getExtendedRelicMask(entry.ExtendedData), originalRelicCount,
                            static_cast<int>(E_Relic::COUNT)));
-}
-
-// Gear that is gone from the game is replaced by what the hero begins with.
-void UILeaderboardLoadoutDetailsHelper::showHero(E_Hero hero, const LeaderboardEntry& entry) {
-  HeroModel* model = makeHeroFigure(*GameParams::getHeroDefinition(hero), *_heroAnchor);
-  if (!model) return;
-  const auto wear = [&](auto find, int index) {
-    const ItemDefinition* item = find(hero, index);
-    if (!item) item = find(hero, 1);
-    if (item) ItemInstance::applyTo(*item, *model);
-  };
-  wear(GameParams::getArmorDefinition, LeaderboardDetails::getArmorIndex(entry.Data));
-  wear(GameParams::getWeaponDefinition, LeaderboardDetails::getWeaponIndex(entry.Data));
-  showOnPanel(model->object());
 }
 
 void UILeaderboardLoadoutDetailsHelper::showSkill(E_Hero hero, int index,

@@ -21,7 +21,6 @@ class UILeaderboardLoadoutDetailsHelper final : public engine::Component {
   void reset();
 
  private:
-  void showHero(E_Hero hero, const LeaderboardEntry& entry);
   void showSkill(E_Hero hero, int index, engine::SceneObject& anchor);
 
   // Authored

@@ -1,4 +1,5 @@
 #include "board/ObjectMan.h"
+#include "engine/draw/Ribbon.h"
 #include "heroes/HeroModel.h"
 
 namespace N_game {
@@ -23,12 +24,15 @@ class HeroMark final : public engine::Component {
   void hang() {
     _hero = ObjectMan::getHeroModel();
     if (!_hero) return;
+    _hero->finishLaunchFromBallista();  // poison may have won while he was waiting in it
     const Vec3 place = _hero->object().worldPosition();
     _rope->setWorldPosition(_rope->worldPosition() + place - _hook->worldPosition());
     _rope->setActive(true);
     _size = std::abs(_hero->object().scale().y);
     _hero->setFlipEnabled(false);
     _hero->setWobbleEnabled(false);
+    _hero->setWindup(false);
+    for (auto* trail : _hero->object().getAllInChildren<engine::Ribbon>()) trail->setEnabled(false);
   }
   void letGo() {
     _from = _hook->worldPosition();

@@ -27,15 +27,21 @@ class StruckSet final : public engine::Component {
       if (actor->hero() || (actor->peg() && actor->peg()->isBoss())) continue;
       const float distance = glm::distance(actor->object().worldPosition(), here);
       _leaving.push_back({&actor->object(), distance / waveSpeed, hop});
+      _left.emplace_back(&actor->object());
     }
   }
   void carryOff() {
     const auto remove = [](const auto& things) {
       for (auto* thing : things) thing->object().setActive(false);
     };
+    for (const auto& one : _left) {
+      if (one) one->setActive(false);  // those that fly or ride wouldn't fall
+    }
     remove(engine::current().findAll<SpikeTrapScheduler>());
     remove(engine::current().findAll<CushionController>());
-    remove(engine::current().findAll<BallLauncher>());
+    for (auto* launcher : engine::current().findAll<BallLauncher>()) {
+      launcher->object().setWorldPosition({0, 1000, 0});  // the hero may still sit in it
+    }
   }
 
  protected:
@@ -60,6 +66,7 @@ class StruckSet final : public engine::Component {
   static constexpr float fastest = 260;  // by then it is out of sight
 
   std::vector<Leaving> _leaving;
+  std::vector<engine::Ref<engine::SceneObject>> _left;  // all of them
 };
 const engine::Registered<StruckSet> registered{"StruckSet"};
 

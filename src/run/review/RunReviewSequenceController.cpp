@@ -45,6 +45,7 @@ class RunReviewSequenceController final : public WheelShow {
         .required("panelPopSpeed", &Self::_panelPopSpeed)
         .required("wheelParent", &Self::_wheelParentGO)
         .required("relicParent", &Self::_relicParentGO)
+        .required("winner", &Self::_winner)
         .required("trinketRewards", &Self::_trinketRewards)
         .required("trinketRewardsGiftGiverSet", &Self::_trinketRewards_GiftGiverSet)
         .required("scoreThresholds", &Self::_scoreThresholds)
@@ -117,6 +118,7 @@ class RunReviewSequenceController final : public WheelShow {
   float _panelPopSpeed = 1;    // seconds from one upgrade of the wheel to the next
   engine::Ref<engine::SceneObject> _wheelParentGO;
   engine::Ref<UIRelicRevealController> _relicParentGO;
+  engine::Ref<engine::SceneObject> _winner;                         // only after a won run
   std::vector<std::vector<const ItemDefinition*>> _trinketRewards;  // bronze, silver, gold
   std::vector<const ItemDefinition*> _trinketRewards_GiftGiverSet;  // once its presents are known
   std::vector<int> _scoreThresholds, _scoreThresholdsEndless;
@@ -204,6 +206,7 @@ std::string RunReviewSequenceController::greeting() const {
 }
 
 void RunReviewSequenceController::prepareReward() {
+  _winner->setActive(isVictory());
   _wheelParentGO->setActive(hasWheel());
   _relicParentGO->object().setActive(!hasWheel());
   if (hasWheel()) return;

@@ -1,0 +1,34 @@
+#include "engine/animation/Animator.h"
+#include "heroes/HeroModel.h"
+#include "hud/hero/HeroFigure.h"
+#include "run/profile/Profile.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
+
+namespace N_game {
+namespace {
+
+// The hero of the run that has just ended, as it came from the board.
+class RunWinner final : public engine::Component {
+ public:
+  static void describe(engine::Describe<RunWinner>& type) {
+    type.base<engine::Component>().method("play", &RunWinner::play);
+  }
+
+ protected:
+  void onStart() override {
+    const PlayerInfoSnapshot& run = Profile::singleton()->lastRunSnapshot();
+    HeroModel* model = makeHeroFigure(run.heroType, run.armorIndex, run.weaponIndex, object());
+    if (model) _animator = model->object().getInChildren<engine::Animator>(true);
+  }
+
+ private:
+  void play(const std::string& state) {
+    if (_animator) _animator->play(state);
+  }
+
+  engine::Ref<engine::Animator> _animator;
+};
+const engine::Registered<RunWinner> registeredWinner{"RunWinner"};
+
+}  // namespace
+}  // namespace N_game

@@ -70,10 +70,10 @@ TEST_F(RunTypes, TellOfAllThatIsNewOneAfterTheOther) {
   EXPECT_EQ(profile().getRelicUnlockState(E_Relic::Update1_03), E_RelicState::Locked);
 }
 
-// The first reward takes four pieces, the second one three more.
+// Each reward takes six.
 TEST_F(RunTypes, PuzzlePiecesFallIntoPlaceAndEarnRewards) {
   knowsAllModes();
-  profile().addToPuzzlePieceTotal(8);
+  profile().addToPuzzlePieceTotal(13);
   ASSERT_TRUE(player.choose("Play"));
   ASSERT_TRUE(player.wait([&] { return player.selected(); }));
   player.tap(engine::Key::Down);
@@ -82,7 +82,7 @@ TEST_F(RunTypes, PuzzlePiecesFallIntoPlaceAndEarnRewards) {
   EXPECT_THAT(news(), ElementsAre(HasSubstr("Seeing Double"), "A new rare extra"));
   EXPECT_EQ(Control::actionSets().back(), "Menu");
   EXPECT_TRUE(player.selected());
-  EXPECT_EQ(profile().totalPuzzlePointsDisplayed(), 8);
+  EXPECT_EQ(profile().totalPuzzlePointsDisplayed(), 13);
   EXPECT_EQ(profile().getRelicUnlockState(E_Relic::Update1_05), E_RelicState::Unlocked);
   EXPECT_TRUE(profile().isBonusPropertyUnlocked("Extra_Unkind"));
 }
@@ -100,12 +100,12 @@ TEST_F(RunTypes, WhoSetsOutAtOnceHearsOfRewardsNextTime) {
 
 TEST_F(RunTypes, AfterTheLastRewardAllPointsAreTakenAtOnce) {
   knowsAllModes();
-  profile().addToPuzzlePieceTotal(40);
-  profile().addToDisplayedPuzzlePoints(30);
+  profile().addToPuzzlePieceTotal(90);
+  profile().addToDisplayedPuzzlePoints(80);
   ASSERT_TRUE(player.choose("Play"));
   ASSERT_TRUE(player.wait([&] { return player.selected(); }));
   player.tap(engine::Key::Down);
-  EXPECT_TRUE(player.wait([] { return profile().totalPuzzlePointsDisplayed() == 40; }));
+  EXPECT_TRUE(player.wait([] { return profile().totalPuzzlePointsDisplayed() == 90; }));
   EXPECT_EQ(Control::actionSets().back(), "Menu");
 }
 

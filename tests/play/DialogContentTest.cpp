@@ -1,5 +1,6 @@
 // The dialogs of the game, as a player meets them.
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/start/StateTitle.h"
 #include "app/texts/StringTable.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/text/TextRenderer.h"
@@ -9,6 +10,7 @@
 #include "run/challenges/Challenge.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 
 using namespace N_game;
 
@@ -146,6 +148,61 @@ TEST(DialogsOfARun, TheMittenComesForEachOfItsFiveParcelsOnce) {
   for (const char* dare : {"HOLDHANDS", "INTRODUCTIONS", "POCKETMONEY", "BIGHAND", "OVATION"}) {
     EXPECT_FALSE(isAllowed(std::string("DARE_") + dare)) << dare;
   }
+}
+
+// A player's life: one talk of a story a night, none too early, none twice, all to their end.
+TEST(DialogsOfARun, FourStoriesGoOnFromNightToNight) {
+  Player player;
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  Profile& profile = *Profile::singleton();
+  std::map<std::string, std::string> told{
+      {"PAGE_NINE_", ""}, {"THIRD_PLANK_", ""}, {"WALTER_", ""}, {"CRITIC_", ""}};
+  for (int night = 1; night <= 60; ++night) {
+    profile.startNewRun(RunDetails::createNormalRunDetails(
+        E_Hero::EH_Rogue, night, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+        false, 0));
+    profile.setRunDialogFilter({"HASPEGANYMONSTER", ""});
+    profile.setRunDialogFilter({"STORY", "DUE"});
+    int stories = 0;
+    for (int talks = 0; talks < 3; ++talks) {
+      const auto* talk = DialogSequenceDatabase::getValidSequence(E_DialogCategory::Gameplay);
+      ASSERT_TRUE(talk);
+      for (auto& [story, parts] : told) {
+        if (!talk->Id.starts_with(story)) continue;
+        parts += talk->Id.back();
+        ++stories;
+      }
+      profile.trackDialogSeen(*talk);
+    }
+    EXPECT_LE(stories, night < 3 ? 0 : 1) << "night " << night;
+  }
+  for (const auto& [story, parts] : told) EXPECT_EQ(parts, "123456") << story;
+}
+
+TEST(DialogsOfARun, AWonBoardLetsTheRanksTalkAndOneOfAStory) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  Profile& profile = *Profile::singleton();
+  const auto hear = [&](const char* id) {
+    const DialogSequenceData* talk = DialogSequenceDatabase::getAllowedDialogSequenceById(id);
+    if (talk) profile.trackDialogSeen(*talk);
+    return talk != nullptr;
+  };
+  EXPECT_FALSE(hear("RANK0_WARRIOR_FIRST_TIME"));
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted);
+  EXPECT_TRUE(hear("RANK0_WARRIOR_FIRST_TIME"));
+  EXPECT_FALSE(hear("RANK0_WARRIOR_FIRST_TIME"));
+
+  EXPECT_TRUE(profile.hasDialogFilter({"STORY", "DUE"}));
+  profile.setRunDialogFilter({"STORY", "TOLD"});
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted);
+  EXPECT_FALSE(profile.hasDialogFilter({"STORY", "DUE"})) << "one a night";
+
+  profile.setRunDialogFilter({"ENCORERANK", "6"});
+  profile.setRunDialogFilter({"REVIEW", "BYE_VICTORY"});
+  const auto* farewell = DialogSequenceDatabase::getValidSequence(E_DialogCategory::RunReview);
+  ASSERT_TRUE(farewell);
+  EXPECT_EQ(farewell->Id, "REVIEW_BYE_RANK6_WARRIOR");
 }
 
 }  // namespace

@@ -73,7 +73,7 @@ class Shows : public testing::Test {
 
 TEST_F(Shows, PayTwoChallengesOnceAndOneTrinketAtATime) {
   HeroState& hero = *ObjectMan::getHeroState();
-  const float xp = hero.xpTowardNextLevel();
+  const int xp = hero.xp();
   end("BriefNotice");  // a trinket
   end("StandUpStraight");
   EXPECT_EQ(trinkets(), 0u);
@@ -85,8 +85,7 @@ TEST_F(Shows, PayTwoChallengesOnceAndOneTrinketAtATime) {
   }
   EXPECT_TRUE(isOver());
   EXPECT_EQ(trinkets(), 1u);
-  EXPECT_EQ(hero.xpTowardNextLevel() - xp,
-            static_cast<float>(named("StandUpStraight")->xpReward()));
+  EXPECT_EQ(hero.xp() - xp, named("StandUpStraight")->xpReward());
   EXPECT_TRUE(challenges().challengeInstances().empty());
 }
 

@@ -61,10 +61,10 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
 }
 
 TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
-  receive("HandsOff");
+  receive("OneBreath");
   receive("DrumSolo");
   ChallengeMan& challenges = *ChallengeMan::singleton();
-  challenges.completeChallenge(*named("HandsOff"), true);
+  challenges.completeChallenge(*named("OneBreath"), true);
   ASSERT_TRUE(player.wait([&] { return challenges.challengeInstances().size() == 1; }));
   player.bed->frames(60);
   EXPECT_EQ(lines().size(), 2u);

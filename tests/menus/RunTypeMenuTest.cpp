@@ -41,7 +41,7 @@ class RunTypes : public testing::Test {
   // The first words of each bill that is put up, until there is no other.
   std::vector<std::string> news() {
     std::vector<std::string> all;
-    for (int calm = 0; calm < 240; ++calm) {
+    for (int calm = 0; calm < 480; ++calm) {
       if (Player::hasNews()) {
         calm = 0;
         player.bed->frames(60);

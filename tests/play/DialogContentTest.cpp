@@ -2,6 +2,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/texts/StringTable.h"
+#include "board/events/StageEvents.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/Ability.h"
@@ -189,13 +190,13 @@ TEST(DialogsOfARun, AWonBoardLetsTheRanksTalkAndOneOfAStory) {
     return talk != nullptr;
   };
   EXPECT_FALSE(hear("RANK0_WARRIOR_FIRST_TIME"));
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted, FinaleStartedData{});
   EXPECT_TRUE(hear("RANK0_WARRIOR_FIRST_TIME"));
   EXPECT_FALSE(hear("RANK0_WARRIOR_FIRST_TIME"));
 
   EXPECT_TRUE(profile.hasDialogFilter({"STORY", "DUE"}));
   profile.setRunDialogFilter({"STORY", "TOLD"});
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinaleStarted, FinaleStartedData{});
   EXPECT_FALSE(profile.hasDialogFilter({"STORY", "DUE"})) << "one a night";
 
   profile.setRunDialogFilter({"ENCORERANK", "6"});

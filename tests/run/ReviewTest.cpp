@@ -36,7 +36,7 @@ class Review : public testing::Test {
 }  // namespace
 
 TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
-  profile().modifyLoot(210);  // the house has a lamp at 60, 120 and 200
+  profile().modifyLoot(360);  // the house has a lamp at 100, 200 and 350
   enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
   ASSERT_TRUE(player.goesOnTo<StateMap>());
   const std::vector<int>& panels = profile().runReviewPanelQualities();
@@ -45,7 +45,7 @@ TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
       << "such a run could not be continued";
   EXPECT_EQ(std::ranges::count(panels, 1), 3);
   EXPECT_EQ(std::ranges::count(panels, 0), 5);
-  EXPECT_EQ(profile().runReviewLastScore(), 210);
+  EXPECT_EQ(profile().runReviewLastScore(), 360);
   EXPECT_TRUE(profile().hasUnlockedScarab());
 }
 

@@ -3,6 +3,7 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
+#include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/PostProcessing.h"
 #include "heroes/Damage.h"
@@ -71,6 +72,32 @@ TEST_F(Feel, TheCameraShakesOnlyIfThePlayerLikesItAndComesBack) {
   EXPECT_GT(farthest(), 0.8f);
   Settings::singleton()->updateValue(Settings::E_Setting::ScreenshakeOn, false);
   EXPECT_EQ(farthest(), 0);
+}
+
+TEST_F(Feel, HitsOnMonstersHoldThePlayAndHeavyOnesShake) {
+  const auto isMonster = [](const PegState* peg) { return peg->isMonster(); };
+  const auto pegs = ObjectMan::getPegs();
+  BoardActor* monster = (*std::find_if(pegs.begin(), pegs.end(), isMonster))->boardActor();
+  const float speed = SimulationTime::getSimulationSpeed();
+  const auto strike = [&](float percent, E_HealthModificationReason reason) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorHealthModified,
+                                   ActorHealthModifiedData{.reason = reason,
+                                                           .target = monster,
+                                                           .delta = -percent,
+                                                           .finalHealth = 100 - percent,
+                                                           .prevHealthPercent = 100,
+                                                           .finalHealthPercent = 100 - percent});
+    const bool isHeld = SimulationTime::getSimulationSpeed() == 0;
+    const engine::Vec3 home = engine::Camera::main()->object().worldPosition();
+    player.bed->frames();
+    const bool isShaken = engine::Camera::main()->object().worldPosition() != home;
+    pass(0.5f);
+    EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed);
+    return std::pair(isHeld, isShaken);
+  };
+  EXPECT_EQ(strike(10, E_HealthModificationReason::Impact), std::pair(true, false));
+  EXPECT_EQ(strike(60, E_HealthModificationReason::Ability), std::pair(true, true));
+  EXPECT_EQ(strike(60, E_HealthModificationReason::Buff), std::pair(false, false)) << "poison";
 }
 
 TEST_F(Feel, ThePictureFollowsTheHerosHealth) {

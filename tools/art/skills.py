@@ -21,9 +21,6 @@ p = skill("shield-wall")  # one behind the other
 for x, colour in ((15, BLOOD), (0, mix(BLOOD, EMBER, .5)), (-14, light(BLOOD, .12))):
     shield(p, x, colour)
 p.ink("M-14-12V15M-22-2H-6", 5, LAMP)
-p = skill("shield")  # one of those that turn round the hero
-shield(p, 0, (BONE, STEEL))
-p.ink("M0-13V15M-9-3H9", 5, LAMP)
 
 p = skill("war-cry")  # a speech bubble that is all edge
 add(p, star(0, -3, 30, 11, .74, 8), (light(BLOOD, .15), BLOOD))
@@ -61,14 +58,14 @@ for x, r in ((-11, 11), (12, 12)):
 p.flat("M-12 12Q1 17 14 11Q9 26 0 26Q-9 25-12 12z", OUTLINE).flat("M-4 21Q1 17 7 21Q1 27-4 21z", light(BLOOD, .2))
 
 # Rogue
-p = skill("knife")  # points down
+knife = p = Picture("", 64)  # points down
 add(p, poly((-8, 4), (-8, -12), (0, -30), (0, -30), (8, -14), (8, 4)), (BONE, STEEL), 2)
 p.parts = [f'<g transform="rotate(180)">{"".join(p.parts)}</g>']
 p.ink("M0-6V-24", 15).ink("M0-6V-24", 7, EMBER)
 
 p = skill("knife-rain")
 for x, y, s in ((-17, -6, .66), (17, -8, .66), (0, 7, .82)):
-    p.place(Picture.all["icons/skills/knife"], x, y, 0, s)
+    p.place(knife, x, y, 0, s)
 
 p = skill("smoke-ball")  # scallops round a fuse
 ball = ((-15, 9, 14), (14, 10, 14), (-11, -9, 13), (12, -9, 14), (0, 2, 17))
@@ -91,7 +88,7 @@ for s in (-1, 1):
 p.pin(-3, 0, 4)
 
 p = skill("round-trip")  # the knife has a ticket
-p.place(Picture.all["icons/skills/knife"], 7, -7, 225, .95)
+p.place(knife, 7, -7, 225, .95)
 p.ink("M-12 11Q-17 9-17 14", 3, BONE)
 add(p, poly((-29, 11), (-8, 8), (-7, 14), (-4, 17), (-6, 20), (-5, 26), (-26, 29), (-27, 23), (-30, 21), (-28, 17)), light(LAMP, .45), 1, 4)
 p.ink("M-22 16L-12 14.6M-21 22L-11 20.6", 3, BLOOD)

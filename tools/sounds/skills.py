@@ -200,6 +200,20 @@ def harvest():
     return mix(0.9, (0, cut, 0.8), *parts), RATE
 
 
+def spit():
+    """Cheeks full, and then all of it."""
+    cheeks = shaped(tone(0.14, RATE, [(1, 0.5, 1), (2, 0.4, 1), (3, 0.2, 1)], lambda t: 150 + 900 * t), RATE, 0.03, 0.03)
+    spray = shaped(high_pass(noise(0.2, RATE, 51), 900, RATE), RATE, 0.004, 0.12)
+    drop = tone(0.2, RATE, [(1, 0.8, 0.1)], lambda t: 760 - 2300 * t)
+    return mix(0.45, (0, cheeks, 0.6), (0.12, spray, 0.7), (0.13, shaped(drop, RATE, 0.002, 0.08), 0.7)), RATE
+
+
+def miscast():
+    """A slide whistle that means well, and a puff."""
+    slide = tone(0.34, RATE, [(1, 0.6, 1), (2, 0.15, 1), (3, 0.08, 1)], lambda t: 520 + 1500 * t + 22 * math.sin(TAU * 9 * t))
+    return mix(0.8, (0, shaped(slide, RATE, 0.03, 0.05), 0.6), (0.32, smoke()[0], 0.5), (0.34, music_box("A#6", 0.4, RATE), 0.3)), RATE
+
+
 def bees():
     buzz = tone(1.9, RATE, [(1, 0.5, 9), (2, 0.4, 9), (3, 0.35, 9), (4, 0.2, 9)], lambda t: 205 + 12 * math.sin(TAU * 3.1 * t) + 5 * math.sin(TAU * 11 * t))
     for i in range(len(buzz)):
@@ -207,12 +221,12 @@ def bees():
     return mix(2, (0, shaped(low_pass(buzz, 2600, RATE), RATE, 0.15, 0.4), 0.9)), RATE
 
 
-GARDEN = {"thorn": (thorn, 0.35), "root": (root, 0.5), "burst": (burst, 0.5), "splat": (splat, 0.5), "harvest": (harvest, 0.5), "bees": (bees, 0.35),
+GARDEN = {"thorn": (thorn, 0.35), "root": (root, 0.5), "burst": (burst, 0.5), "splat": (splat, 0.5), "harvest": (harvest, 0.5), "bees": (bees, 0.35), "spit": (spit, 0.45),
           "grow": (grow, 0.4), "gift": (gift, 0.45), "rustle": (rustle, 0.25), "frog": (frog, 0.45)}
 
 SKILLS = {
     "doors": (doors, 0.5), "moths": (moths, 0.4), "wire": (wire, 0.45),
-    "throw": (throw, 0.5), "snip": (snip, 0.45), "knives": (knives, 0.45), "spark": (spark, 0.5),
+    "throw": (throw, 0.5), "miscast": (miscast, 0.45), "snip": (snip, 0.45), "knives": (knives, 0.45), "spark": (spark, 0.5),
     "frost": (frost, 0.5), "smoke": (smoke, 0.55), "shields": (shields, 0.5), "cry": (cry, 0.55),
     "anvil": (anvil, 0.6), "drum": (own_drum, 0.65), "grudge": (grudge, 0.55), "dart": (dart, 0.5),
     "soap": (soap, 0.45), "bloom": (bloom, 0.5), "puff": (puff, 0.5), "deflate": (deflate, 0.4),

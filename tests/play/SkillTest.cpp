@@ -12,6 +12,7 @@
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/items/ItemInstance.h"
 #include "hud/board/UIHeroRadialTarget.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
@@ -128,6 +129,48 @@ TEST_F(Skills, BringManaWhereTheySaySo) {
   EXPECT_EQ(hero().mana(), mana + 8);
   learn("Grudge");
   EXPECT_EQ(hero().mana(), mana) << "it went with the skill";
+}
+
+TEST_F(Skills, AndFindsDoMoreWithWhatPuzzlesEarn) {
+  const auto extras = [](std::initializer_list<const char*> names) {
+    ItemInstance::BonusProperties all;
+    for (const char* name : names) all.push_back(GameParams::getBonusProperty(name));
+    return all;
+  };
+  const auto wear = [&](const char* find, std::initializer_list<const char*> names) {
+    hero().setItem(
+        std::make_shared<ItemInstance>(GameParams::getItemDefinition(find), extras(names), 0), true,
+        -1);
+  };
+  std::vector<PegState*> others;
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isMonster() && peg != monster) others.push_back(peg);
+  }
+  ASSERT_FALSE(others.empty());
+
+  hero().setAbility(
+      0, std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition("ShieldWall"),
+                                               extras({"Extra_Hushed", "Extra_Sticky"}), 0, 0));
+  fly();
+  use();
+  player.bed->frames(30);
+  EXPECT_TRUE(BuffMan::hasBuffApplied(monster->boardActor(), Type::Webbed));
+  for (PegState* other : others) {
+    EXPECT_TRUE(BuffMan::hasBuffApplied(other->boardActor(), Type::Weak));
+  }
+
+  wear("BroomLance", {"Extra_Avalanche", "Extra_Refreshing"});
+  wear("Mattress", {"Extra_Wrapped"});
+  game().removeBall();
+  const float mana = hero().mana(), health = others.front()->health();
+  monster->boardActor()->modifyHealth({.amount = -999,
+                                       .instigator = heroActor(),
+                                       .source = heroActor(),
+                                       .target = monster->boardActor()});
+  player.bed->frames(30);
+  EXPECT_EQ(hero().mana(), mana + 4);
+  EXPECT_EQ(others.front()->health(), health - 6);
+  EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), Type::Shield));
 }
 
 TEST_F(Skills, LightForAsManyMothsAsTheySay) {

@@ -498,6 +498,10 @@ TEST_F(Garden, ServesEachWeaponInItsWay) {
   player.bed->frames(40);
   EXPECT_FALSE(throwsUp(young)) << "or a shot would never end";
   young.object().destroyNow();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+  EXPECT_FALSE(throwsUp(sprout)) << "or some monsters could never be reached";
+  heroActor().performHit(*find("SmallPeg").boardActor());
+  EXPECT_TRUE(throwsUp(sprout));
 
   wield("Shears");  // the sprout is gone while it is being touched
   before = attack();

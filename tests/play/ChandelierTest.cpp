@@ -138,6 +138,8 @@ TEST_F(Chandelier, ComesDownBeforeTheFirstShotAndFallsWhenItIsBeaten) {
   player.bed->frames(5);
   EXPECT_NEAR(height(), atHome, 0.1f) << "it is there already";
 
+  HeroState& hero = *ObjectMan::getHeroState();
+  hero.modifyHealth({.amount = -30});
   BoardActor& chandelier = the("Chandelier");
   chandelier.peg()->takeDamage({.reason = E_HealthModificationReason::Debug,
                                 .amount = -999,
@@ -146,6 +148,7 @@ TEST_F(Chandelier, ComesDownBeforeTheFirstShotAndFallsWhenItIsBeaten) {
                                 .target = &chandelier});
   player.bed->frames(120);
   EXPECT_LT(height(), 0);
+  EXPECT_EQ(hero.health(), hero.maxHealth() - 20) << "a third comes back";
 }
 
 TEST_F(Chandelier, TakesItsLampsAlong) {

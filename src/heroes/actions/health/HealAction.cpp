@@ -8,7 +8,8 @@ namespace {
 
 class HealAction final : public ActorAction {
  public:
-  ENGINE_MEMBER_ENUM(E_HealDerivationMethod, int, INVALID, ActionStat, SourceActorStat)
+  // LostHealth: of what the target lacks, `heal` is the percentage that comes back.
+  ENGINE_MEMBER_ENUM(E_HealDerivationMethod, int, INVALID, ActionStat, SourceActorStat, LostHealth)
 
   static void describe(engine::Describe<HealAction>& type) {
     using Self = HealAction;
@@ -38,9 +39,19 @@ class HealAction final : public ActorAction {
 
   float amountFor(const Roles& roles) const {
     const auto stacks = static_cast<float>(_scalesWithStackCount ? roles.stacks : 1);
-    return stacks * (_healDerivationMethod == E_HealDerivationMethod::ActionStat
-                         ? _heal.getValue(roles.level)
-                         : sourceValue(roles));
+    switch (_healDerivationMethod) {
+      case E_HealDerivationMethod::ActionStat:
+        return stacks * _heal.getValue(roles.level);
+      case E_HealDerivationMethod::LostHealth:
+        return stacks * _heal.getValue(roles.level) / 100 * lostBy(roles.target);
+      default:
+        return stacks * sourceValue(roles);
+    }
+  }
+
+  static float lostBy(const BoardActor& target) {
+    const IStatCollection* stats = target.statCollection();
+    return stats ? stats->getStatValue(Stat::E_Type::MaxHealth) - target.health() : 0;
   }
 
   // At the level of the event, whatever the source's own is.

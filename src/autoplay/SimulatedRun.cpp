@@ -32,7 +32,6 @@ namespace {
 
 constexpr int floorsALevel = 3;  // that a hero needs to rise by one
 
-// The boards of a puzzle are played by its hero and rules.
 const RunParameters* puzzleWith(const NodeDefinition& room, const engine::Content& content) {
   for (const RunParameters* run : content.all<RunParameters>()) {
     const MapGenerationParameters& map = *run->mapGenParams;
@@ -48,6 +47,13 @@ int floorOf(int world, const engine::Content& content) {
   const MapGenerationParameters& map = *content.find<RunParameters>("Run_Normal")->mapGenParams;
   const int floors = map.floorsPerWorld + 1;
   return world * floors + floors / 2;
+}
+
+TestInfo runToTry(const RunParameters* given) {
+  if (!given) return {};
+  const bool isPuzzle = given->mapGenParams->floorsPerWorld == 1;
+  return {.runType = isPuzzle ? E_RunType::DailyPuzzle : E_RunType::WeeklyChallenge,
+          .runParamsOverride = given};
 }
 
 TestInfo withGear(TestInfo test, const TestInfo* gear) {
@@ -111,10 +117,11 @@ double workedMilliseconds() {
 
 RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   const bool isRun = plan.board.empty();
+  const RunParameters* given = plan.gear ? plan.gear->runParamsOverride : nullptr;
   const TestInfo test =  // outlives the game
-      withGear(isRun ? TestInfo{} : boardToTry(content, plan), plan.gear);
+      withGear(isRun ? runToTry(given) : boardToTry(content, plan), plan.gear);
   GameForOneRun game(content, plan.seed);
-  if (isRun) {
+  if (isRun && !given) {
     game.openTitle();
     openHeroes(game);
     wearRelics(test);
@@ -159,6 +166,11 @@ int roundsOf(const RunReport& run) {
 }
 
 }  // namespace
+
+const RunParameters* givenRun(const engine::Content& content, const std::string& board,
+                              const TestInfo& gear) {
+  return board.empty() ? gear.runParamsOverride : puzzleWith(roomOf(content, board), content);
+}
 
 void openHeroes(GameForOneRun& game) {
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_TitleNewGame, E_RunType::Normal);

@@ -13,6 +13,7 @@ class Content;
 
 namespace N_game {
 class GameForOneRun;
+class RunParameters;
 struct TestInfo;
 
 struct RunPlan {
@@ -25,6 +26,10 @@ struct RunPlan {
   double minutes = 1e9;  // of play, at most
   const TestInfo* gear = nullptr;  // besides the hero's own: what it equips, and relics
 };
+
+// The puzzle or challenge that brings its own hero and rules; none for all other runs and boards.
+const RunParameters* givenRun(const engine::Content& content, const std::string& board,
+                              const TestInfo& gear);
 
 // From the title into a new run, as somebody who knows the first steps already.
 void openHeroes(GameForOneRun& game);

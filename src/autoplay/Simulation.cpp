@@ -20,6 +20,7 @@
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/definitions/TestInfo.h"
+#include "run/profile/RunParameters.h"
 
 namespace N_game {
 namespace {
@@ -334,12 +335,13 @@ bool fits(const TestInfo& gear, E_Hero hero) {
 }  // namespace
 
 bool simulate(const engine::Content& content, const SimulationPlan& plan) {
-  if (!plan.board.empty()) roomOf(content, plan.board);  // complains of one that there isn't
   const engine::Document document("--run", plan.gear.empty() ? "{}" : plan.gear);
   const TestInfo gear = readGear(content, document);
+  const RunParameters* given = givenRun(content, plan.board, gear);
   std::vector<Played> all;
   for (int hero = 0; hero < static_cast<int>(E_Hero::EH_COUNT); ++hero) {
     if (!fits(gear, static_cast<E_Hero>(hero))) continue;
+    if (given && given->startingHero != static_cast<E_Hero>(hero)) continue;
     for (const E_Care care : {E_Care::Careless, E_Care::Careful}) {
       for (int i = 0; i < plan.runs; ++i) {
         all.push_back({{.hero = static_cast<E_Hero>(hero),

@@ -156,13 +156,12 @@ for state in ("closed", "open"):
 
 # --- Machines
 
-for name, frame, inside in (("trapdoor", (light(wood, .25), wood), NIGHT), ("two-doors", (light(WATER, .25), WATER), mix(LAMP, EMBER, .15))):
-    gap = Picture(f"board/{name}", 132)  # what goes in here comes out there
-    gap.paper(snip(0, 0, 58, cuts=16, seed=9, wobble=.01), frame, line=8, depth=7)
-    gap.paper(snip(0, 0, 41, cuts=14, seed=10, wobble=.01), inside, line=6, depth=0)
-    for i in range(8):
-        a = math.radians(i * 45 + 22)
-        gap.pin(50 * math.cos(a), 50 * math.sin(a), 4)
+gap = Picture("board/trapdoor", 132)  # what goes in here comes out there
+gap.paper(snip(0, 0, 58, cuts=16, seed=9, wobble=.01), (light(wood, .25), wood), line=8, depth=7)
+gap.paper(snip(0, 0, 41, cuts=14, seed=10, wobble=.01), NIGHT, line=6, depth=0)
+for i in range(8):
+    a = math.radians(i * 45 + 22)
+    gap.pin(50 * math.cos(a), 50 * math.sin(a), 4)
 whirl = Picture("board/trapdoor-whirl", 90)  # turns in it
 for i in range(3):
     a = math.radians(i * 120)

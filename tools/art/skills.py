@@ -343,6 +343,14 @@ for i in range(16):
     a = math.pi * i / 8
     p.flat(oval(129 * math.cos(a), 129 * math.sin(a), 7), light(WATER, .3))
 
+p = prop("door", 116, 124)  # ajar; a whirl turns in its frame
+add(p, "M-38 54V-14A38 38 0 0 1 38-14V54z", (light(WATER, .1), dark(WATER, .15)), 4, 6)
+add(p, "M-27 54V-12A27 27 0 0 1 27-12V54z", (light(LAMP, .6), LAMP), 0, 4)
+p.ink("M-46 56H46", 9).ink("M-44 56H44", 3.5, BONE)
+p = prop("door-leaf", 116, 124)
+add(p, "M27 50V-12Q30-28 40-34L52-28V60z", (light(WATER, .25), WATER), 4, 5)
+p.pin(34, 16, 4)
+
 p = prop("moth", 96, 84)  # it has eaten from the lamp
 for s in (-1, 1):
     add(p, f"M{s * 4} 6Q{s * 22} 4 {s * 30} 22Q{s * 22} 36 {s * 10} 28Q{s * 3} 18 {s * 4} 6z", (light(LAMP, .3), mix(LAMP, EMBER, .4)), 2, 5)
@@ -376,6 +384,11 @@ p = prop("sickle", 230, 190)  # its handle is at the lower left
 p.ink("M-88 78L-44 34", 30).ink("M-88 78L-44 34", 17, WOOD).ink("M-76 66L-70 72M-64 54L-58 60", 5, LAMP)
 add(p, "M-54 30Q-92-66 8-84Q102-88 106 6Q66-46 10-34Q-30-24-26 24z", (BONE, light(STEEL, .15)), 7, 7)
 p.ink("M-40 4Q-46-56 20-68Q62-70 84-42", 5, "#ffffff")
+
+p = prop("root", 100, 56)  # stretched from where it goes down to where it comes up
+way = "M-50 0Q-42-12-32-5T-12 3T10-4T30 4T50 0"
+twigs = "M-32-5Q-27-17-19-19M-10 4Q-5 17 4 19M12-4Q18-16 27-17M30 4Q34 14 41 16"
+p.ink(twigs, 10).ink(way, 21).ink(twigs, 4, light(WOOD, .2)).ink(way, 13, light(WOOD, .12)).ink("M-46-4Q-40-13-32-8T-12 0T10-7T30 1", 3, light(WOOD, .45))
 
 p = prop("ivy", 250)  # bursts out of a pot, every way at once
 ways = [(math.radians(45 * i + 10), 96 if i % 2 else 112) for i in range(8)]

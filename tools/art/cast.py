@@ -101,14 +101,14 @@ def walter(name, talks=False):
     for i in range(28):
         angle, far = math.tau * i / 28, (128, 184, 128, 160)[i % 4]
         rays.append((far * math.sin(angle), 16 - far * math.cos(angle)))
-    p.paper(poly(*rays), (LAMP, EMBER), depth=9)
-    p.paper(snip(0, 16, 118, cuts=31, seed=9), (light(LAMP, .35), LAMP), depth=9)
+    p.paper(poly(*rays), (light(LAMP, .2), LAMP), depth=9)
+    p.paper(snip(0, 16, 118, cuts=31, seed=9), (mix(LAMP, EMBER, .35), mix(LAMP, EMBER, .75)), depth=9)
     # Tired lids, and cheeks that glow.
     for x in (-44, 44):
         p.flat(oval(x, 2, 15, 19), OUTLINE).flat(oval(x - 5, 6, 5, 5), BONE)
-        p.flat(f"M{x - 24}-22H{x + 24}V-2Q{x} 6 {x - 24}-2z", light(LAMP, .2)).ink(f"M{x - 23}-2Q{x} 6 {x + 23}-2", 7)
-        p.flat(oval(x * 1.7, 36, 18, 13), EMBER, .5)
-    p.paper(oval(0, 28, 17, 14), mix(LAMP, EMBER, .4), line=6, depth=4)
+        p.flat(f"M{x - 23}-2A23 21 0 0 1 {x + 23}-2Q{x} 6 {x - 23}-2z", mix(LAMP, EMBER, .25)).ink(f"M{x - 23}-2Q{x} 6 {x + 23}-2", 7)
+        p.flat(oval(x * 1.7, 36, 18, 13), BLOOD, .45)
+    p.paper(oval(0, 28, 17, 14), mix(LAMP, EMBER, .2), line=6, depth=4)
     if talks:
         p.paper(oval(0, 74, 27, 21), dark(BLOOD, .55), line=7, depth=0, inside=lambda q: q.flat(oval(0, 88, 18, 10), EMBER))
     else:

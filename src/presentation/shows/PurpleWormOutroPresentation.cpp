@@ -25,13 +25,13 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
         .required("stage2HeartDefinition", &Self::_stage2HeartDefinition)
         .field("zoomID", &Self::_zoomID)
         .required("curtainCall", &Self::_curtainCall)
-        .method("seeWholeStage", &Self::seeWholeStage)
+        .method("zoomTo", &Self::zoomTo)
         .check<&Self::check>();
   }
 
   engine::Routine doSpecificPresent() override {
     Game::singleton()->heroReachedFloor();  // or the camera would stay with the shot
-    lookAtBoss(_zoomAmount);
+    zoomTo(_zoomAmount);
     _curtainCall->playDefault();
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_VictoryStartOutroAnims);
     co_await engine::until([this] { return _outroAnimComplete; });
@@ -58,12 +58,11 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
     where.fail("the first clip must call BossWormVictoryAnimHelper.VictoryAnimsComplete");
   }
 
-  void lookAtBoss(float zoom) const {
+  void zoomTo(float zoom) {
     if (!_stage2Heart) return;
     CameraController::addZoomModifier(_zoomID,
                                       ZoomInfo::CreatePegZoom(zoom, _stage2Heart->peg()->index()));
   }
-  void seeWholeStage() { lookAtBoss(1); }
 
   void onPegCreated(const PegCreatedData& creation) {
     const PegState* peg = ObjectMan::getPeg(creation.pegIndex);

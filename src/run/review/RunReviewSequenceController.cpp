@@ -46,6 +46,7 @@ class RunReviewSequenceController final : public WheelShow {
         .required("wheelParent", &Self::_wheelParentGO)
         .required("relicParent", &Self::_relicParentGO)
         .required("winner", &Self::_winner)
+        .required("fallen", &Self::_fallen)
         .required("trinketRewards", &Self::_trinketRewards)
         .required("trinketRewardsGiftGiverSet", &Self::_trinketRewards_GiftGiverSet)
         .required("scoreThresholds", &Self::_scoreThresholds)
@@ -118,7 +119,7 @@ class RunReviewSequenceController final : public WheelShow {
   float _panelPopSpeed = 1;    // seconds from one upgrade of the wheel to the next
   engine::Ref<engine::SceneObject> _wheelParentGO;
   engine::Ref<UIRelicRevealController> _relicParentGO;
-  engine::Ref<engine::SceneObject> _winner;                         // only after a won run
+  engine::Ref<engine::SceneObject> _winner, _fallen;                // after a won or a lost run
   std::vector<std::vector<const ItemDefinition*>> _trinketRewards;  // bronze, silver, gold
   std::vector<const ItemDefinition*> _trinketRewards_GiftGiverSet;  // once its presents are known
   std::vector<int> _scoreThresholds, _scoreThresholdsEndless;
@@ -207,6 +208,7 @@ std::string RunReviewSequenceController::greeting() const {
 
 void RunReviewSequenceController::prepareReward() {
   _winner->setActive(isVictory());
+  _fallen->setActive(!isVictory() && !isMidRun());
   _wheelParentGO->setActive(hasWheel());
   _relicParentGO->object().setActive(!hasWheel());
   if (hasWheel()) return;

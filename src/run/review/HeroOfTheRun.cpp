@@ -8,10 +8,10 @@ namespace N_game {
 namespace {
 
 // The hero of the run that has just ended, as it came from the board.
-class RunWinner final : public engine::Component {
+class HeroOfTheRun final : public engine::Component {
  public:
-  static void describe(engine::Describe<RunWinner>& type) {
-    type.base<engine::Component>().method("play", &RunWinner::play);
+  static void describe(engine::Describe<HeroOfTheRun>& type) {
+    type.base<engine::Component>().method("play", &HeroOfTheRun::play);
   }
 
  protected:
@@ -28,7 +28,7 @@ class RunWinner final : public engine::Component {
 
   engine::Ref<engine::Animator> _animator;
 };
-const engine::Registered<RunWinner> registeredWinner{"RunWinner"};
+const engine::Registered<HeroOfTheRun> registeredHero{"HeroOfTheRun"};
 
 }  // namespace
 }  // namespace N_game

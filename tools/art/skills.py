@@ -326,7 +326,7 @@ p.ink("M-18-6H14M-18 5H4", 4, BLOOD)
 for name, way in (("bolt-1", ((-92, 4), (-50, -26), (-38, 6), (2, -24), (12, 10), (52, -16), (92, 2))), ("bolt-2", ((-92, -4), (-58, 22), (-44, -12), (-8, 22), (6, -14), (44, 20), (92, 2)))):
     p = prop(name, 210, 80)
     d = poly(*way, closed=False)
-    p.ink(d, 24).ink(d, 14, LAMP).ink(d, 6, "#ffffff")
+    p.ink(d, 26).ink(d, 15, mix(LAMP, EMBER, .25)).ink(d, 7, "#ffffff")
 
 p = prop("doily", 300)  # lace, cut with great patience
 for i in range(16):

@@ -11,8 +11,8 @@ namespace {
 using engine::Vec3;
 
 // The play is over, and nothing of it is needed any more. Pegs, jars and whoever is left hop off
-// their places and drop, those in the middle first; a boss leaves in its own way. Ballista, spikes
-// and cushion are carried off in the dark.
+// their places and drop, the lowest first; a boss leaves in its own way. Ballista, spikes and
+// cushion are carried off in the dark.
 class StruckSet final : public engine::Component {
  public:
   static void describe(engine::Describe<StruckSet>& type) {

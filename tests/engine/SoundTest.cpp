@@ -30,9 +30,11 @@ class SoundTest : public testing::Test {
  protected:
   SoundTest() {
     folder.add("sounds/short.wav", recording(0.1f)).add("sounds/long.wav", recording(10));
+    folder.add("sounds/often.wav", recording(1)).add("sounds/often~2.wav", recording(1));
     folder.add("definitions/sound.json", R"({
       "Master": { "SoundGroup": { "parameter": "MasterVolume" } },
       "Music": { "SoundGroup": { "parent": "Master", "volume": -6, "parameter": "MusicVolume" } },
+      "Speech": { "SoundGroup": { "hushes": "Music" } },
       "Quiet": { "SoundGroup": { "parent": "Music", "volume": -14 } } })");
     bed.emplace(folder.path());
   }
@@ -93,6 +95,31 @@ TEST_F(SoundTest, ACrowdWithOneVoiceIsHardlyLouderThanTwo) {
   source("long");
   bed->frames();
   EXPECT_EQ(bed->sound.playing.size(), 3) << "somebody else, later";
+}
+
+TEST_F(SoundTest, TakesOfTheSameSoundTakeTurns) {
+  std::vector<std::string> heard;
+  for (int i = 0; i < 3; ++i) {
+    SoundSource& often = source("often");
+    bed->frames();
+    for (const auto& [voice, playing] : bed->sound.playing) heard.push_back(playing.clip->name());
+    often.stop();
+  }
+  EXPECT_EQ(heard, (std::vector<std::string>{"often", "often~2", "often"}));
+}
+
+TEST_F(SoundTest, MusicMakesRoomForSpeech) {
+  const SoundGroup* music = bed->content.find<SoundGroup>("Music");
+  const auto gain = [&] { return bed->sound.mixer().toneOf(music).gain; };
+  SoundSource& voice = source("long");
+  voice.setGroup(bed->content.find<SoundGroup>("Speech"));
+  bed->frames(6);
+  EXPECT_NEAR(gain(), 0.25f, 0.01f) << "6 dB less within a tenth of a second";
+  voice.stop();
+  bed->frames(6);
+  EXPECT_LT(gain(), 0.3f) << "between two syllables nothing swells";
+  bed->frames(54);
+  EXPECT_NEAR(gain(), 0.5f, 0.01f);
 }
 
 TEST_F(SoundTest, ASourceFallsSilentWithItsObject) {

@@ -69,9 +69,13 @@ Recording listenTo(const SoundClip& clip) {
   if (const auto stream = heard.isMusic ? clip.stream() : nullptr) {
     heard.rate = stream->rate();
     heard.channels = stream->channels();
-    stream->seek(clip.length() - 10);  // across the seam, which is found in the middle
-    values.resize(static_cast<std::size_t>(30 * heard.rate) * heard.channels);
-    stream->read(values, true);
+    // Ten seconds before the seam and ten after it, where some pieces rest; then twenty more.
+    values.resize(static_cast<std::size_t>(40 * heard.rate) * heard.channels);
+    const std::span<std::int16_t> all = values;
+    stream->seek(clip.length() - 10);
+    stream->read(all.first(all.size() / 2), true);
+    stream->seek(clip.length() / 4);
+    stream->read(all.last(all.size() / 2), true);
   } else {
     heard.rate = clip.samples().rate;
     heard.channels = clip.samples().channels;
@@ -82,9 +86,9 @@ Recording listenTo(const SoundClip& clip) {
   return heard;
 }
 
-// "board/peg-12" and "board/peg-1" are of one kind.
+// "board/peg-12" and "board/peg-1" are of one kind, as are all takes of a sound.
 std::string kindOf(const std::string& name) {
-  return std::regex_replace(name, std::regex("-[0-9]+$"), "");
+  return std::regex_replace(name, std::regex("[-~][0-9]+$"), "");
 }
 
 }  // namespace
@@ -102,7 +106,7 @@ TEST(SoundContent, IsEvenlyLoudWithoutClippingOrSeams) {
       EXPECT_LT(heard.jumpNear(10), 0.06f) << heard.name << " has a seam";
     }
     heard.weigh();
-    const float loudness = heard.loudest(heard.isMusic ? 30 : 0.2f);
+    const float loudness = heard.loudest(heard.isMusic ? 20 : 0.2f);
     if (heard.isMusic) {
       EXPECT_TRUE(loudness > -25 && loudness < -16) << heard.name << " " << loudness;
     } else {
@@ -124,6 +128,7 @@ TEST(SoundContent, IsAllPlayed) {
     all += text.str();
   }
   for (const SoundClip* clip : bed.content.all<SoundClip>()) {
-    EXPECT_NE(all.find('"' + clip->name() + '"'), std::string::npos) << clip->name();
+    const std::string name = clip->name().substr(0, clip->name().find('~'));  // not its takes
+    EXPECT_NE(all.find('"' + name + '"'), std::string::npos) << name;
   }
 }

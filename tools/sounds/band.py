@@ -52,59 +52,116 @@ def loudness(sound):
     return -0.691 + 10 * np.log10(max(power, 1e-12))
 
 
+def lost_on_small_speakers(sound, rate=RATE):
+    """Decibels that go when everything below 300 Hz does."""
+    power, f = np.abs(np.fft.rfft(sound)) ** 2, np.fft.rfftfreq(len(sound), 1 / rate)
+    return -10 * np.log10((power * f**4 / (f**4 + 300**4)).sum() / power.sum())
+
+
+def told_by_overtones(sound, rate=RATE):
+    """Small speakers have no low notes, but ears know them by their overtones: as many are added as that takes."""
+    f = np.fft.rfftfreq(len(sound), 1 / rate)
+    low = np.fft.irfft(np.fft.rfft(sound) / (1 + (f / 300) ** 4), len(sound))
+    bent = np.tanh(3 * low / np.abs(low).max() + 0.6)
+    overtones = np.abs(low).max() * np.fft.irfft(np.fft.rfft(bent) * f**4 / (f**4 + 300**4) / (1 + (f / 2500) ** 2), len(sound))
+    for gain in np.arange(0, 10, 0.1):
+        if lost_on_small_speakers(sound + gain * overtones, rate) < 5.5:
+            break
+    return sound + gain * overtones
+
+
 def even(sound):
     """As loud to the ear as any other instrument's note."""
     return (sound * 10 ** ((-18 - loudness(sound[: RATE // 3])) / 20)).astype(np.float32)
 
 
-def ringing(pitch, seconds, partials, strike=0.0, attack=0.001):
-    """Partials are (times the pitch, loudness, seconds to fall to a third); `strike` is the hammer."""
-    hz, t = hz_of(pitch), times(seconds)
+def drift(count, seed):
+    """Slow chance, mostly between -1 and 1: no breath, bow or hand is steady."""
+    knots = np.random.default_rng(seed).standard_normal(count * 7 // RATE + 3)
+    return np.interp(np.linspace(0, len(knots) - 1, count), np.arange(len(knots)), knots)
+
+
+@functools.cache
+def body(seed, ripple, bends=11):
+    """What the tone comes out of, wood or metal, favours the same frequencies whatever is played: so each
+    note has a colour of its own, and trembling makes it shimmer. `bends` to the octave, each by `ripple` decibels."""
+    at = np.arange(0, 7, 1 / bends)  # octaves above 70 Hz
+    gains = np.random.default_rng(seed).normal(0, ripple, len(at)) * (at > 1) - 6 * np.clip(at - 5.8, 0, None)  # less from 4 kHz up
+    return lambda f: 10 ** (np.interp(np.log2(np.maximum(f, 1) / 70), at, gains) / 20)
+
+
+def coloured(sound, out_of, force):
+    """By the body that it comes out of, and by the hand: loud is brighter than soft."""
+    return filtered(sound, lambda f: (out_of(f) if out_of else 1) * (1 + f / 500) ** (1.3 * (force - 0.6)))
+
+
+def ringing(pitch, seconds, partials, strike=0.0, attack=0.001, out_of=None, force=0.7, take=0):
+    """Partials are (times the pitch, loudness, seconds to fall to a third); `strike` is the hammer or the finger.
+    What comes out of a `body` is a string: it swings two ways, and one of them lasts."""
+    draw = np.random.default_rng((int(pitch * 10), take))
+    hz, t = hz_of(pitch + np.clip(draw.normal(0, 0.02), -0.03, 0.03)), times(seconds)
+    pulled = t + 0.00012 * force * (1 - np.exp(-t / 0.05)) if out_of else t  # a string is sharp while it is tight
     sound = np.zeros(len(t))
     for i, (ratio, loudness, fall) in enumerate(partials):
         if ratio * hz < 17000:
-            sound += loudness * np.sin(TAU * hz * ratio * t + i) * np.exp(-t / fall)
+            loudness *= max(ratio, 1) ** (2.2 * (force - 0.65)) * 10 ** (draw.normal(0, 0.12))
+            angle, phase = TAU * hz * ratio * pulled, i + draw.uniform(-1.5, 1.5)
+            if out_of:
+                sound += loudness * (0.8 * np.sin(angle + phase) * np.exp(-t / fall)
+                                     + 0.2 * np.sin(angle * 1.0005 + phase) * np.exp(-t / (2.6 * fall)))
+            else:
+                sound += loudness * np.sin(angle + phase) * np.exp(-t / fall)
     if strike:
-        knock = hiss(0.02, 900, 5000, int(pitch))
-        sound[: len(knock)] += strike * knock * np.exp(-times(0.02) / 0.004)
-    return even(faded(sound, attack, 0.06))
+        knock = hiss(0.04, 700, 5000, (int(pitch), take))[: len(t)]
+        sound[: len(knock)] += strike * (0.6 + 0.6 * force) * knock * np.exp(-t[: len(knock)] / (0.009 if out_of else 0.004))
+    return even(faded(coloured(sound, out_of, force), attack, 0.06))
 
 
-def blown(pitch, seconds, spectrum, attack=0.04, release=0.12, tremble=0.004, voices=(0,), breath=0.0,
-          swell=0.25, opening=0.5):
-    """A held note. `spectrum(n)` is the loudness of the n-th overtone, `voices` are detuned by cents;
-    the tone opens while the note begins, and swells a little."""
+def blown(pitch, seconds, spectrum, attack=0.04, release=0.12, tremble=0.004, players=1, breath=0.01, chiff=1.0,
+          out_of=None, apart=6, force=0.7, take=0, slurred=False):
+    """A held note, blown or bowed. `spectrum(n)` is the loudness of the n-th overtone: the louder the note, the more of
+    them are heard. `chiff` is the noise before the tone speaks, `apart` how many cents `players` disagree by."""
     hz, t = hz_of(pitch), times(seconds + release)
-    tops = np.arange(1, int(min(24, 9000 / hz)) + 1)
+    draw = np.random.default_rng((int(pitch * 10), take, len(t)))
+    tops = np.arange(1, int(min(30, 11000 / hz)) + 1)
     cycle = np.linspace(0, 1, 2049)
-    soft, full = (sum(spectrum(n) * n ** -dull * np.sin(TAU * n * cycle) for n in tops) for dull in (1.2, 0))
-    part = t / max(t[-1], 0.01)
-    bright = np.clip(t / 0.12, 0, 1) * (1 - opening + opening * np.sin(np.pi * np.clip(part, 0, 1)) ** 0.6)
+    soft, full = (wave / wave.std() for wave in (
+        sum(spectrum(n) * n ** -dull * np.sin(TAU * n * cycle + n * n) for n in tops) for dull in (1.3, 0)))
+    attack *= (1.5 if slurred else 1) * (1.3 - 0.5 * force)
+    part = np.clip(t / max(seconds, 0.01), 0, 1)
     sound = np.zeros(len(t))
-    for i, cents in enumerate(voices):
-        wave = tremble * np.sin(TAU * (5.1 + 0.35 * i) * t + i * 2.1) * np.clip((t - 0.18) * 3, 0, 1)
-        phase = (np.cumsum(hz * 2 ** (cents / 1200) * (1 + wave)) / RATE + 0.37 * i) % 1
-        sound += (1 - bright) * np.interp(phase, cycle, soft) + bright * np.interp(phase, cycle, full)
-    if breath:
-        sound += breath * len(voices) * hiss(len(t) / RATE, hz, hz * 5, int(pitch))[: len(t)]
-    sound *= 1 - swell + swell * np.sin(np.pi * part) ** 0.7
-    return even(faded(sound, attack, release))
+    for i in range(players):
+        begin = draw.uniform(0, 0.03) * (players > 1)
+        speaks = 1 - np.exp(-np.clip(t - begin, 0, None) / (0.45 * attack))
+        # It speaks, settles, and grows again if there is time.
+        level = speaks * (0.85 + 0.25 * (not slurred) * np.exp(-t / 0.11) + 0.22 * min(1, seconds) * np.sin(np.pi * part) ** 2
+                          + 0.035 * drift(len(t), draw.integers(1 << 30)))
+        bright = np.clip((0.25 + 0.9 * force) * level ** 1.5 - 0.1, 0, 1.1)
+        late, rate = draw.uniform(0.16, 0.32), draw.uniform(4.7, 5.8)
+        wave = tremble * np.clip((t - late) * 3, 0, 1) * np.sin(TAU * rate * t + draw.uniform(0, 6)) * (1 + 0.3 * drift(len(t), draw.integers(1 << 30)))
+        cents = draw.normal(0, apart) * (players > 1) + 2.5 * drift(len(t), draw.integers(1 << 30)) - (0 if slurred else 22) * np.exp(-t / 0.025)
+        phase = (np.cumsum(hz * 2 ** (cents / 1200) * (1 + wave)) / RATE + draw.random()) % 1
+        level *= 0.45 if i else 1  # equals would silence each other now and then
+        sound += level * ((1 - bright) * np.interp(phase, cycle, soft) + bright * np.interp(phase, cycle, full))
+    air = hiss(len(t) / RATE + 0.001, max(hz, 500), max(3.5 * hz, 3500), draw.integers(1 << 30))[: len(t)]
+    sound += breath * players**0.5 * air * (speaks + 3 * chiff * (not slurred) * np.exp(-((t - 0.4 * attack) / (0.5 * attack)) ** 2))
+    return even(faded(coloured(sound, out_of, force), 0.004, release))
 
 
 # --- Instruments: (pitch, seconds) -> a note --------------------------------------------------------
 
 
-def music_box(pitch, seconds):
+def music_box(pitch, seconds, **how):
     return ringing(pitch, max(1.4, seconds + 0.8), [
-        (1, 0.7, 0.6), (1.003, 0.3, 0.8), (2.01, 0.14, 0.3), (3.02, 0.05, 0.12), (5.4, 0.09, 0.05)], 0.05)
+        (1, 0.7, 0.6), (1.003, 0.3, 0.8), (2.01, 0.14, 0.3), (3.02, 0.05, 0.12), (5.4, 0.17, 0.07), (8.9, 0.06, 0.03)], 0.09, **how)
 
 
-def celesta(pitch, seconds):
-    return ringing(pitch, 1.6, [(1, 0.8, 0.5), (2, 0.06, 0.3), (4.01, 0.2, 0.16), (8.1, 0.04, 0.05)], 0.08)
+def celesta(pitch, seconds, **how):
+    return ringing(pitch, 1.6, [(1, 0.8, 0.5), (2, 0.06, 0.3), (4.01, 0.2, 0.16), (8.1, 0.04, 0.05)], 0.1, **how)
 
 
-def toy_piano(pitch, seconds):
-    return ringing(pitch, 0.9, [(1, 0.6, 0.25), (2.76, 0.3, 0.1), (5.4, 0.18, 0.05), (1.006, 0.3, 0.3)], 0.25)
+def toy_piano(pitch, seconds, **how):
+    return ringing(pitch, 0.9, [(1, 0.6, 0.25), (2.76, 0.3, 0.1), (5.4, 0.18, 0.05), (1.006, 0.3, 0.3)], 0.25, **how)
 
 
 def string_partials(pitch, ring, place, brightness):
@@ -113,76 +170,79 @@ def string_partials(pitch, ring, place, brightness):
             for n in range(1, 24)]
 
 
-def guitar(pitch, seconds):
-    return ringing(pitch, min(3, seconds + 1.1), string_partials(pitch, 60 / pitch, 0.21, 1.35), 0.06, 0.002)
+def guitar(pitch, seconds, **how):
+    return ringing(pitch, min(3, seconds + 1.1), string_partials(pitch, 60 / pitch, 0.21, 1.25), 0.12, 0.002, body(1, 4, 5), **how)
 
 
-def harp(pitch, seconds):
-    return ringing(pitch, min(3.6, seconds + 2), string_partials(pitch, 110 / pitch, 0.45, 1.9), 0.03, 0.003)
+def harp(pitch, seconds, **how):
+    return ringing(pitch, min(3.6, seconds + 2), string_partials(pitch, 110 / pitch, 0.42, 1.7), 0.06, 0.003, body(2, 3, 4), **how)
 
 
-def pizzicato(pitch, seconds):
-    return ringing(pitch, 0.7, string_partials(pitch, 14 / pitch, 0.13, 1.2), 0.12, 0.002)
+def pizzicato(pitch, seconds, **how):
+    return ringing(pitch, 0.7, string_partials(pitch, 14 / pitch, 0.13, 1.2), 0.2, 0.002, body(3, 4.5, 6), **how)
 
 
-def harpsichord(pitch, seconds):
-    return ringing(pitch, min(1.8, seconds + 0.5), string_partials(pitch, 55 / pitch, 0.09, 0.75), 0.2)
+def harpsichord(pitch, seconds, **how):
+    return ringing(pitch, min(1.8, seconds + 0.5), string_partials(pitch, 55 / pitch, 0.09, 0.75), 0.25, 0.001, body(4, 3), **how)
 
 
-def double_bass(pitch, seconds):
-    return ringing(pitch, min(2.2, seconds + 0.7), string_partials(pitch, 26 / pitch, 0.18, 1.5), 0.05, 0.006)
+def double_bass(pitch, seconds, **how):
+    return ringing(pitch, min(2.2, seconds + 0.7), string_partials(pitch, 26 / pitch, 0.18, 1.25), 0.14, 0.006, body(5, 4, 4), **how)
 
 
-def marimba(pitch, seconds):
-    return ringing(pitch, 0.9, [(1, 0.9, 0.22), (3.93, 0.2, 0.06), (9.2, 0.05, 0.02)], 0.08)
+def marimba(pitch, seconds, **how):
+    return ringing(pitch, 0.9, [(1, 0.9, 0.22), (3.93, 0.2, 0.06), (9.2, 0.05, 0.02)], 0.12, **how)
 
 
-def bell(pitch, seconds):
+def bell(pitch, seconds, **how):
     return ringing(pitch, 4, [(0.5, 0.35, 1.8), (1, 0.5, 1.3), (1.19, 0.35, 1), (1.5, 0.2, 0.8), (2, 0.35, 0.6),
-                              (2.51, 0.15, 0.4), (4.1, 0.1, 0.2)], 0.1)
+                              (2.51, 0.15, 0.4), (4.1, 0.1, 0.2)], 0.1, **how)
 
 
-def flute(pitch, seconds):
-    return blown(pitch, seconds, lambda n: (1, 0.32, 0.12, 0.04)[n - 1] if n < 5 else 0, 0.05, 0.1, breath=0.05)
+def flute(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: (1, 0.6, 0.3, 0.14, 0.07, 0.03)[n - 1] if n < 7 else 0, 0.06, 0.1, 0.005,
+                 breath=0.09, chiff=1.2, out_of=body(11, 2, 3), **how)
 
 
-def clarinet(pitch, seconds):
-    return blown(pitch, seconds, lambda n: (1 if n % 2 else 0.08) / n ** 1.15, 0.035, 0.09, 0.0015, breath=0.006)
+def clarinet(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: (1 if n % 2 else min(0.6, 0.05 * n)) / n ** 1.1, 0.04, 0.09, 0.0012, breath=0.025,
+                 out_of=body(12, 2, 3), **how)
 
 
-def bassoon(pitch, seconds):
-    return blown(pitch, seconds, lambda n: np.exp(-((n * hz_of(pitch) - 480) / 420) ** 2) + 0.25 / n, 0.03, 0.07, 0.002)
+def bassoon(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: np.exp(-((n * hz_of(pitch) - 480) / 420) ** 2) + 0.25 / n, 0.03, 0.07, 0.003,
+                 breath=0.02, out_of=body(13, 2.5, 4), **how)
 
 
-def accordion(pitch, seconds):
-    return blown(pitch, seconds, lambda n: 1 / n ** 0.95, 0.05, 0.09, 0, (-7, 6), opening=0.3)
+def accordion(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: 1 / n ** 0.95, 0.035, 0.07, 0.0005, 2, 0.02, 0.6, body(14, 3, 5), 9, **how)
 
 
-def strings(pitch, seconds):
-    return blown(pitch, seconds, lambda n: 1 / n ** 1.25, 0.12, 0.3, 0.004, (-8, 0, 7), breath=0.008)
+def strings(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: 1 / n ** 1.1, 0.13, 0.3, 0.005, 5, 0.035, 0.5, body(15, 4.5), 9, **how)
 
 
-def cello(pitch, seconds):
-    return blown(pitch, seconds, lambda n: (1 + 0.8 * (n in (2, 3, 5))) / n ** 1.2, 0.08, 0.18, 0.006, (0, 3))
+def cello(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: 1 / n, 0.07, 0.18, 0.0075, 1, 0.035, 0.9, body(16, 5), **how)
 
 
-def horn(pitch, seconds):
-    return blown(pitch, seconds, lambda n: 1 / n ** 1.5, 0.05, 0.14, 0.002, opening=0.7)
+def horn(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: 1 / n ** 1.4, 0.05, 0.14, 0.0015, breath=0.012, out_of=body(17, 2.5, 3), **how)
 
 
-def trumpet(pitch, seconds):
-    return blown(pitch, seconds, lambda n: (0.6, 0.9, 1, 0.8, 0.6, 0.42)[n - 1] if n < 7 else 1.6 / n ** 1.2, 0.03,
-                 0.08, 0.003, opening=0.6)
+def trumpet(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: (0.6, 0.9, 1, 0.8, 0.6, 0.42)[n - 1] if n < 7 else 1.6 / n ** 1.2, 0.028,
+                 0.08, 0.0035, breath=0.015, out_of=body(18, 2, 3), **how)
 
 
-def tuba(pitch, seconds):
-    return blown(pitch, seconds, lambda n: 1 / n ** 1.4, 0.03, 0.09, 0, opening=0.6)
+def tuba(pitch, seconds, **how):
+    return blown(pitch, seconds, lambda n: 1 / n ** 1.2, 0.035, 0.09, 0, breath=0.025, out_of=body(19, 2.5, 3), **how)
 
 
-def choir(pitch, seconds):
-    """Somebody hums behind the set."""
-    return blown(pitch, seconds, lambda n: np.exp(-((n * hz_of(pitch) - 520) / 330) ** 2) + 0.3 / n ** 1.8, 0.2, 0.35,
-                 0.005, (-11, -3, 5, 12), breath=0.02)
+def choir(pitch, seconds, **how):
+    """Some hum behind the set."""
+    return blown(pitch, seconds, lambda n: np.exp(-((n * hz_of(pitch) - 520) / 330) ** 2) + 0.3 / n ** 1.6
+                 + 0.07 * np.exp(-((n * hz_of(pitch) - 2500) / 500) ** 2), 0.2, 0.35, 0.006, 5, 0.03, 0.2, body(20, 2, 4), 11, **how)
 
 
 def skin(hz, fall, slap):
@@ -215,8 +275,13 @@ DRUMS = {
 
 
 @functools.cache
-def drum(name):
-    return loudest_one(DRUMS[name]())
+def drum(name, take=0):
+    """Struck a little higher or lower, nearer to the rim or farther from it."""
+    sound = loudest_one(DRUMS[name]())
+    faster = 1 + (0, 0.015, -0.012, 0.006)[take]
+    sound = np.interp(np.arange(0, len(sound) - 1, faster), np.arange(len(sound)), sound)
+    tilt = (0, 0.35, -0.3, -0.12)[take]
+    return loudest_one(told_by_overtones(filtered(sound, lambda f: (1 + f / 500) ** tilt)))
 
 
 # --- The hall ---------------------------------------------------------------------------------------
@@ -243,6 +308,7 @@ class Stage:
     """Where a piece is played: notes are put on it, and what hangs over its end sounds at its start."""
 
     def __init__(self, seconds):
+        self.seconds = seconds
         self.size = int(seconds * RATE)
         self.dry = np.zeros((2, self.size), np.float32)
         self.sent = np.zeros((2, self.size), np.float32)

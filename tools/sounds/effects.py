@@ -179,7 +179,7 @@ def drumroll():
 
 def wall():
     """Padded boards: dull, so that the tune of the pegs stays the tune."""
-    thud = tone(0.16, RATE, [(1, 1, 0.03), (2.3, 0.3, 0.012)], lambda t: 110 + 90 * math.exp(-t * 60))
+    thud = tone(0.16, RATE, [(1, 0.8, 0.03), (2.3, 0.4, 0.02), (4.1, 0.5, 0.015)], lambda t: 110 + 90 * math.exp(-t * 60))
     rub = shaped(low_pass(noise(0.03, RATE, 12), 1400, RATE), RATE, 0.0005, 0.02)
     return mix(0.2, (0, thud, 0.9), (0, rub, 0.5)), RATE
 
@@ -208,6 +208,12 @@ def cushion():
     puff = shaped(low_pass(noise(0.3, RATE, 17), lambda p: 1500 * (1 - p) + 200, RATE), RATE, 0.01, 0.2)
     spring = tone(0.45, RATE, [(1, 0.8, 0.2), (2, 0.2, 0.1)], lambda t: 150 + 900 * t * t + 420 * t)
     return mix(0.6, (0, puff, 1.3), (0.04, shaped(spring, RATE, 0.02, 0.15), 0.6)), RATE
+
+
+def heart():
+    """The hero's, behind paper."""
+    beat = lambda seconds, hz: shaped(tone(seconds, RATE, [(1, 1, 0.06), (2, 0.5, 0.04), (3.1, 0.3, 0.03)], lambda t: hz + 40 * math.exp(-t * 45)), RATE, 0.004, 0.07)
+    return mix(0.6, (0, beat(0.22, 62), 1), (0.24, beat(0.24, 52), 0.7)), RATE
 
 
 def landing():

@@ -36,8 +36,6 @@ STRUCK = {
 }
 
 LOOPS = ("theatre/evening", "visitors/fuse", "night/crickets", "night/wind", "night/rain", "night/storm")
-MUSIC = ("title", "title-snow", "title-lanterns", "walk", "meadow", "cellar", "ruins", "backstage", "elite", "chandelier", "punchbowl", "curtain",
-         "curtain-torn", "other-ballista", "review", "triumph", "bows", "nearly-won", "nearly-lost")
 
 # The recipe and how loud its loudest moment is: what is heard often is soft.
 SOUNDS = {
@@ -79,6 +77,7 @@ SOUNDS = {
     "board/charm": (effects.charm, 0.35),
     "board/shock": (effects.shock, 0.65),
     "board/gale": (effects.gale, 0.35),
+    "board/heart": (effects.heart, 0.5),
     "board/harness": (effects.harness, 0.45),
     "board/defeat": (music.defeat, 0.7),
     "board/victory": (music.victory, 0.5),
@@ -100,12 +99,24 @@ SOUNDS = {
     f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()}
 
 
+# What is heard most often, and how many times it is made: "wall~2" lies beside "wall", and they take turns.
+TAKES = {"board/wall": 5, "board/puff": 5, "board/bumper": 4, "board/charm": 3, "board/spikes": 3, "board/launch": 3, "board/landing": 3, "board/heart": 3, "board/bow-turn": 5,
+         "monsters/strike": 4, "monsters/shatter": 3} | {
+    f"voices/{hero}-{kind}": 3 for hero in talk.HEROES for kind in talk.CRIES}
+
 # How loud the loudest fifth of a second may be, in decibels. The first that fits counts.
 LEVELS = {
     "board/peg-deep": (-20, -20), "board/peg-": (-17.5, -17.5), "board/count-": (-18.5, -18.5), "board/metal-": (-19, -19), "board/glass-": (-19, -19),
     "monsters/tick": (-29, -28), "monsters/": (-20, -17.5), "voices/": (-20.5, -18), "skills/": (-19, -16), "garden/": (-21, -16.5),
     "bosses/": (-20, -15.5), "visitors/fuse": (-30, -28), "visitors/": (-20, -16), "theatre/": (-27, -15.5), "night/": (-32, -31), "ui/": (-26, -18), "board/": (-30, -14.5),
 }
+
+
+def another(sound, take):
+    """The same thing struck elsewhere: higher or lower, duller or brighter."""
+    faster = 1 + (0, 0.045, -0.04, 0.02, -0.065)[take - 1]
+    sound = np.interp(np.arange(0, len(sound) - 1, faster), np.arange(len(sound)), sound)
+    return sound + (0, -0.45, 0.7, 0.3, -0.3)[take - 1] * np.diff(sound, prepend=0)
 
 
 def levelled(name, sound, rate):
@@ -120,12 +131,14 @@ def levelled(name, sound, rate):
 
 
 def make_music(name):
-    piece = pieces.render(name.removeprefix("music/"))
-    file = FOLDER / f"{name}.ogg"
-    file.parent.mkdir(parents=True, exist_ok=True)
-    subprocess.run(["oggenc", "-Q", "-q", "1", "-s", "1", "-r", "-R", str(band.RATE), "-C", "2", "-o", file, "-"],
-                   input=(piece.T * 32767).round().astype("<i2").tobytes(), check=True)
-    return f"{name}: {piece.shape[1] / band.RATE:.2f} s"
+    lengths = []
+    for take, piece in pieces.render(name.removeprefix("music/")):
+        file = FOLDER / "music" / f"{take}.ogg"
+        file.parent.mkdir(parents=True, exist_ok=True)
+        subprocess.run(["oggenc", "-Q", "-q", "2", "-s", "1", "-r", "-R", str(band.RATE), "-C", "2", "-o", file, "-"],
+                       input=(piece.T * 32767).round().astype("<i2").tobytes(), check=True)
+        lengths.append(f"{take}: {piece.shape[1] / band.RATE:.2f} s")
+    return ", ".join(lengths)
 
 
 def make(name):
@@ -134,15 +147,20 @@ def make(name):
     if name in creatures.SOUNDS:
         sound, rate = creatures.SOUNDS[name](), band.RATE
     else:
-        recipe, loudness = SOUNDS[name]
+        what, _, take = name.partition("~")
+        recipe, loudness = SOUNDS[what]
         sound, rate = recipe()
+        sound = another(sound, int(take)) if take else sound
         sound = np.array(sound if name in LOOPS else synth.trimmed(sound))
         sound *= loudness / np.abs(sound).max()
+    if name not in LOOPS:
+        sound = band.told_by_overtones(np.array(sound), rate)
     synth.save(FOLDER / f"{name}.wav", levelled(name, sound, rate), rate)
     return f"{name}: {len(sound) / rate:.2f} s"
 
 
 if __name__ == "__main__":
     with concurrent.futures.ProcessPoolExecutor() as workers:
-        for line in workers.map(make, sys.argv[1:] or [*(f"music/{name}" for name in MUSIC), *SOUNDS, *creatures.SOUNDS]):
+        for line in workers.map(make, sys.argv[1:] or [*(f"music/{name}" for name in pieces.PIECES), *SOUNDS, *creatures.SOUNDS,
+                                                 *(f"{name}~{i}" for name, takes in TAKES.items() for i in range(2, takes + 1))]):
             print(line)

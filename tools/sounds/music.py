@@ -1,11 +1,15 @@
-"""Short phrases at great moments, written as notes and played by the instruments of synth.py.
+"""Short phrases at great moments, written as notes and played by the band.
 
 A tune is a string of "note:beats"; "-" is a rest, "|" only helps the eye.
 """
 
-from synth import add, horn, music_box, pad, plucked, room, silence
+import numpy as np
 
-RATE = 22050
+import band
+from band import double_bass, harp, horn, music_box, strings, trumpet, tuba
+from synth import pitch
+
+RATE = band.RATE // 2
 
 
 def read_tune(text):
@@ -13,51 +17,55 @@ def read_tune(text):
     for word in text.replace("|", " ").split():
         name, beats = word.split(":")
         if name != "-":
-            yield name, at, float(beats)
+            yield 69 + 12 * np.log2(pitch(name) / 440), at, float(beats)
         at += float(beats)
 
 
-def phrase(parts, beat, tail=0.9, wet=0.3):
-    """Parts are (tune, instrument, gain); ends when the last note has."""
+def phrase(parts, beat, tail=0.9, hall=1.4, drums=()):
+    """Parts are (tune, instrument, gain), drums (beat, drum, gain); ends when the last note has."""
     length = max(at + beats for tune, _, _ in parts for _, at, beats in read_tune(tune)) * beat
-    track = silence(length + 0.7, RATE)
-    for tune, instrument, gain in parts:
-        for name, at, beats in read_tune(tune):
-            sound = instrument(name, round(beats * beat + 0.35, 2), RATE)
-            add(track, sound, at * beat, gain, RATE)
-    return room(track, RATE, wet=wet, tail=tail), RATE
+    stage = band.Stage(length + 0.7 + tail)
+    for number, (tune, instrument, gain) in enumerate(parts):
+        for note, at, beats in read_tune(tune):
+            stage.play(instrument(note, beats * beat, force=0.85), at * beat + 0.006 * number, gain, 0, 0.45)
+    for at, drum, gain in drums:
+        stage.play(band.drum(drum), at * beat, gain, 0, 0.4)
+    heard = band.filtered(stage.heard(hall).sum(axis=0), lambda f: f < 0.46 * RATE)
+    return band.faded(heard[::2], 0.001, 0.4), RATE
 
 
 def flourish():
     return phrase([
-        ("A4:.5 D5:.5 F5:.5 A5:2", horn, 0.30),
-        ("F4:.5 A4:.5 D5:.5 F5:2", horn, 0.22),
-        ("-:1.5 D4:2", horn, 0.22),
-        ("-:1.5 D6:.25 F6:.25 A6:1.5", music_box, 0.20),
-    ], 0.24)
+        ("A4:.5 D5:.5 F5:.5 A5:2", trumpet, 0.8),
+        ("F4:.5 A4:.5 D5:.5 F5:2", horn, 0.6),
+        ("-:1.5 D4:2", horn, 0.6),
+        ("-:1.5 D6:.25 F6:.25 A6:1.5", music_box, 0.4),
+    ], 0.24, drums=[(1.5, "boom", 0.5)])
 
 
 def victory():
     return phrase([
-        ("D5:.5 D5:.5 D5:.5 F5:1.5 G5:.5 F5:.5 A5:3", horn, 0.28),
-        ("A4:.5 A4:.5 A4:.5 C5:1.5 D5:.5 C5:.5 F#5:3", horn, 0.20),
-        ("D3:1.5 F3:1.5 Bb3:.5 C4:.5 D4:3", horn, 0.25),
-        ("-:4 D6:.33 F#6:.33 A6:.33 D6:.33 F#6:.33 A6:1.3", music_box, 0.16),
-    ], 0.27)
+        ("C5:.5 C5:.5 C5:.5 F5:1.5 G5:.5 F5:.5 A5:3", trumpet, 0.8),
+        ("A4:.5 A4:.5 A4:.5 C5:1.5 D5:.5 C5:.5 F5:3", horn, 0.6),
+        ("F4:.5 F4:.5 F4:.5 A4:1.5 Bb4:.5 A4:.5 C5:3", horn, 0.45),
+        ("F2:1.5 D2:1.5 Bb1:.5 C2:.5 F2:3", tuba, 0.8),
+        ("-:4 C6:.33 F6:.33 A6:.33 C6:.33 F6:.33 A6:1.3", music_box, 0.4),
+    ], 0.27, drums=[(0, "snare", 0.25), (0.5, "snare", 0.25), (1, "snare", 0.3), (1.5, "boom", 0.6), (3, "boom", 0.4), (3.5, "snare", 0.3), (4, "boom", 0.8)])
 
 
 def level_up():
     return phrase([
-        ("D5:.5 F5:.5 A5:.5 D6:2", horn, 0.28),
-        ("A4:.5 D5:.5 F5:.5 A5:2", horn, 0.20),
-        ("-:1.5 D6:.25 F6:.25 A6:.25 D7:1.2", music_box, 0.22),
+        ("D5:.5 F5:.5 A5:.5 D6:2", trumpet, 0.7),
+        ("A4:.5 D5:.5 F5:.5 A5:2", horn, 0.6),
+        ("-:1.5 D6:.25 F6:.25 A6:.25 D7:1.2", music_box, 0.5),
     ], 0.16)
 
 
 def defeat():
     return phrase([
-        ("A5:1 G5:1 F5:1 E5:1.5 D5:3", music_box, 0.30),
-        ("D4:2 -:.02 Bb3:2 -:.02 A3:1.5 D3:2", plucked, 0.45),
-        ("D3:3 D3:4", pad, 0.12),
-        ("F3:3 F3:4", pad, 0.10),
-    ], 0.42, tail=1.2, wet=0.45)
+        ("A5:1 G5:1 F5:1 E5:1.5 D5:3", music_box, 0.9),
+        ("D4:2 Bb3:2 A3:1.5 D3:2", harp, 0.7),
+        ("D2:4 A1:1.5 D2:2", double_bass, 0.5),
+        ("D3:3 D3:4", strings, 0.25),
+        ("F3:3 F3:4", strings, 0.22),
+    ], 0.42, tail=1.2, hall=2.2)

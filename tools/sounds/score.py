@@ -4,8 +4,11 @@ A tune is eight bars of "step:beats"; steps are those of the piece's scale, "-" 
 out of the first one, which the title's music box plays.
 """
 
+import math
 import random
 import zlib
+
+import numpy as np
 
 import band
 
@@ -29,10 +32,37 @@ TUNES = {  # with the chord of each bar, by the step that it stands on
     "steps": ("8:1 7:.5 6:.5 5:1 | 6:3 | 7:1 6:.5 5:.5 4:1 | 5:3 | 6:1 5:.5 4:.5 3:1 | 4:2 6:1 | 5:1 4:1 2:1 | 1:3",
               "14736251"),
     "song": ("5:3 | 8:2 7:1 | 6:3 | 4:2 5:1 | 6:2 8:1 | 7:1.5 6:.5 5:1 | 4:2 3:1 | 2:3", "16424325"),
-    "rest": ("-:3 | -:3 | -:3 | -:3", "1614"),
+    # Each place has its own besides, in its own metre. Third comes what leads into it.
+    "jig": ("5:.5 6:.5 5:.5 3:.5 1:1 | 3:1 5:1.5 6:.5 | 8:.5 7:.5 6:1 4:1 | 5:2 -:1 | 5:.5 6:.5 5:.5 3:.5 1:1 | "
+            "3:1 6:1.5 7:.5 | 8:.5 6:.5 7:1 5:1 | 8:2 -:1", "11451651", "3:.5 4:.5"),
+    "round": ("6:1 8:1 6:.5 8:.5 | 8:1.5 7:.5 6:1 | 5:1 3:1 5:.5 3:.5 | 8:1.5 7:.5 5:1 | 4:1 6:1 4:.5 6:.5 | 8:1 6:1 3:.5 4:.5 | "
+              "5:.5 4:.5 2:1 7:1 | 5:1.5 -:1.5", "44112655", "4:.5 5:.5"),
+    "road": ("8:1.5 7:.5 5:1 | 6:2 4:1 | 5:1.5 4:.5 2:1 | 3:2 -:1 | 8:1.5 9:.5 10:1 | 9:1 7:1 5:1 | 6:1 5:.5 4:.5 2:1 | 1:2 -:1",
+             "14531541", "5:.5 6:.5"),
+    "coats": ("5:1 3:.5 5:.5 8:1 | 7:1.5 -:.5 6:1 | 6:1 4:.5 6:.5 9:1 | 8:1.5 -:.5 7:1 | 10:1 9:.5 8:.5 7:1 | 8:1 6:1 4:1 | "
+              "5:.5 6:.5 5:.5 4:.5 2:1 | 1:2 -:1", "13256451"),
+    "tiptoe": ("1:.5 -:.5 3:.5 -:.5 5:.5 4:.5 3:1 | -:1 7:.5 -:.5 8:1.5 -:.5 | 6:.5 -:.5 4:.5 -:.5 6:.5 5:.5 4:1 | 3:.5 -:.5 5:2 -:1 | "
+               "1:.5 -:.5 3:.5 -:.5 5:.5 4:.5 3:1 | 2:.5 -:.5 4:.5 -:.5 7:1.5 6:.5 | 5:1 4:.5 3:.5 2:1 0:1 | 1:2 -:2", "11411751"),
+    "call": ("1:1.5 5:.5 5:1 | 8:2 7:.5 5:.5 | 6:1.5 5:.5 4:1 | 5:2 -:.5 3:.5 | 5:1.5 3:.5 7:1 | 9:1.5 7:.5 4:1 | 5:1 4:.5 3:.5 2:1 | "
+             "1:2 -:1", "11413751"),
+    "whirl": ("5:.5 4:.5 5:.5 6:.5 5:.5 4:.5 | 3:1 1:1 3:1 | 2:.5 1:.5 2:.5 3:.5 2:.5 0:.5 | 1:2 5:1 | 6:.5 5:.5 6:.5 7:.5 6:.5 4:.5 | "
+              "5:1.5 3:.5 5:1 | 7:1 9:1 7:.5 5:.5 | 8:1 5:1 8:1", "11514151"),
+    "alarm": ("8:.5 8:.5 -:.5 8:.5 7:1 | 6:.5 6:.5 -:.5 6:.5 5:1 | 4:.5 5:.5 6:1 8:1 | 7:2 -:1 | 10:.5 10:.5 -:.5 10:.5 9:1 | "
+              "8:.5 8:.5 -:.5 6:.5 4:1 | 5:.5 4:.5 2:1 7:1 | 8:1 -:2", "14651451", "5:.5 7:.5"),
+    "hiccup": ("1:1 3:.5 5:1 -:.5 6:.5 5:.5 | 3:1.5 -:.5 1:.5 -:.5 3:1 | 2:1 4:.5 7:1 -:.5 8:.5 7:.5 | 6:1.5 -:.5 4:.5 -:.5 8:1 | "
+               "8:.5 7:.5 5:1 3:.5 -:.5 5:1 | 6:.5 5:.5 4:1 1:.5 -:.5 4:1 | 5:.5 2:.5 5:.5 2:.5 0:1 2:1 | 1:.5 -:.5 1:.5 -:.5 1:2", "11741451"),
+    "weight": ("1:3 | 2:2 1:1 | 4:1.5 3:.5 2:1 | 1:3 | 5:2 4:.5 3:.5 | 6:2 3:1 | 4:1 3:.5 2:1.5 | 1:2 -:1", "12211621"),
+    "five": ("1:.5 1:.5 3:1 1:1 5:1 4:1 | 3:.5 3:.5 5:1 3:1 8:2 | 6:.5 6:.5 8:1 6:1 4:1 6:1 | 7:.5 7:.5 9:1 7:1 5:2 | "
+             "8:.5 8:.5 7:1 5:1 3:1 5:1 | 6:.5 6:.5 8:1 6:1 3:2 | 4:.5 4:.5 7:1 4:1 2:1 0:1 | 1:.5 1:.5 1:1 1:1 -:2", "11451671"),
+    "entrance": ("5:.75 5:.25 5:1 8:2 | 7:.75 5:.25 3:1 5:2 | 6:.75 6:.25 6:1 8:1 10:1 | 9:3 7:.5 5:.5 | 8:.75 7:.25 5:1 3:1 5:1 | "
+                 "6:.75 5:.25 4:1 6:2 | 5:.75 4:.25 2:1 5:1 7:1 | 8:1 -:.5 5:.5 1:1 -:1", "11651451", "5:.33 5:.33 5:.34"),
+    "bill": ("5:.5 5:.5 5:.5 3:.5 5:1 8:1 | 7:.5 7:.5 7:.5 5:.5 7:2 | 6:.5 6:.5 6:.5 4:.5 6:1 9:1 | 8:1 5:1 3:1 -:1 | "
+             "8:.5 6:.5 4:1 8:.5 6:.5 4:1 | 8:.5 5:.5 3:1 8:.5 5:.5 3:1 | 7:.5 5:.5 2:.5 4:.5 5:1 7:1 | 8:.5 -:.5 8:.5 -:.5 1:1 -:1", "15214151"),
+    "bow": ("8:2 8:1 | 10:1 9:1 8:1 | 6:2 9:1 | 8:1 7:1 5:1 | 8:2 8:1 | 10:1 11:1 10:1 | 9:1 5:1 7:1 | 8:2 -:1", "16251651", "5:.5 7:.5"),
     "homeward": ("5:2 3:.5 4:.5 | 6:2 5:.5 4:.5 | 4:1 6:1 8:1 | 5:2 7:1 | 8:1 10:1 8:1 | 6:1 4:1 2:1", "142362"),
     "last chord": ("8:3", "1"),
     "hush": ("-:3 | -:3 | -:3", "111"),
+    "rest": ("-:3 | -:3 | -:3 | -:3", "1614"),
     "waiting": ("-:3 | -:3 | -:3 | -:3", "1117"),
 }
 
@@ -100,8 +130,13 @@ def bars_of(tune, beats):
         notes = [(None if step == "-" else int(step), float(length)) for step, length in
                  (word.split(":") for word in bar.split())]
         longest = max(range(len(notes)), key=lambda i: notes[i][1])
-        notes[longest] = (notes[longest][0], notes[longest][1] + beats - 3)
+        notes[longest] = (notes[longest][0], notes[longest][1] + beats - sum(length for _, length in notes))
         yield notes
+
+
+def upbeat(tune):
+    """What leads into a tune, in the last beat before it."""
+    return [(int(step), float(length)) for step, length in (word.split(":") for word in " ".join(TUNES[tune][2:]).split())]
 
 
 def flowing(bars):
@@ -155,34 +190,60 @@ class Part:
 PLACES = {"music_box": (0.15, 0.4), "flute": (-0.3, 0.5), "clarinet": (0.3, 0.45), "horn": (0.45, 0.7), "trumpet": (0.35, 0.6),
           "accordion": (-0.4, 0.35), "cello": (0.25, 0.45), "bassoon": (0.4, 0.45), "strings": (-0.1, 0.7), "choir": (0, 0.9),
           "celesta": (-0.35, 0.5), "bell": (-0.2, 0.9), "harp": (-0.45, 0.5)}
+BREATHS = ("flute", "clarinet", "bassoon", "accordion", "strings", "cello", "horn", "trumpet", "tuba", "choir")
 LEVELS = {"music_box": 0.9, "strings": 0.9, "choir": 0.85, "trumpet": 0.85, "accordion": 0.85, "flute": 0.95, "harpsichord": 0.9}
 
 
-def play(name, key, beat, beats, parts, hands="guitar", low="double_bass", hall=1.6, target=-20.0, sway=0.0, wobble=0.0):
-    """The whole piece, as a loop. `sway` makes every other half beat late; `wobble` is how drunk they are."""
+def clock(counts, beat, free):
+    """When each bar begins: phrases push on in their middle and take a breath at their end, more so after eight bars."""
+    paces = np.array([1 + free * (-0.25, -0.4, -0.1, 0.35, -0.3, -0.45, 0, 1)[i % 8] for count in counts for i in range(count)])
+    begins = np.concatenate([[0], np.cumsum(paces * len(paces) / paces.sum())])
+    return lambda at, beats: float(np.interp(at / beats, np.arange(len(begins)), begins)) * beats * beat
+
+
+def play(name, key, beat, beats, parts, hands="guitar", low="double_bass", hall=1.6, target=-20.0, sway=0.0, wobble=0.0, free=0.04,
+         rest=0.0):
+    """The whole piece, as a loop, and the second at which its second half begins. `sway` makes every other half beat late;
+    `wobble` is how drunk they are; `free` is how much phrases breathe; `rest` are the seconds of silence at its end."""
     draw = random.Random(zlib.crc32(name.encode()))
     bars_in = [list(bars_of(TUNES[part.tune][0], beats)) for part in parts]
-    stage = band.Stage(sum(map(len, bars_in)) * beats * beat)
-    notes = {}
+    seconds_at = clock([len(bars) for bars in bars_in], beat, free)
+    whole = sum(map(len, bars_in)) * beats
+    stage = band.Stage(whole * beat + rest)
+    notes, late = {}, {}
 
-    def put(instrument, pitch, at, length, gain):
-        length = round(length * beat * 16) / 16
-        if (instrument, pitch, length) not in notes:
-            notes[instrument, pitch, length] = getattr(band, instrument)(pitch, length)
-        late = draw.uniform(0, 0.014) + (sway * beat if at % 1 == 0.5 else 0) + wobble * draw.random() ** 3
+    def put(instrument, pitch, at, length, gain, force=0.6, slurred=False):
+        # Whoever is late stays so for a while. Louder is brighter, and nobody plays the same note twice alike.
+        late[instrument] = 0.75 * late.get(instrument, 0) + draw.gauss(0, 0.004)
+        force = min(1, max(0.2, force + draw.gauss(0, 0.04)))
+        what = (instrument, pitch, round(length * beat * 16) / 16, round(5 * force) / 5, draw.randrange(3), slurred)
+        if what not in notes:
+            how = {"slurred": True} if slurred and instrument in BREATHS else {}
+            notes[what] = getattr(band, instrument)(*what[1:3], force=what[3], take=what[4], **how)
+        after = late[instrument] + 0.007 + (sway * beat if at % 1 == 0.5 else 0) + wobble * draw.random() ** 3
         place, depth = PLACES.get(instrument, (-0.2, 0.3))
-        stage.play(notes[instrument, pitch, length], at * beat + late, gain * LEVELS.get(instrument, 1) * draw.uniform(0.82, 1.08), place, depth)
+        when = seconds_at(at, beats) if at >= 0 else stage.seconds + at * beat
+        stage.play(notes[what], when + after, gain * LEVELS.get(instrument, 1) * force / 0.65, place, depth)
 
     at, chord_before = 0.0, [57, 62, 65]
     for number, (part, bars) in enumerate(zip(parts, bars_in)):
         below = part.force * (1 if part.lead else 1.6)  # without a tune, the others may be heard
         own = part.key or key
+        if number == len(parts) // 2:
+            middle = seconds_at(at, beats)
         chords = [int(step) for step in TUNES[part.tune][1]]
         after = parts[(number + 1) % len(parts)]
         next_roots = chords[1:] + [int(TUNES[after.tune][1][0])]
         tune = flowing(bars) if part.flows else bars
         against = second_voice(bars, chords)
+        leads_in = upbeat(part.tune) if part.lead else []
+        moment = at - sum(length for _, length in leads_in)
+        for step, length in leads_in:
+            put(part.lead, own.pitch(step, 0) + 12 * part.up, moment, length, 0.7 * part.force, 0.5 * part.force)
+            moment += length
         for i, chord in enumerate(chords):
+            # Each half grows and sinks back, the second one more.
+            swell = (0.4 + 0.6 * part.force) * (0.5 + (0.18 if i < 4 else 0.26) * math.sin(math.pi * (i % 4 + 0.6) / 4))
             voicing = voiced(own.chord(chord), chord_before, 62)
             chord_before = voicing
             spread = voicing + [voicing[0] + 12, voicing[1] + 12]
@@ -198,19 +259,26 @@ def play(name, key, beat, beats, parts, hands="guitar", low="double_bass", hall=
                     continue
                 who = (part.low or low) if what in ("b", "f", "w") else (part.hands or hands)
                 for j, pitch in enumerate(sounds.get(what) or [spread[what]]):
-                    put(who, pitch, at + moment + 0.02 * j, length, 0.66 * loud * below * (0.55 if what == "c" else 1))
+                    put(who, pitch, at + moment + 0.02 * j, length, 0.66 * loud * below * (0.55 if what == "c" else 1),
+                        swell - 0.25 + 0.25 * loud)
             if part.pad:
                 for pitch in voicing:
-                    put(part.pad, pitch, at - 0.1, beats, 0.17 * below)
+                    put(part.pad, pitch, at - 0.1, beats, 0.17 * below, swell - 0.1, True)
             for moment, drum, loud in BEATS.get(part.drums, ()):
-                stage.play(band.drum(drum), (at + moment) * beat + draw.uniform(0, 0.008), 0.5 * loud * below * draw.uniform(0.75, 1.1), 0.1, 0.35)
+                stage.play(band.drum(drum, draw.randrange(4)), seconds_at(at + moment, beats) + draw.uniform(0, 0.008),
+                           0.5 * loud * below * (0.5 + 0.7 * swell) * draw.uniform(0.78, 1.08), 0.1, 0.35)
             for voice, line, up, gain in ((part.lead, tune, part.up, 0.78), (part.second, against, 0, 0.4)):
-                moment = at
+                moment, before = at, None
                 for step, length in line[i]:
                     if voice and step is not None:
                         pitch = own.pitch(step, chord) + 12 * up
-                        accent = 1.1 if moment == at else 1
-                        put(voice, pitch, moment, length * 0.97, gain * accent * part.force)
-                    moment += length
+                        # Up is louder, the first of a bar is told, and neighbours are tied.
+                        force = swell + 0.02 * (step - 5) + (0.08 if moment == at else 0) - (0.06 if length < 1 else 0)
+                        tied = before is not None and 0 < abs(step - before) < 3
+                        put(voice, pitch, moment, length * (1 if tied or length > 1 else 0.88), gain * part.force, force, tied)
+                    moment, before = moment + length, step
             at += beats
-    return band.mastered(stage.heard(hall), target)
+    if rest:
+        for pitch in (bass, *voicing):
+            put(hands, pitch, at, 4, 0.4, 0.4)
+    return band.mastered(stage.heard(hall), target + 10 * math.log10(whole * beat / stage.seconds)), middle

@@ -44,6 +44,13 @@ std::unique_ptr<SoundStream> SoundClip::stream() const {
   return stream;
 }
 
+const SoundClip& SoundClip::nextTake(const Content& content) const {
+  const auto* take = content.find<SoundClip>(name() + '~' + std::to_string(++_lastTake));
+  if (take) return *take;
+  _lastTake = 1;
+  return *this;
+}
+
 float SoundClip::length() const {
   if (isStreamed()) {
     if (_streamLength < 0) stream();

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class Content;
 class SoundStream;
 
 // A recorded sound, read from its file when it is first heard. A long one (.ogg) stays there, and
@@ -26,10 +27,14 @@ class SoundClip final : public Asset {
   bool isStreamed() const { return _file.extension() == ".ogg"; }
   std::unique_ptr<SoundStream> stream() const;  // none when it can't be read
 
+  // What is heard often is recorded more than once: "wall", "wall~2", "wall~3" take turns.
+  const SoundClip& nextTake(const Content& content) const;
+
  private:
   std::filesystem::path _file;
   mutable bool _isRead = false;
   mutable Samples _samples;
+  mutable int _lastTake = 0;
   mutable float _streamLength = -1;  // not known yet
 };
 

@@ -15,6 +15,10 @@ class SoundGroup final : public Asset {
   const SoundGroup* parent = nullptr;
   float volume = 0;       // decibels
   std::string parameter;  // the game sets this group's volume by that name, if it has one
+
+  // While anything of this group is heard, that one is so many decibels softer.
+  const SoundGroup* hushes = nullptr;
+  float hushesBy = 6;
 };
 
 }  // namespace engine

@@ -12,7 +12,9 @@ void SoundGroup::describe(Describe<SoundGroup>& type) {
   type.base<Asset>()
       .field("parent", &SoundGroup::parent)
       .field("volume", &SoundGroup::volume)
-      .field("parameter", &SoundGroup::parameter);
+      .field("parameter", &SoundGroup::parameter)
+      .field("hushes", &SoundGroup::hushes)
+      .field("hushesBy", &SoundGroup::hushesBy);
 }
 static const Registered<SoundGroup> registered{"SoundGroup"};
 
@@ -37,6 +39,9 @@ VoiceTone SoundMixer::toneOf(const SoundGroup* group) const {
     const auto set = _parameters.find(group->parameter);
     const Bend bend = bendOf(group);
     all.volume += bend.volume + (set == _parameters.end() ? group->volume : set->second);
+    if (const auto hushed = _hushed.find(group); hushed != _hushed.end()) {
+      all.volume -= hushed->second;
+    }
     all.treble += bend.treble;
     all.pitch *= bend.pitch;
   }
@@ -90,9 +95,26 @@ bool SoundMixer::isCrowded(const SoundClip& clip) const {
          }) >= 2;
 }
 
+// Quick to make room, slow to take it back: between two syllables nothing swells.
+void SoundMixer::hush(float time) {
+  constexpr float down = 80, up = 7;  // decibels a second
+  std::map<const SoundGroup*, float> asked;
+  for (const auto& source : _playing) {
+    const SoundGroup* group = source->group();
+    if (group && group->hushes) asked[group->hushes] = group->hushesBy;
+  }
+  for (const auto& [group, decibels] : asked) _hushed.try_emplace(group, 0.0f);
+  for (auto& [group, now] : _hushed) {
+    const auto wanted = asked.find(group);
+    const float most = wanted == asked.end() ? 0 : wanted->second;
+    now = now < most ? std::min(most, now + down * time) : std::max(most, now - up * time);
+  }
+}
+
 void SoundMixer::frame(SoundDevice& device, float time) {
   _passed += time;
   std::erase_if(_playing, [](const auto& source) { return !source || !source->isPlaying(); });
+  hush(time);
   std::vector<Ref<SoundSource>> ranked(_playing.rbegin(), _playing.rend());
   std::stable_sort(ranked.begin(), ranked.end(),
                    [](const auto& a, const auto& b) { return a->priority() < b->priority(); });

@@ -40,9 +40,12 @@ class SoundMixer {
   };
   static Bend bendBy(const SoundSnapshot* snapshot, const SoundGroup* group);
   Bend bendOf(const SoundGroup* group) const;
+  void hush(float time);
 
   std::map<std::string, float, std::less<>> _parameters;
   std::vector<Ref<SoundSource>> _playing;  // the newest last
+
+  std::map<const SoundGroup*, float> _hushed;  // by so many decibels now
 
   const SoundSnapshot* _snapshot = nullptr;
   std::map<const SoundGroup*, Bend> _before;  // where each stood when that was asked for

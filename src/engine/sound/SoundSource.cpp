@@ -31,6 +31,7 @@ void SoundSource::play() {
   stop();
   SoundMixer& mixer = services().sound.mixer();
   if (!_clip || _clip->length() <= 0 || !isRunning() || mixer.isCrowded(*_clip)) return;
+  _take = &_clip->nextTake(current().content());
   _isPlaying = true;
   mixer.add(*this);
 }
@@ -58,7 +59,7 @@ void SoundSource::hush(SoundDevice& device) {
 void SoundSource::goOnHeard(SoundDevice& device, const VoiceTone& group) {
   const VoiceTone tone{_volume * group.gain, _pitch * group.pitch, group.treble, _loops};
   if (!_voice) {
-    _voice = device.play(*_clip, tone, _seconds);
+    _voice = device.play(*_take, tone, _seconds);
   } else if (device.isPlaying(_voice)) {
     _seconds = device.secondsOf(_voice);
     device.change(_voice, tone);
@@ -71,9 +72,9 @@ void SoundSource::goOnHeard(SoundDevice& device, const VoiceTone& group) {
 void SoundSource::goOnUnheard(SoundDevice& device, float time) {
   hush(device);
   _seconds += time * _pitch;
-  if (_seconds < _clip->length()) return;
+  if (_seconds < _take->length()) return;
   _isPlaying = _loops;
-  _seconds = std::fmod(_seconds, _clip->length());
+  _seconds = std::fmod(_seconds, _take->length());
 }
 
 }  // namespace engine

@@ -52,6 +52,7 @@ class SoundSource final : public Component {
   int _priority = 128;  // the lower, the longer it is heard when voices run short
 
   // Running
+  const SoundClip* _take = nullptr;  // of the clip
   bool _isPlaying = false;
   float _seconds = 0;
   SoundDevice::Voice _voice = 0;

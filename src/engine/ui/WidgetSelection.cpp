@@ -71,7 +71,7 @@ void WidgetSelection::onFrame(float time) {
   const Hands hands = readHands();
   followStick(hands.push, time);
   if (hands.confirms && isAwake()) selected()->confirm();
-  if (hands.cancels) _onCancel();
+  if (hands.cancels && canCancel()) cancel();
 }
 
 WidgetSelection::Hands WidgetSelection::readHands() const {

@@ -23,6 +23,8 @@ class WidgetSelection : public Component {
     bool cancels = false;
   };
   virtual Hands readHands() const;
+  bool canCancel() const { return !_onCancel.isEmpty(); }
+  virtual void cancel() { _onCancel(); }
 
   void onStart() override;
   void onFrame(float time) override;

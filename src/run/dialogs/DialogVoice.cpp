@@ -2,6 +2,7 @@
 
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundGroup.h"
 #include "engine/system/Random.h"
 #include "presentation/sound/AudioMan.h"
 
@@ -20,6 +21,7 @@ void DialogVoice::describe(engine::Describe<DialogVoice>& type) {
       .field("minPitch", &Self::_minPitch)
       .field("maxPitch", &Self::_maxPitch)
       .field("volume", &Self::_volume)
+      .field("group", &Self::_group)
       .field("onSyllable", &Self::_onSyllable);
 }
 
@@ -36,7 +38,9 @@ void DialogVoice::saySyllable() {
   if (_clips.empty() || !AudioMan::singleton()) return;
   const int count = static_cast<int>(_clips.size());
   const engine::SoundClip* clip = _clips[engine::services().random.range(0, count)];
-  AudioMan::singleton()->playSFXClip(clip, _minPitch, _maxPitch, _volume, false);
+  engine::SoundSource* source =
+      AudioMan::singleton()->playSFXClip(clip, _minPitch, _maxPitch, _volume, false);
+  if (source && _group) source->setGroup(_group);
 }
 
 }  // namespace N_game

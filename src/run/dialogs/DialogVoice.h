@@ -5,7 +5,8 @@
 
 namespace engine {
 class SoundClip;
-}
+class SoundGroup;
+}  // namespace engine
 
 namespace N_game {
 
@@ -26,7 +27,8 @@ class DialogVoice final : public engine::Component {
   float _minPitch = 1;
   float _maxPitch = 1;
   float _volume = 1;
-  engine::Calls<> _onSyllable;  // to open its beak
+  const engine::SoundGroup* _group = nullptr;  // none: that of other sounds
+  engine::Calls<> _onSyllable;                 // to open its beak
 
   // Running
   std::size_t _lettersSaid = 0;

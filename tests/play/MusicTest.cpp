@@ -46,7 +46,47 @@ class Listener {
   int _silence = 0, _medley = 0;
 };
 
+bool isHeard(const Player& player, const std::string& clip) {
+  return std::ranges::any_of(player.bed->sound.playing, [&](const auto& entry) {
+    return entry.second.clip->name().starts_with(clip);
+  });
+}
+constexpr int aMoment = 18;  // frames: 0.3 seconds
+
 }  // namespace
+
+TEST(Music, TurnsAsSoonAsABossHasLostHalf) {
+  const struct {
+    const char *room, *boss, *before, *after;
+  } bosses[] = {
+      {"Ballroom", "Chandelier", "music/chandelier", "music/chandelier-burns"},
+      {"LongBuffet", "Punchbowl", "music/punchbowl", "music/punchbowl-boils"},
+      {"UnderTheBallista", "OtherBallista", "music/other-ballista", "music/other-ballista-winds"}};
+  for (const auto& [room, name, before, after] : bosses) {
+    Player player{Player::OnBoard{room}};
+    ASSERT_TRUE(player.reaches<StatePlaying>()) << room;
+    PegState* boss = nullptr;
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->definitionId() == name) boss = peg;
+    }
+    ASSERT_TRUE(boss) << room;
+    EXPECT_TRUE(isHeard(player, before) && !isHeard(player, after)) << name;
+    boss->takeDamage({.amount = -boss->health() * 0.6f, .target = boss->boardActor()});
+    player.bed->frames(aMoment);
+    EXPECT_TRUE(isHeard(player, after)) << name;
+  }
+}
+
+TEST(Music, AHeartBeatsWhileLittleHealthIsLeft) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(60);
+  EXPECT_FALSE(isHeard(player, "board/heart"));
+  HeroState& hero = *ObjectMan::getHeroState();
+  hero.takeDamage({.amount = -hero.health() * 0.8f, .target = ObjectMan::getHeroActor()});
+  player.bed->frames(aMoment);
+  EXPECT_TRUE(isHeard(player, "board/heart"));
+}
 
 TEST(Music, PlaysOnePieceAtATimeThroughAWholeEvening) {
   Player player{Player::OnBoard{"Meadow"}};

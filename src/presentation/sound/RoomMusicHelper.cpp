@@ -3,12 +3,15 @@
 namespace N_game {
 namespace {
 
-// Whoever has this brings music along, in place of the room's. Its clips can change it again.
+// Whoever has this brings music along, in place of the room's. Its clips can change it again; once
+// it has turned, the second one plays.
 class RoomMusicHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<RoomMusicHelper>& type) {
     type.base<engine::Component>()
         .field("musicClip", &RoomMusicHelper::_musicClip)
+        .field("secondClip", &RoomMusicHelper::_secondClip)
+        .method("turn", &RoomMusicHelper::turn)
         .method("play", &RoomMusicHelper::play)
         .method("stop", &RoomMusicHelper::stop);
   }
@@ -17,6 +20,7 @@ class RoomMusicHelper final : public engine::Component {
     AudioMan* audio = AudioMan::singleton();
     if (audio && clip) audio->playMusicClip(clip);
   }
+  void turn() { play(_secondClip); }
   void stop() {
     if (AudioMan* audio = AudioMan::singleton()) audio->stopMusic();
   }
@@ -26,6 +30,7 @@ class RoomMusicHelper final : public engine::Component {
 
  private:
   const engine::SoundClip* _musicClip = nullptr;
+  const engine::SoundClip* _secondClip = nullptr;
 };
 const engine::Registered<RoomMusicHelper> registered{"RoomMusicHelper"};
 

@@ -1,5 +1,6 @@
 #include "app/input/Control.h"
 #include "engine/ui/WidgetSelection.h"
+#include "presentation/sound/AudioMan.h"
 
 namespace N_game {
 namespace {
@@ -19,6 +20,10 @@ class MenuSelection final : public engine::WidgetSelection {
     return {.push = Control::get2DAction(_navigate),
             .confirms = Control::getActionStarted(_confirm),
             .cancels = Control::getActionStarted(_cancel)};
+  }
+  void cancel() override {
+    AudioMan::playBackClip();
+    engine::WidgetSelection::cancel();
   }
 
  private:

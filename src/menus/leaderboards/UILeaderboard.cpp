@@ -287,7 +287,9 @@ void UILeaderboard::followInput(float time) {
   if (Control::getActionStarted("MenuButton2")) cycleScopeFilter(1);
   if (Control::getActionStarted("MenuButton3")) toggleRankFilter();
   const bool goesOn = _showThisRunEntry && Control::getActionStarted("MenuConfirm");
-  if (goesOn || Control::getActionStarted("MenuCancel")) cancel();
+  if (!goesOn && !Control::getActionStarted("MenuCancel")) return;
+  AudioMan::playBackClip();
+  cancel();
 }
 
 void UILeaderboard::step(int direction) {

@@ -110,6 +110,7 @@ void UICharacterSelectMenu::onFrame(float time) {
   } else if (Control::getActionStarted("MenuConfirm")) {
     confirm();
   } else if (_deafToBack <= 0 && Control::getActionStarted("CharacterMenuCancel")) {
+    AudioMan::playBackClip();
     cancel();
   } else if (!GameParams::disableDebugCheats() &&
              Control::getAction("DEBUG_StartWithoutTutorial")) {

@@ -136,6 +136,7 @@ void UIEncoreMenu::onFrame(float time) {
   if (Control::getActionStarted("MenuConfirm")) {
     confirm();
   } else if (Control::getActionStarted("MenuCancel")) {
+    AudioMan::playBackClip();
     cancel();
   }
 }

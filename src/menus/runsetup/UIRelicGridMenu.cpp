@@ -191,6 +191,7 @@ void UIRelicGridMenu::onFrame(float time) {
   followStick(time);
   if (Control::getActionStarted("RelicsConfirm")) confirmCurrentEntry();
   if (Control::getActionStarted("MenuCancel") || Control::getActionStarted("RelicsClose")) {
+    AudioMan::playBackClip();
     closeMenu();
   }
 }

@@ -8,6 +8,7 @@
 #include "app/texts/DKStringTable.h"
 #include "engine/text/Letters.h"
 #include "engine/text/TextRenderer.h"
+#include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 #include "services/platform/ConsoleHelper.h"
@@ -74,6 +75,7 @@ void UISeedInput::onFrame(float) {
   } else if (Control::getActionStarted("PopUpConfirm")) {
     confirm();
   } else if (Control::getActionStarted("SeedMenuCancel")) {
+    AudioMan::playBackClip();
     closeMenu();
   } else if (Control::getActionStarted("MenuButton3")) {
     focusInputField();

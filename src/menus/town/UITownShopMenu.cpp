@@ -123,6 +123,7 @@ void UITownShopMenu::onFrame(float time) {
   } else if (Control::getActionStarted("MenuConfirm")) {
     tryBuyItem();
   } else if (Control::getActionStarted("MenuCancel")) {
+    AudioMan::playBackClip();
     exitShop();
   } else if (Control::getActionStarted("MenuButton2")) {
     tryUpgrade();

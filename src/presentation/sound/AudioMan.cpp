@@ -58,6 +58,7 @@ void AudioMan::describe(engine::Describe<AudioMan>& type) {
       .field("victoryMusicInto", &Self::_victoryMusicInto)
       .field("victoryMusicLoop", &Self::_victoryMusicLoop)
       .field("unavailableClip", &Self::_unavailableClip)
+      .field("backClip", &Self::_backClip)
       .field("statusEffectOnClip", &Self::_statusEffectOnClip)
       .field("pegRemovedEarlyClip", &Self::_pegRemovedEarlyClip)
       .field("enemyDeathPopClip", &Self::_enemyDeathPopClip)
@@ -149,6 +150,10 @@ engine::SoundSource* AudioMan::playSFXClip(Clip clip, float minPitch, float maxP
   source.setPriority(clip == _enemyDeathPopClip ? deathPopPriority : plainPriority);
   source.playClip(clip);
   return &source;
+}
+
+void AudioMan::playBackClip() {
+  if (_singleton) _singleton->playSFXClip(_singleton->_backClip, 1, 1, 1, false);
 }
 
 void AudioMan::playInterruptibleSound(Clip clip, float minPitch, float maxPitch, float volume,

@@ -34,6 +34,7 @@ class AudioMan final : public engine::Component {
   engine::SoundSource* playSFXClip(const engine::SoundClip* clip, float minPitch = 1,
                                    float maxPitch = 1, float volume = 1,
                                    bool affectedBySlowMo = true);
+  static void playBackClip();  // a key leads back out of a screen
   // The actor's last one gives way to it.
   void playInterruptibleSound(const engine::SoundClip* clip, float minPitch, float maxPitch,
                               float volume, bool affectedBySlowMo, BoardActor* actor);
@@ -103,6 +104,7 @@ class AudioMan final : public engine::Component {
   Clip _victoryMusicInto = nullptr;
   Clip _victoryMusicLoop = nullptr;
   Clip _unavailableClip = nullptr;  // for what can't be done
+  Clip _backClip = nullptr;
   Clip _statusEffectOnClip = nullptr;
   Clip _pegRemovedEarlyClip = nullptr;
   Clip _enemyDeathPopClip = nullptr;  // is heard before others when voices run short

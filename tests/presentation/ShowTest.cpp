@@ -53,7 +53,7 @@ class Shows : public testing::Test {
   };
   static inline const Show shows[] = {
       {"level", [] { levelUp(); }, 0},
-      {"challenge", [] { endOneOf("StandUpStraight", "OneBreath", true); }, 0},
+      {"challenge", [] { endOneOf("WearItIn", "OneBreath", true); }, 0},
       {"lost challenge", [] { endOneOf("HandsOff", "Static", false); }, 0},
       {"challenge with a trinket", [] { endOneOf("BriefNotice", "NotAScratch", true); }, 1},
       {"trinket", [] { grant("Thimble"); }, 1}};
@@ -75,7 +75,7 @@ TEST_F(Shows, PayTwoChallengesOnceAndOneTrinketAtATime) {
   HeroState& hero = *ObjectMan::getHeroState();
   const int xp = hero.xp();
   end("BriefNotice");  // a trinket
-  end("StandUpStraight");
+  end("WearItIn");
   EXPECT_EQ(trinkets(), 0u);
   // Menus come and go meanwhile, as far as the list of challenges can tell.
   player.bed->frames(90);
@@ -85,7 +85,7 @@ TEST_F(Shows, PayTwoChallengesOnceAndOneTrinketAtATime) {
   }
   EXPECT_TRUE(isOver());
   EXPECT_EQ(trinkets(), 1u);
-  EXPECT_EQ(hero.xp() - xp, named("StandUpStraight")->xpReward());
+  EXPECT_EQ(hero.xp() - xp, named("WearItIn")->xpReward());
   EXPECT_TRUE(challenges().challengeInstances().empty());
 }
 

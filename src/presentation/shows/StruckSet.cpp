@@ -3,6 +3,8 @@
 #include "board/floor/SpikeTrapScheduler.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
+#include "monsters/hazards/PerchingController.h"
+#include "monsters/hazards/SuperbombController.h"
 #include "physics/launch/BallLauncher.h"
 
 namespace N_game {
@@ -11,8 +13,8 @@ namespace {
 using engine::Vec3;
 
 // The play is over, and nothing of it is needed any more. Pegs, jars and whoever is left hop off
-// their places and drop, those in the middle first; a boss leaves in its own way. Ballista, spikes
-// and cushion are carried off in the dark.
+// their places and drop, the lowest first; a boss leaves in its own way. Ballista, spikes,
+// cushion and visitors are carried off in the dark.
 class StruckSet final : public engine::Component {
  public:
   static void describe(engine::Describe<StruckSet>& type) {
@@ -37,6 +39,8 @@ class StruckSet final : public engine::Component {
     for (const auto& one : _left) {
       if (one) one->setActive(false);  // those that fly or ride wouldn't fall
     }
+    remove(engine::current().findAll<PerchingController>());
+    remove(engine::current().findAll<SuperbombController>());
     remove(engine::current().findAll<SpikeTrapScheduler>());
     remove(engine::current().findAll<CushionController>());
     for (auto* launcher : engine::current().findAll<BallLauncher>()) {

@@ -2,6 +2,7 @@
 
 import math
 
+import music
 from effects import BAR, GLASS, PIPE, RATE, mix
 from synth import TAU, high_pass, low_pass, noise, note, pitch, shaped, tone
 
@@ -16,14 +17,6 @@ def lights():
     """And is lit again, a little too eagerly."""
     flare = shaped(high_pass(noise(0.16, RATE, 62), 1800, RATE), RATE, 0.02, 0.12)
     return mix(0.6, (0, flare, 0.5), (0.05, note(0.3, RATE, pitch("D6"), GLASS), 0.4), (0.13, note(0.4, RATE, pitch("A6"), GLASS), 0.35)), RATE
-
-
-def entrance():
-    """Somebody important comes on. The band is not quite ready."""
-    low = [(at, note(0.9, RATE, pitch(name) * 0.986, [(1, 0.6, 0.5), (2, 0.45, 0.4), (3, 0.3, 0.3), (4, 0.16, 0.2)]), gain)
-           for at, name, gain in ((0, "D3", 0.8), (0.16, "F3", 0.7), (0.32, "G#3", 0.9), (0.34, "D2", 0.9))]
-    cymbal = shaped(high_pass(noise(0.9, RATE, 63), 3000, RATE), RATE, 0.004, 0.3)
-    return mix(1.5, *low, (0.32, cymbal, 0.35)), RATE
 
 
 def tassel():
@@ -44,4 +37,4 @@ def burst():
     return mix(0.8, (0, shaped(boom, RATE, 0.001, 0.15), 1.1), (0, shaped(low_pass(noise(0.4, RATE, 65), 2400, RATE), RATE, 0.001, 0.2), 0.8), *splinters), RATE
 
 
-SOUNDS = {"ratchet": (ratchet, 0.35), "burst": (burst, 0.65), "tassel": (tassel, 0.45), "entrance": (entrance, 0.6), "snuff": (snuff, 0.5), "lights": (lights, 0.4)}
+SOUNDS = {"ratchet": (ratchet, 0.35), "burst": (burst, 0.65), "tassel": (tassel, 0.45), "entrance": (music.entrance, 0.6), "snuff": (snuff, 0.5), "lights": (lights, 0.4)}

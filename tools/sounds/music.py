@@ -53,6 +53,15 @@ def victory():
     ], 0.27, drums=[(0, "snare", 0.25), (0.5, "snare", 0.25), (1, "snare", 0.3), (1.5, "boom", 0.6), (3, "boom", 0.4), (3.5, "snare", 0.3), (4, "boom", 0.8)])
 
 
+def entrance():
+    """Somebody important comes on."""
+    return phrase([
+        ("D4:.5 F4:.5 A4:4", trumpet, 0.8),
+        ("A3:.5 D4:.5 F4:4", horn, 0.7),
+        ("-:1 D2:4", tuba, 0.9),
+    ], 0.17, tail=0.3, drums=[(0, "snare", 0.3), (0.5, "snare", 0.35), (1, "boom", 1), (1, "cymbal", 0.5)])
+
+
 def level_up():
     return phrase([
         ("D5:.5 F5:.5 A5:.5 D6:2", trumpet, 0.7),

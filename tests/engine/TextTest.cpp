@@ -124,6 +124,8 @@ TEST_F(Text, LinesBreakAsTheirScriptAsks) {
       {"a half-dead imp", 7, {"a half-", "dead ", "imp"}},
       {"every shot: steam 6", 18, {"every shot: ", "steam 6"}},
       {"Bump it twice. Then jump up", 20, {"Bump it twice. ", "Then jump up"}},
+      {"you take 50 % more", 11, {"you take ", "50 % more"}},
+      {"le tir : paf", 7, {"le ", "tir : ", "paf"}},
       {"나무 인형극", 4, {"나무 ", "인형극"}},
       {"木偶，在「黄昏」。", 3, {"木偶，", "在「黄", "昏」。"}},
       {"大きなチャンス", 4, {"大きな", "チャンス"}},

@@ -13,6 +13,8 @@ enum class Script { other, digit, kanji, hiragana, katakana };
 // Never at the start of a line.
 constexpr std::u32string_view closing =
     U"!%),.:;?]}¢°’”…‥‰、。〉》」』】〕〗〙〛〜〞〟・！％），．：；？］｝～｠｡｣､･";
+// Nor behind a blank, which numbers have before their sign, and French before these.
+constexpr std::u32string_view closingBehindBlank = U"!%:;?‰";
 constexpr std::u32string_view tiedKana =
     U"々ー゛゜ゝゞヽヾぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶｰﾞﾟをんるれぞ的了吗嗎呢吧们"
     U"們";
@@ -90,9 +92,16 @@ LineBreak breakWithoutBlanks(char32_t beforeThat, char32_t before, char32_t afte
   return LineBreak::inWord;
 }
 
+// A number and its sign, 50 % or 3 hearts.
+bool isTiedByBlank(char32_t before, char32_t after) {
+  return contains(closingBehindBlank, after) ||
+         (scriptOf(before) == Script::digit && (after == iconLetter || contains(U"€$£¥", after)));
+}
+
 LineBreak breakBetween(char32_t beforeThat, char32_t before, char32_t after) {
   if (isBlank(after) || before == wordJoiner || after == wordJoiner) return LineBreak::none;
   if (isBlank(before)) {
+    if (isTiedByBlank(beforeThat, after)) return LineBreak::none;
     return contains(clauseEnds, beforeThat) ? LineBreak::afterClause : LineBreak::good;
   }
   if (contains(closing, after) || contains(tiedKana, after) || contains(opening, before)) {

@@ -12,6 +12,8 @@ class BoardFront final : public engine::Component {
     type.base<engine::Component>()
         .required("boardSize", &BoardFront::_boardSize)
         .required("place", &BoardFront::_place)
+        .field("aside", &BoardFront::_aside)
+        .field("sideMargin", &BoardFront::_sideMargin)
         .lateOrder(engine::LateOrder::Camera);
   }
 
@@ -26,7 +28,9 @@ class BoardFront final : public engine::Component {
       const engine::Rect& view = camera->view();
       const engine::Vec2 parts = view.size() / _boardSize;
       const float scale = std::min(parts.x, parts.y);
-      object().setWorldPosition(engine::Vec3(view.middle() + _place * scale, 0));
+      const float edge = std::copysign(view.size().x / 2 - _sideMargin * scale, _place.x);
+      const engine::Vec2 at(glm::mix(_place.x * scale, edge, _aside), _place.y * scale);
+      object().setWorldPosition(engine::Vec3(view.middle() + at, 0));
       object().setScale({scale, scale, 1});
       return;
     }
@@ -34,6 +38,8 @@ class BoardFront final : public engine::Component {
 
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
   engine::Vec2 _place{0};      // from its middle, in the board's units
+  float _aside = 0;            // 1 is at the window's edge on its side, out of the board's way
+  float _sideMargin = 0;       // to that edge
 };
 const engine::Registered<BoardFront> registered{"BoardFront"};
 

@@ -106,7 +106,7 @@ TAKES = {"board/wall": 5, "board/puff": 5, "board/bumper": 4, "board/charm": 3, 
 
 # How loud the loudest fifth of a second may be, in decibels. The first that fits counts.
 LEVELS = {
-    "board/peg-deep": (-20, -20), "board/peg-": (-17.5, -17.5), "board/count-": (-18.5, -18.5), "board/metal-": (-19, -19), "board/glass-": (-19, -19),
+    "board/heart": (-24, -24), "board/peg-deep": (-20, -20), "board/peg-": (-17.5, -17.5), "board/count-": (-18.5, -18.5), "board/metal-": (-19, -19), "board/glass-": (-19, -19),
     "monsters/tick": (-29, -28), "monsters/": (-20, -17.5), "voices/": (-20.5, -18), "skills/": (-19, -16), "garden/": (-21, -16.5),
     "bosses/": (-20, -15.5), "visitors/fuse": (-30, -28), "visitors/": (-20, -16), "theatre/": (-27, -15.5), "night/": (-32, -31), "ui/": (-26, -18), "board/": (-30, -14.5),
 }

@@ -89,9 +89,12 @@ std::vector<std::string> secondRun(const engine::Content& content, bool isRestar
   setOutAs(E_Hero::EH_Dryad);
   AutoPlayer before(E_Care::Careless, 5, game->hands);
   for (int i = 0; i < 60 * 90; ++i) before.frame(), game->frame();
-  game->hands.tap(engine::Key::Escape);  // the pause, where one leaves
-  for (int i = 0; i < 60; ++i) game->frame();
-  EXPECT_EQ(Control::actionSets().back(), "PauseMenu");
+  const auto isPaused = [] { return Control::actionSets().back() == "PauseMenu"; };
+  for (int tries = 0; tries < 10 && !isPaused(); ++tries) {  // somebody may still talk
+    game->hands.tap(engine::Key::Escape);
+    for (int i = 0; i < 60; ++i) game->frame();
+  }
+  EXPECT_TRUE(isPaused());
   ApplicationStateMachine::DEMO_triggerDemoRestart();
   for (int i = 0; i < 60 * 10; ++i) game->frame();
   if (isRestartedBefore) {

@@ -44,11 +44,17 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
  private:
   struct BuffDisplayInfo {
     static void describe(engine::Describe<BuffDisplayInfo>& type) {
-      type.required("type", &BuffDisplayInfo::type)
+      type.field("type", &BuffDisplayInfo::type)
+          .field("buff", &BuffDisplayInfo::buff)
           .required("nameID", &BuffDisplayInfo::nameID)
           .required("descriptionID", &BuffDisplayInfo::descriptionID);
     }
+    bool isOn(const BoardActor* hero) const {
+      return buff ? BuffMan::hasBuffApplied(hero, buff, "") : BuffMan::hasBuffApplied(hero, type);
+    }
+
     BuffDefinition::E_Type type = BuffDefinition::E_Type::INVALID;
+    const BuffDefinition* buff = nullptr;  // one that is of no type
     TextId nameID;
     TextId descriptionID;
   };
@@ -78,7 +84,7 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
     _currentBuffIndex = 0;
     for (std::size_t i = first; i < _buffInfos.size(); ++i) {
       const BuffDisplayInfo& info = _buffInfos[i];
-      if (!BuffMan::hasBuffApplied(ObjectMan::getHeroActor(), info.type)) continue;
+      if (!info.isOn(ObjectMan::getHeroActor())) continue;
       _currentBuffIndex = i;
       _text->setText(textOf(info));
       _parent->setActive(true);

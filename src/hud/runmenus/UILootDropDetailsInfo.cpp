@@ -71,6 +71,8 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
   type.base<engine::Component>()
       .required("name", &Self::_name)
       .required("description", &Self::_description)
+      .field("textSize", &Self::_textSize)
+      .field("largestTextSize", &Self::_largestTextSize)
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
       .field("cost", &Self::_cost)
@@ -94,9 +96,9 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const bool isTrinket = definition.type == ItemDefinition::E_Type::Trinket;
   const std::string extras = _item->getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), *_item, extras);
-  _description->setText(coreStatOf(*_item, worn) + _item->getDescription() +
-                        explained(definition.playerFacingFlavorText(), isNewItem || !isTrinket) +
-                        "\n" + marked(*_item, extras));
+  showText(coreStatOf(*_item, worn) + _item->getDescription() +
+           explained(definition.playerFacingFlavorText(), isNewItem || !isTrinket) + "\n" +
+           marked(*_item, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText("");
   showLevel(isTrinket ? nullptr : _item.get());
@@ -113,7 +115,7 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   showName(definition.playerFacingName(), ability, extras);
   const std::string text = ability.definition()->isEmptySlot() ? "" : ability.getDescription();
   const std::string meaning = explained(definition.playerFacingFlavorText());
-  _description->setText((text.empty() ? "" : text + meaning + "\n") + marked(ability, extras));
+  showText((text.empty() ? "" : text + meaning + "\n") + marked(ability, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText(ability.definition()->isEmptySlot() ? "" : costTextOf(ability));
   showLevel(ability.definition()->isEmptySlot() ? nullptr : &ability);
@@ -121,6 +123,17 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
               isNewAbility ? newAbilityScale : heldAbilityScale);
   showPartners(isNewAbility ? &definition : nullptr);
+}
+
+// Few words fill the card with larger letters.
+void UILootDropDetailsInfo::showText(std::string text) {
+  while (text.ends_with('\n')) text.pop_back();
+  _description->setText(std::move(text));
+  if (_largestTextSize <= 0) return;
+  _description->setSize(_largestTextSize);
+  const float fitting = _description->shownSize();
+  const float air = fitting < _largestTextSize ? 0.92f : 1;
+  _description->setSize(std::max(_textSize, fitting * air));
 }
 
 void UILootDropDetailsInfo::showName(const std::string& name, const Owned& owned,

@@ -28,6 +28,7 @@ class UILootDropDetailsInfo final : public engine::Component {
   void DEBUGSetAbilityDrop();
 
  private:
+  void showText(std::string text);
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
   void showLevel(const Owned* owned);  // none: it has no level
   void showPicture(engine::SceneObject* picture, float scale);
@@ -36,6 +37,8 @@ class UILootDropDetailsInfo final : public engine::Component {
   // Authored
   engine::Ref<engine::TextRenderer> _name;
   engine::Ref<engine::TextRenderer> _description;
+  float _textSize = 2.2f;      // of the description
+  float _largestTextSize = 0;  // where it is short; 0: the same
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
   engine::Ref<engine::TextRenderer> _cost;      // of a skill

@@ -6,6 +6,8 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
 #include "engine/text/Letters.h"
 #include "engine/text/TextRenderer.h"
 #include "presentation/sound/AudioMan.h"
@@ -34,17 +36,22 @@ std::optional<std::uint64_t> numberIn(std::string_view text) {
 class UISeedDisplayHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<UISeedDisplayHelper>& type) {
-    type.base<engine::Component>().required("seedNumber", &UISeedDisplayHelper::_seedNumber);
+    type.base<engine::Component>()
+        .required("seedNumber", &UISeedDisplayHelper::_seedNumber)
+        .required("stringId", &UISeedDisplayHelper::_stringId);
   }
 
  protected:
   void onEnabled() override {
     const RunDetails* run = Profile::singleton()->activeRunDetails();
-    if (run) _seedNumber->setText(std::to_string(run->seed()));
+    if (!run) return;
+    _seedNumber->setText(StringProcessor::fill(
+        DKStringTable::getEntry(E_StringTable::Scene, _stringId), std::to_string(run->seed())));
   }
 
  private:
   engine::Ref<engine::TextRenderer> _seedNumber;
+  TextId _stringId;  // "^" is the number
 };
 const engine::Registered<UISeedDisplayHelper> registeredSeedDisplay{"UISeedDisplayHelper"};
 

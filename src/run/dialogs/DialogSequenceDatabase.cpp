@@ -89,6 +89,7 @@ void DialogSequenceData::describe(engine::Describe<DialogSequenceData>& type) {
       .field("precludedByFilters", &Self::precludedByFilters)
       .field("addsRunFilters", &Self::addsRunFilters)
       .field("addsProfileFilters", &Self::addsProfileFilters)
+      .field("isAside", &Self::isAside)
       .field("isValidForWarrior", &Self::isValidForWarrior)
       .field("isValidForRogue", &Self::isValidForRogue)
       .field("isValidForMage", &Self::isValidForMage)

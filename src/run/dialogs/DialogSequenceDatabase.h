@@ -40,6 +40,7 @@ struct DialogSequenceData {
   std::vector<DialogFilter> precludedByFilters;
   std::vector<DialogFilter> addsRunFilters;  // once it has been heard
   std::vector<DialogFilter> addsProfileFilters;
+  bool isAside = false;  // goes on by itself once there was time to read it
   bool isValidForWarrior = true;
   bool isValidForRogue = true;
   bool isValidForMage = true;

@@ -34,7 +34,9 @@ constexpr auto exitTrigger = "Exit";
 constexpr auto doneTalkingTrigger = "DoneTalking";
 constexpr auto doneTypingTrigger = "DoneTyping";
 
-constexpr float exitTime = 2;  // seconds until those who have left are put away
+constexpr float exitTime = 2;      // seconds until those who have left are put away
+constexpr float asideTime = 1.1f;  // seconds that an aside stays at least, once it stands there
+constexpr float asideTimePerLetter = 0.02f;
 
 bool isEnglish(E_AppLanguage language) {
   return language == E_AppLanguage::English_American ||
@@ -191,6 +193,7 @@ void DialogSequencer::start() {
 }
 
 void DialogSequencer::startNewLine() {
+  stop(_aside);
   const DialogEntry& line = entry();
   resetTriggers(_currentSpeakerIndex, {doneTypingTrigger});
   if (line.speakerIndex != _currentSpeakerIndex) {
@@ -235,6 +238,7 @@ void DialogSequencer::skipButtonPressed() {
 }
 
 void DialogSequencer::finishLastLine() {
+  stop(_aside);
   _isFinishing = true;
   _isTyping = false;
   stop(_characterAnim);
@@ -394,8 +398,12 @@ void DialogSequencer::rebuildDialogText(std::string text, bool skipReadingAnimat
 
 void DialogSequencer::setDoneTyping() {
   _isTyping = false;
-  slot(_currentSpeakerIndex).dialogTextMesh->finishReading();
+  engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
+  mesh.finishReading();
   setTrigger(_currentSpeakerIndex, doneTypingTrigger);
+  if (!_activeSequence->isAside) return;
+  wait(_aside, asideTime + asideTimePerLetter * static_cast<float>(mesh.text().size()),
+       engine::Delegate<>::to<&DialogSequencer::nextButtonPressed>(this));
 }
 
 // A line may name keys.

@@ -118,6 +118,7 @@ class DialogSequencer final : public engine::Component {
   engine::RoutineId _earlyOut;
   engine::RoutineId _nextStep;
   engine::RoutineId _characterAnim;
+  engine::RoutineId _aside;
   engine::RoutineId _reset;
   OpenMenus::Entry _entry;
   Subscriptions _events;

@@ -3,6 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
 #include "run/dialogs/DialogEvents.h"
@@ -88,6 +89,7 @@ class TutorialGOToggler final : public engine::Component {
 const engine::Registered<TutorialGOToggler> toggler{"TutorialGOToggler"};
 
 // On the practice board one plays for as long as one likes. Who beats it is ready for the show.
+// Whoever has practised with another hero already beats it by a single hit.
 class PracticeEnd final : public engine::Component {
  public:
   static void describe(engine::Describe<PracticeEnd>& type) { type.base<engine::Component>(); }
@@ -95,9 +97,19 @@ class PracticeEnd final : public engine::Component {
  protected:
   void onStart() override {
     _events.join<&PracticeEnd::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
+    _events.join<&PracticeEnd::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
   }
 
  private:
+  void onRoundBeginning() {
+    const Profile& profile = *Profile::singleton();
+    const bool isPractice =
+        profile.suppressFinale() && profile.needsHeroTutorial(profile.heroType());
+    if (!isPractice || !profile.hasCompletedFirstRunTutorial()) return;
+    for (PegState* peg : ObjectMan::getPegs()) {
+      if (peg->isDefeatRequiredToExit() && peg->health() > 1) peg->setHealth(1);
+    }
+  }
   void onPegDefeated() {
     if (!Profile::singleton()->suppressFinale() || !ObjectMan::hasDefeatedRequiredEnemies()) return;
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,

@@ -52,6 +52,17 @@ class Talk : public testing::Test {
   std::optional<GameEventDiary> diary;
 };
 
+TEST_F(Talk, GoesOnByItselfOnlyAsAnAside) {
+  for (const bool isAside : {false, true}) {
+    talk.isAside = isAside;
+    begin();
+    player.bed->frames(20 * 60);
+    EXPECT_EQ(DialogSequencer::singleton()->isPlaying(), !isAside);
+    skip();
+    player.bed->frames(180);
+  }
+}
+
 TEST_F(Talk, IsTypedInCapitalsAndGoesOnWhenAsked) {
   begin();
   player.bed->frames(40);

@@ -19,6 +19,7 @@ constexpr Form smallCard{"small", {12.4f, 18}};
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
 constexpr float smallestWhole = 0.8f;  // its text can still be read
+constexpr float bottomMargin = 2;      // below a column that fills the view
 constexpr float peepsBy = 3;
 constexpr float peepScale = 1.25f;
 constexpr float haste = 14;  // of cards that change their places
@@ -87,7 +88,7 @@ class UIEnemyPanelShelf final : public engine::Component {
   Fit fit(const engine::Vec2& seen, const engine::Vec2& room, bool isRow, float count) const {
     const auto scaleOf = [&](const Form& form) {
       const float across = seen.x / count / form.size.x;
-      const float down = (seen.y - _top) / count / form.size.y;
+      const float down = (seen.y - _top - bottomMargin) / count / form.size.y;
       return std::min(isRow ? std::min(across, (seen.y / 2 - _rowDepth) / form.size.y) : down,
                       1.0f);
     };

@@ -26,7 +26,7 @@ constexpr float scrollEasing = 7;     // how fast the map follows, a second
 constexpr float settledScale = 0.6f;  // of the stickers that the hero has left behind
 constexpr float margin = 11;          // of the map, beyond the first and last rows
 constexpr float dusk = 0.5f;          // how dark it is where the boss waits
-constexpr float topOfView = 18;       // from the upper edge of the view to the first row shown
+constexpr float topOfView = 21;       // from the upper edge of the view to the first row shown
 constexpr float bottomOfView = 19;    // from the lower edge to the last one
 
 const MapState* mapState() {
@@ -116,7 +116,10 @@ void UIMapScreen::startNewAct() {
 }
 
 // Whoever looks at the map on the practice board has seen it before the run begins.
-void UIMapScreen::onOpenedAsMenu() { _mapPresentationState = E_MapPresentationState::PauseScreen; }
+void UIMapScreen::onOpenedAsMenu() {
+  _mapPresentationState = E_MapPresentationState::PauseScreen;
+  if (mapState()) markWaysOn();
+}
 
 // After the practice board no new world has been announced.
 void UIMapScreen::startRun() {
@@ -133,6 +136,7 @@ void UIMapScreen::showNextRoom() {
 void UIMapScreen::roomTransitionStarted() {
   if (_mapPresentationState == E_MapPresentationState::NewAct) return;
   _mapPresentationState = E_MapPresentationState::NextRoom;
+  markWaysOn();
 }
 
 // --- Building
@@ -300,8 +304,10 @@ void UIMapScreen::leave(engine::Vec2 position) {
   settleLastSticker();
 }
 
+// For whoever looks them up. While the map shows itself, they would seem to wait for a choice.
 void UIMapScreen::markWaysOn() {
-  const MapRoom* current = mapState()->currentRoom();
+  const bool isLookedUp = _mapPresentationState == E_MapPresentationState::PauseScreen;
+  const MapRoom* current = isLookedUp ? mapState()->currentRoom() : nullptr;
   for (const Room& room : _rooms) {
     room.graphic->setWithinReach(current && current->hasConnectionTo(room.position));
   }

@@ -27,7 +27,7 @@ def title(pad="strings", drums="brushes", lead="music_box"):
 
 def walk():
     """The road in the evening, with time to look about."""
-    return dict(key=Key(D, MINOR), beat=0.44, beats=3, free=0.08, hall=1.9, target=-23.5, rest=28, parts=[
+    return dict(key=Key(D, MINOR), beat=0.44, beats=3, free=0.08, hall=1.9, target=-23.5, rest=34, parts=[
         Part("road", "slow-waltz", "clarinet", up=0, hands="guitar", force=0.95),
         Part("road", "harp", "flute", second="cello", hands="guitar"),
         Part("lullaby", "running", "cello", up=0, second="clarinet", hands="guitar", key=Key(F, MAJOR)),
@@ -41,7 +41,7 @@ def walk():
 
 def meadow():
     """A fair in the grass."""
-    return dict(key=Key(F, MAJOR), beat=0.37, beats=3, target=-23, sway=0.06, hall=1.1, rest=25, parts=[
+    return dict(key=Key(F, MAJOR), beat=0.37, beats=3, target=-23, sway=0.06, hall=1.1, rest=31, parts=[
         Part("jig", "skipping", "clarinet", up=0, drums="light", hands="pizzicato"),
         Part("jig", "skipping", "flute", second="clarinet", drums="light"),
         Part("round", "skipping", "accordion", up=0, drums="light", second="bassoon"),
@@ -59,7 +59,7 @@ def meadow():
 
 def cellar():
     """On tiptoe between jars. Something drips."""
-    return dict(key=Key(D, DORIAN), beat=0.47, beats=4, target=-23, hall=2.4, low="double_bass", hands="pizzicato", rest=24, parts=[
+    return dict(key=Key(D, DORIAN), beat=0.47, beats=4, target=-23, hall=2.4, low="double_bass", hands="pizzicato", rest=35, parts=[
         Part("tiptoe", "sneaking", "bassoon", up=0, drums="drips"),
         Part("tiptoe", "sneaking", "pizzicato", second="clarinet", drums="drips", hands="celesta"),
         Part("steps", "sneaking", "clarinet", up=0, second=None, drums="clock"),
@@ -73,7 +73,7 @@ def cellar():
 
 def ruins():
     """A theatre without a roof; a horn remembers the tune."""
-    return dict(key=Key(G, DORIAN), beat=0.55, beats=3, free=0.09, target=-23, hall=3.2, hands="harp", rest=30, parts=[
+    return dict(key=Key(G, DORIAN), beat=0.55, beats=3, free=0.09, target=-23, hall=3.2, hands="harp", rest=37, parts=[
         Part("call", "harp", "horn", up=0, pad="strings"),
         Part("call", "slow-waltz", "flute", second="cello"),
         Part("theme", "slow-waltz", "music_box", second="cello", force=0.98),
@@ -87,7 +87,7 @@ def ruins():
 
 def backstage():
     """Among coats and props, where nobody wants anything from you."""
-    return dict(key=Key(F, MAJOR), beat=0.5, beats=3, free=0.08, target=-24, sway=0.05, hands="celesta", rest=26, parts=[
+    return dict(key=Key(F, MAJOR), beat=0.5, beats=3, free=0.08, target=-24, sway=0.05, hands="celesta", rest=33, parts=[
         Part("coats", "slow-waltz", "toy_piano", force=0.9),
         Part("coats", "waltz", "clarinet", up=0, hands="guitar", second="cello"),
         Part("lullaby", "running", "flute", hands="guitar", second="cello", key=Key(D, MINOR)),

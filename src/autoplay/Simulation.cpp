@@ -195,25 +195,34 @@ void tellFloors(const std::vector<Played>& runs) {
   struct Sum {
     std::size_t reached = 0, ended = 0;
   };
-  std::map<std::tuple<int, int, std::string>, Sum> floors;
+  std::map<E_Care, std::size_t> players;
+  std::map<std::tuple<int, int, std::string>, std::map<E_Care, Sum>> floors;
   for (const auto& [plan, run] : runs) {
+    ++players[plan.care];
     std::map<int, int> boards;  // by world
     for (const RunReport::Board& board : run.boards) {
       const int floor = ++boards[board.world];
-      Sum& sum =
-          floors[{board.world, board.isBoss ? bossFloor : floor, board.isBoss ? board.scene : ""}];
+      Sum& sum = floors[{board.world, board.isBoss ? bossFloor : floor,
+                         board.isBoss ? board.scene : ""}][plan.care];
       ++sum.reached;
       sum.ended += isLost(run) && &board == &run.boards.back();
     }
   }
-  std::printf("\nworld, board or boss              reached       ended there\n");
-  for (const auto& [where, sum] : floors) {
-    const auto& [world, floor, boss] = where;
-    std::printf("%d %-30s %5zu %3d %% %6zu %3d %%\n", world + 1,
-                boss.empty() ? std::to_string(floor).c_str() : boss.c_str(), sum.reached,
-                percent(double(sum.reached), runs.size()), sum.ended,
-                percent(double(sum.ended), sum.reached));
+  std::printf("\nworld, board or boss      ");
+  for (const auto& [care, count] : players) {
+    std::printf("  %s: reached   ended there", engine::enumName(care).c_str());
   }
+  for (auto& [where, sums] : floors) {
+    const auto& [world, floor, boss] = where;
+    std::printf("\n%d %-24s", world + 1,
+                boss.empty() ? std::to_string(floor).c_str() : boss.c_str());
+    for (const auto& [care, count] : players) {
+      const Sum& sum = sums[care];
+      std::printf("%13zu %3d %% %6zu %3d %%", sum.reached, percent(double(sum.reached), count),
+                  sum.ended, percent(double(sum.ended), sum.reached));
+    }
+  }
+  std::printf("\n");
 }
 
 void tellBoards(const std::vector<Played>& runs) {

@@ -34,14 +34,14 @@ TEST(Tutorial, ComesOnTheBoardAtItsMomentAndOnlyOnce) {
   EXPECT_EQ(std::count(all.begin(), all.end(), "TUTORIAL_AIM"), 1);
 }
 
-// Whoever wins with the first shot is told about doors, no longer about bumps.
+// Whoever wins with the first shot is told about doors, no longer about the fight.
 TEST(Tutorial, TeachesNoFightingAfterTheFight) {
   Player player(Player::OnBoard{.node = "Meadow", .hasTutorials = true});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   player.defeatMonsters();
   GameParams::init(&GameParams::definition(), nullptr);  // who helped there silences tutorials
   ASSERT_TRUE(player.goesOnTo([] { return hasHeard("TUTORIAL_DOORS"); }));
-  EXPECT_FALSE(hasHeard("TUTORIAL_BUMPS"));
+  EXPECT_FALSE(hasHeard("TUTORIAL_ZERO"));
 }
 
 // A tutorial without a dialog, and two that go on with a part that isn't there: one switches itself

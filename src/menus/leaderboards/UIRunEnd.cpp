@@ -20,7 +20,8 @@ class UIRunEnd final : public engine::Component {
         .required("place", &UIRunEnd::_place)
         .required("end", &UIRunEnd::_end)
         .required("monster", &UIRunEnd::_monster)
-        .required("spikes", &UIRunEnd::_spikes)
+        .required("causes", &UIRunEnd::_causes)
+        .required("causeNames", &UIRunEnd::_causeNames)
         .required("victory", &UIRunEnd::_victory)
         .required("worldNames", &UIRunEnd::_worldNames);
   }
@@ -32,22 +33,30 @@ class UIRunEnd final : public engine::Component {
     _place->setText(text(world) + " " + std::to_string(profile.getCurrentDepth()));
 
     const bool isVictory = profile.lastRunSnapshot().isVictory;
-    const bool isBySpikes = !isVictory && wasFelledBy("Spikes");
-    const PegDefinition* monster = isVictory || isBySpikes ? nullptr : whoFelledTheHero();
     _victory->setActive(isVictory);
-    _spikes->setActive(isBySpikes);
-    _monster->object().setActive(monster);
-    if (monster) _monster->showKind(*monster);
-
-    const std::string name = monster ? monster->displayName() : text("s_run_end_spikes");
-    _end->setText(isVictory               ? text("s_run_end_victory")
-                  : monster || isBySpikes ? StringProcessor::fill(text("s_run_end_felled"), name)
-                                          : "");
+    const std::string name = isVictory ? "" : showCause();
+    _end->setText(isVictory      ? text("s_run_end_victory")
+                  : name.empty() ? ""
+                                 : StringProcessor::fill(text("s_run_end_felled"), name));
   }
 
  private:
   static std::string text(const std::string& id) {
     return DKStringTable::getEntry(E_StringTable::Scene, id);
+  }
+
+  // Shows what ended the run, and tells its name.
+  std::string showCause() {
+    const PegDefinition* kind = whoFelledTheHero();
+    _monster->object().setActive(kind && kind->isMonster);
+    if (kind && kind->isMonster) _monster->showKind(*kind);
+    std::string name = kind ? kind->displayName() : "";
+    for (std::size_t i = 0; i < _causes.size(); ++i) {
+      const bool isIt = wasFelledBy(_causes[i]->name());
+      _causes[i]->setActive(isIt);
+      if (isIt) name = text(_causeNames.at(i));
+    }
+    return name;
   }
 
   static bool wasFelledBy(const std::string& name) {
@@ -62,8 +71,10 @@ class UIRunEnd final : public engine::Component {
 
   engine::Ref<engine::TextRenderer> _place, _end;
   engine::Ref<UIEnemyModel> _monster;
-  engine::Ref<engine::SceneObject> _spikes, _victory;
-  std::vector<TextId> _worldNames;  // ids, by world
+  engine::Ref<engine::SceneObject> _victory;
+  std::vector<engine::Ref<engine::SceneObject>> _causes;  // what is no monster, each named after it
+  std::vector<TextId> _causeNames;                        // ids, one for each
+  std::vector<TextId> _worldNames;                        // ids, by world
 };
 const engine::Registered<UIRunEnd> registered{"UIRunEnd"};
 

@@ -9,7 +9,9 @@
 #include "engine/objects/Template.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/Ability.h"
+#include "heroes/abilities/AbilityInstance.h"
 #include "heroes/items/ItemDefinition.h"
+#include "heroes/items/ItemInstance.h"
 #include "hud/board/SilentCopy.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/profile/Profile.h"
@@ -19,7 +21,7 @@
 namespace N_game {
 namespace {
 
-// The first skill, which the seed decides.
+// The first skill, which the seed decides, and what it and the weapon do.
 class UICharacterSelectSkillHelper final : public engine::Component {
  public:
   using Self = UICharacterSelectSkillHelper;
@@ -27,6 +29,7 @@ class UICharacterSelectSkillHelper final : public engine::Component {
   static void describe(engine::Describe<Self>& type) {
     type.base<engine::Component>()
         .required("nameLabel", &Self::_nameLabel)
+        .required("meaningLabel", &Self::_meaningLabel)
         .required("iconRoot", &Self::_iconRoot);
   }
 
@@ -45,17 +48,29 @@ class UICharacterSelectSkillHelper final : public engine::Component {
   }
 
   void refreshSkill() {
-    const Ability* skill =
-        _latestRunDetails ? _latestRunDetails->startingHeroLoadout().ability1 : nullptr;
+    const StartingHeroLoadout loadout =
+        _latestRunDetails ? _latestRunDetails->startingHeroLoadout() : StartingHeroLoadout{};
+    const Ability* skill = loadout.ability1;
     _nameLabel->setText(skill ? skill->playerFacingName() : "");
+    _meaningLabel->setText(meaningOf(skill) + "\n" +
+                           meaningOf(loadout.weapon, loadout.weaponLevel));
     for (engine::SceneObject* old : _iconRoot->children()) old->destroyNow();
     if (skill && skill->iconPrefab) {
       showOnPanel(engine::current().instantiate(*skill->iconPrefab, &*_iconRoot));
     }
   }
 
+  static std::string meaningOf(const Ability* skill) {
+    return skill ? AbilityInstance(skill, {}, 0, 0).getDescription() : "";
+  }
+  static std::string meaningOf(const ItemDefinition* weapon, int level) {
+    if (!weapon) return "";
+    return "<c=lamp>" + weapon->playerFacingName() +
+           "</c>: " + ItemInstance(weapon, {}, level).getDescription();
+  }
+
   // Authored
-  engine::Ref<engine::TextRenderer> _nameLabel;
+  engine::Ref<engine::TextRenderer> _nameLabel, _meaningLabel;
   engine::Ref<engine::SceneObject> _iconRoot;
 
   // Running

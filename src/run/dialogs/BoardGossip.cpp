@@ -39,10 +39,27 @@ class BoardGossip final : public engine::Component {
     _isUnhurt = false;
     const float most = ObjectMan::getHeroState()->maxHealth();
     _isClose |= change.finalHealth <= most * closeHealth;
-    if (change.finalHealth > 0) return;
-    const PegState* peg = change.instigator ? change.instigator->peg() : nullptr;
-    Profile::singleton()->setRunDialogFilter(
-        {DialogFilterKeys::FelledBy, peg ? peg->definition()->name() : "Spikes"});
+    // At 0 the hero flies on: what hits it then has no part in its fall.
+    if (change.finalHealth > 0 || change.prevHealthPercent <= 0) return;
+    Profile::singleton()->setRunDialogFilter({DialogFilterKeys::FelledBy, nameOfCause(change)});
+  }
+
+  // A status is named itself, for who gave it may be long gone.
+  static std::string nameOfCause(const ActorHealthModifiedData& change) {
+    switch (change.damageType) {
+      case E_DamageType::Poison:
+        return "Queasy";
+      case E_DamageType::Bleed:
+        return "Frayed";
+      case E_DamageType::Shock:
+        return "Sparkling";
+      default:
+        break;
+    }
+    for (const auto& actor : {change.source, change.instigator}) {
+      if (actor && actor->peg()) return actor->peg()->definition()->name();
+    }
+    return change.reason == E_HealthModificationReason::Spikes ? "Spikes" : "Yourself";
   }
 
   void onFinaleStarted() {

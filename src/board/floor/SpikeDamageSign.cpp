@@ -1,0 +1,49 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
+#include "board/ObjectMan.h"
+#include "engine/data/Describe.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/HeroEvents.h"
+
+namespace N_game {
+namespace {
+
+// Says at the spikes what landing on them costs, for as long as they are up.
+class SpikeDamageSign final : public engine::Component {
+ public:
+  static void describe(engine::Describe<SpikeDamageSign>& type) {
+    type.base<engine::Component>().required("text", &SpikeDamageSign::_text);
+  }
+
+ protected:
+  void onEnabled() override {
+    using Self = SpikeDamageSign;
+    using enum E_GameEvent;
+    _events.join<&Self::hide>(EGE_PopulatePegsRequested, this);
+    _events.join<&Self::onBroadcastSpikeDamage>(EGE_BroadcastSpikeDamage, this);
+    _events.join<&Self::onBoardLoaded>(EGE_FinishedLoadingActiveBoard, this);
+    _events.join<&Self::onBoardLoaded>(EGE_LoadSaveGameIntoBoardComplete, this);
+    _events.join<&Self::hide>(EGE_FinaleStarted, this);
+    hide();
+  }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  void hide() { _text->object().setActive(false); }
+
+  void onBroadcastSpikeDamage(const BroadcastSpikeDamageData& damage) {
+    _text->setText("-" + std::to_string(damage.amount) + "<q=health>");
+    _text->object().setActive(damage.amount > 0);
+  }
+
+  void onBoardLoaded() {
+    if (ObjectMan::hasDefeatedRequiredEnemies()) hide();
+  }
+
+  engine::Ref<engine::TextRenderer> _text;
+  Subscriptions _events;
+};
+const engine::Registered<SpikeDamageSign> registeredSign{"SpikeDamageSign"};
+
+}  // namespace
+}  // namespace N_game

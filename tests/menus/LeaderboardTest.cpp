@@ -3,6 +3,11 @@
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/run/StateRunReview.h"
 #include "app/flow/start/StateTitle.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegDefinition.h"
+#include "board/pegs/PegState.h"
+#include "heroes/HeroState.h"
 #include "menus/leaderboards/UILeaderboard.h"
 #include "play/Player.h"
 #include "services/ScriptedLeaderboards.h"
@@ -111,6 +116,37 @@ TEST_F(ReviewLeaderboard, SaysHowFarThisRunCameAndWhoEndedIt) {
   ASSERT_TRUE(player.goesOnTo([&] { return isOpen(player); }));
   EXPECT_EQ(text(player, "Row0/Now/End/Place").text(), "Act 1 · 1");
   EXPECT_EQ(text(player, "Row0/Now/End/How").text(), "Felled by: Drum");
+}
+
+// At 0 the hero flies on: the spikes below have no part in its fall, whatever they still cost.
+TEST_F(ReviewLeaderboard, BlamesWhoTookTheLastHealth) {
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  const auto felledBy = [](const std::string& name) {
+    return Profile::singleton()->hasDialogFilter({"FELLEDBY", name});
+  };
+  const PegState* monster = nullptr;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isMonster()) monster = peg;
+  }
+  ASSERT_TRUE(monster);
+  const auto hit = [&](E_DamageType type) {
+    hero.modifyOwnHealth(E_HealthModificationReason::Cushion, hero.maxHealth());
+    hero.modifyHealth({.reason = E_HealthModificationReason::Impact,
+                       .amount = -hero.health(),
+                       .type = type,
+                       .instigator = monster->boardActor(),
+                       .source = monster->boardActor(),
+                       .target = &hero});
+    hero.modifyOwnHealth(E_HealthModificationReason::Spikes, -5);
+  };
+  hit(E_DamageType::Physical);
+  EXPECT_TRUE(felledBy(monster->definition()->name()));
+  hit(E_DamageType::Poison);
+  EXPECT_TRUE(felledBy("Queasy"));
+  hero.modifyOwnHealth(E_HealthModificationReason::Cushion, 5);
+  hero.modifyOwnHealth(E_HealthModificationReason::Spikes, -5);
+  EXPECT_TRUE(felledBy("Spikes"));
 }
 
 // The service counts a run only after a while. Until then its old rows would leave the run out.

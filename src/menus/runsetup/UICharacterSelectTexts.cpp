@@ -30,6 +30,7 @@ class UICharacterSelectSkillHelper final : public engine::Component {
     type.base<engine::Component>()
         .required("nameLabel", &Self::_nameLabel)
         .required("meaningLabel", &Self::_meaningLabel)
+        .required("weaponLabel", &Self::_weaponLabel)
         .required("iconRoot", &Self::_iconRoot);
   }
 
@@ -52,8 +53,8 @@ class UICharacterSelectSkillHelper final : public engine::Component {
         _latestRunDetails ? _latestRunDetails->startingHeroLoadout() : StartingHeroLoadout{};
     const Ability* skill = loadout.ability1;
     _nameLabel->setText(skill ? skill->playerFacingName() : "");
-    _meaningLabel->setText(meaningOf(skill) + "\n" +
-                           meaningOf(loadout.weapon, loadout.weaponLevel));
+    _meaningLabel->setText(meaningOf(skill));
+    _weaponLabel->setText(meaningOf(loadout.weapon, loadout.weaponLevel));
     for (engine::SceneObject* old : _iconRoot->children()) old->destroyNow();
     if (skill && skill->iconPrefab) {
       showOnPanel(engine::current().instantiate(*skill->iconPrefab, &*_iconRoot));
@@ -70,7 +71,7 @@ class UICharacterSelectSkillHelper final : public engine::Component {
   }
 
   // Authored
-  engine::Ref<engine::TextRenderer> _nameLabel, _meaningLabel;
+  engine::Ref<engine::TextRenderer> _nameLabel, _meaningLabel, _weaponLabel;
   engine::Ref<engine::SceneObject> _iconRoot;
 
   // Running

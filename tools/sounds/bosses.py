@@ -4,7 +4,7 @@ import math
 
 import music
 from effects import BAR, GLASS, PIPE, RATE, mix
-from synth import TAU, high_pass, low_pass, noise, note, pitch, shaped, tone
+from synth import high_pass, low_pass, noise, note, pitch, shaped, tone
 
 
 def snuff():

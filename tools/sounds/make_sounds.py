@@ -100,8 +100,8 @@ SOUNDS = {
 
 
 # What is heard most often, and how many times it is made: "wall~2" lies beside "wall", and they take turns.
-TAKES = {"board/wall": 5, "board/puff": 5, "board/bumper": 4, "board/charm": 3, "board/spikes": 3, "board/launch": 3, "board/landing": 3, "board/heart": 3, "board/bow-turn": 5,
-         "monsters/strike": 4, "monsters/shatter": 3} | {
+TAKES = {"board/wall": 6, "board/puff": 5, "board/bumper": 4, "board/charm": 3, "board/spikes": 3, "board/launch": 3,
+         "board/landing": 3, "board/heart": 3, "board/bow-turn": 7, "monsters/strike": 4, "monsters/shatter": 3} | {
     f"voices/{hero}-{kind}": 3 for hero in talk.HEROES for kind in talk.CRIES}
 
 # How loud the loudest fifth of a second may be, in decibels. The first that fits counts.
@@ -114,9 +114,9 @@ LEVELS = {
 
 def another(sound, take):
     """The same thing struck elsewhere: higher or lower, duller or brighter."""
-    faster = 1 + (0, 0.045, -0.04, 0.02, -0.065)[take - 1]
+    faster = 1 + (0, 0.045, -0.04, 0.02, -0.065, 0.065, -0.02)[take - 1]
     sound = np.interp(np.arange(0, len(sound) - 1, faster), np.arange(len(sound)), sound)
-    return sound + (0, -0.45, 0.7, 0.3, -0.3)[take - 1] * np.diff(sound, prepend=0)
+    return sound + (0, -0.45, 0.7, 0.3, -0.3, 0.5, -0.15)[take - 1] * np.diff(sound, prepend=0)
 
 
 def levelled(name, sound, rate):

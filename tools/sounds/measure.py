@@ -4,7 +4,6 @@
 Needs what make_sounds.py needs, and the sounds that it has made.
 """
 
-import pathlib
 import subprocess
 import wave
 

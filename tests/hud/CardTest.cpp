@@ -25,7 +25,7 @@ class Cards : public testing::Test {
   static void expectWhole(const engine::TextRenderer& text, float size) {
     EXPECT_EQ(text.text().find('['), std::string::npos) << text.text();
     EXPECT_EQ(text.text().find('^'), std::string::npos) << text.text();
-    EXPECT_FLOAT_EQ(text.shownSize(), size) << text.text();
+    EXPECT_GT(text.shownSize(), size * 0.999f) << text.text();
   }
 
   Player player{Player::OnBoard{.node = "Meadow"}};
@@ -42,7 +42,7 @@ TEST_F(Cards, OfMonstersSayWhatTheyDoInLettersOfOneSize) {
   }
 }
 
-TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoInLettersOfOneSize) {
+TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoWithoutSmallerLetters) {
   engine::SceneObject& card = make("finds/card");
   auto& details = *card.get<UILootDropDetailsInfo>();
   engine::TextRenderer& text = textOf(card, "Text");

@@ -1,6 +1,8 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
+#include "board/events/BoardEventContext.h"
 #include "board/population/PegPlaceholder.h"
+#include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
 #include "play/Player.h"
 
@@ -149,4 +151,28 @@ TEST_F(Habits, NobodyHidesForEverBehindALidOrABroom) {
   beginRounds(1);
   EXPECT_FALSE(has(jack, "BoxIsShut"));
   EXPECT_TRUE(has(scarecrow, "General_Poisoned"));
+}
+
+// Whoever bounces in the light is burnt as often as the card says: once a ray.
+TEST_F(Habits, ARayBurnsOnlyOnce) {
+  BoardActor& light = find("Pincushion");
+  BoardEventContext context;
+  context.set("SOURCE", engine::Ref<BoardActor>(&light));
+  context.set("INSTIGATOR", engine::Ref<BoardActor>(&light));
+  context.set("LEVEL", 30);  // more than the cardboard holds off
+  context.set("DIRECTION", engine::Vec2(0, 1));
+  player.bed->content.find<Action>("RayBurns")->trigger(context);
+  engine::SceneObject* object = player.bed->engine->findRoot("Ray");
+  ASSERT_TRUE(object);
+  auto* ray = object->get<BoardActor>();
+  player.bed->frames(2);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  const float before = hero.health();
+  ray->performHit(hero);
+  player.bed->frames(2);
+  const float burnt = hero.health();
+  EXPECT_LT(burnt, before);
+  ray->performHit(hero);
+  player.bed->frames(2);
+  EXPECT_EQ(hero.health(), burnt);
 }

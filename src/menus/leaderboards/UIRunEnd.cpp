@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"
@@ -7,6 +9,7 @@
 #include "engine/text/TextRenderer.h"
 #include "hud/board/UIEnemyModel.h"
 #include "run/dialogs/DialogFilter.h"
+#include "run/dialogs/LastShot.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -19,6 +22,7 @@ class UIRunEnd final : public engine::Component {
     type.base<engine::Component>()
         .required("place", &UIRunEnd::_place)
         .required("end", &UIRunEnd::_end)
+        .required("lastShot", &UIRunEnd::_lastShot)
         .required("monster", &UIRunEnd::_monster)
         .required("causes", &UIRunEnd::_causes)
         .required("causeNames", &UIRunEnd::_causeNames)
@@ -38,6 +42,7 @@ class UIRunEnd final : public engine::Component {
     _end->setText(isVictory      ? text("s_run_end_victory")
                   : name.empty() ? ""
                                  : StringProcessor::fill(text("s_run_end_felled"), name));
+    _lastShot->setText(isVictory ? "" : lastShot());
   }
 
  private:
@@ -50,13 +55,32 @@ class UIRunEnd final : public engine::Component {
     const PegDefinition* kind = whoFelledTheHero();
     _monster->object().setActive(kind && kind->isMonster);
     if (kind && kind->isMonster) _monster->showKind(*kind);
-    std::string name = kind ? kind->displayName() : "";
-    for (std::size_t i = 0; i < _causes.size(); ++i) {
-      const bool isIt = wasFelledBy(_causes[i]->name());
-      _causes[i]->setActive(isIt);
-      if (isIt) name = text(_causeNames.at(i));
+    std::string name = kind ? nameOf(kind->name()) : "";
+    for (const auto& cause : _causes) {
+      const bool isIt = wasFelledBy(cause->name());
+      cause->setActive(isIt);
+      if (isIt) name = nameOf(cause->name());
     }
     return name;
+  }
+
+  // "Last shot: Drum -12, the spikes -5"
+  std::string lastShot() const {
+    std::string list;
+    for (const auto& [cause, cost] : LastShot::costs) {
+      const std::string name = nameOf(cause);
+      if (name.empty()) continue;
+      list += (list.empty() ? "" : ", ") + name + " -" + std::to_string(std::lround(cost));
+    }
+    return list.empty() ? "" : StringProcessor::fill(text("s_run_end_last_shot"), list);
+  }
+
+  std::string nameOf(const std::string& cause) const {
+    for (std::size_t i = 0; i < _causes.size(); ++i) {
+      if (_causes[i]->name() == cause) return text(_causeNames.at(i));
+    }
+    const auto* kind = engine::current().content().find<PegDefinition>(cause);
+    return kind ? kind->displayName() : "";
   }
 
   static bool wasFelledBy(const std::string& name) {
@@ -69,7 +93,7 @@ class UIRunEnd final : public engine::Component {
     return nullptr;
   }
 
-  engine::Ref<engine::TextRenderer> _place, _end;
+  engine::Ref<engine::TextRenderer> _place, _end, _lastShot;
   engine::Ref<UIEnemyModel> _monster;
   engine::Ref<engine::SceneObject> _victory;
   std::vector<engine::Ref<engine::SceneObject>> _causes;  // what is no monster, each named after it

@@ -8,6 +8,7 @@
 #include "engine/objects/Component.h"
 #include "heroes/HeroState.h"
 #include "run/dialogs/DialogFilter.h"
+#include "run/dialogs/LastShot.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 
@@ -30,15 +31,20 @@ class BoardGossip final : public engine::Component {
  protected:
   void onStart() override {
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
+    _events.join<&BoardGossip::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
   }
 
  private:
+  void onRoundBeginning() { LastShot::costs.clear(); }
+
   void onHealthModified(const ActorHealthModifiedData& change) {
     if (!change.target || !change.target->hero() || change.delta >= 0) return;
     _isUnhurt = false;
     const float most = ObjectMan::getHeroState()->maxHealth();
     _isClose |= change.finalHealth <= most * closeHealth;
+    const float lost = change.prevHealthPercent / 100 * most - change.finalHealth;
+    if (lost > 0) LastShot::costs[nameOfCause(change)] += lost;
     // At 0 the hero flies on: what hits it then has no part in its fall.
     if (change.finalHealth > 0 || change.prevHealthPercent <= 0) return;
     Profile::singleton()->setRunDialogFilter({DialogFilterKeys::FelledBy, nameOfCause(change)});

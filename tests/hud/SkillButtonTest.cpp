@@ -1,5 +1,5 @@
-#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/input/ButtonClickGuard.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -8,16 +8,16 @@ using namespace N_game;
 TEST(SkillButton, MakesWayForTheFloorDuringAShot) {
   Player player(Player::OnBoard{.node = "Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto distance = [&](const char* skill) {
-    return std::abs(player.bed->engine->findRoot(skill)->worldPosition().x);
-  };
-  for (const char* skill : {"FirstSkill", "SecondSkill"}) {
-    const float atRest = distance(skill);
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
-    player.bed->frames(30);
-    EXPECT_GT(distance(skill), atRest * 1.5f) << skill;
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
-    player.bed->frames(30);
-    EXPECT_NEAR(distance(skill), atRest, 0.1f) << skill;
+  std::vector<const engine::SceneObject*> skills;
+  for (const auto* button : player.bed->engine->findAll<ButtonClickGuard>()) {
+    if (button->object().name() == "Skill") skills.push_back(&button->object());
   }
+  ASSERT_EQ(skills.size(), 2);
+  const auto gap = [&] {
+    return std::abs(skills[0]->worldPosition().x - skills[1]->worldPosition().x);
+  };
+  const float atRest = gap();
+  player.shootAtMonster();
+  EXPECT_GT(gap(), atRest * 1.5f);
+  EXPECT_TRUE(player.wait([&] { return gap() < atRest * 1.01f; })) << "they come back";
 }

@@ -73,7 +73,9 @@ TEST_F(Trinkets, AreTradedWhereTheirNumberIsLimited) {
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0) << "the flight waits";
   take();
   EXPECT_EQ(trinkets().size(), 3u) << "which one for it?";
-  ASSERT_TRUE(player.choose("Held2"));
+  player.tap(engine::Key::Right);
+  ASSERT_EQ(player.selected()->object().name(), "Held2");
+  player.tap(engine::Key::Enter);
   player.bed->frames(90);
   EXPECT_EQ(trinkets(), Names({"Thimble", "Doormat", "Cuckoo"}));
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);

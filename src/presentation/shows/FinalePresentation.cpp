@@ -49,14 +49,12 @@ class FinalePresentation final : public engine::Component {
  private:
   void onFinaleStarted(const FinaleStartedData& finale) {
     _ignoreZoom |= _isHeroWaitingToLaunch;
-    start(present());
-    if (_landingLesson) _landingLesson->setActive(isLandingNews());
     _isTrinketRoom = finale.isTrinketRoom;
     const Profile& profile = *Profile::singleton();
     const bool isPuzzlesEnd =
         profile.activeRunType() == E_RunType::DailyPuzzle &&
         profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
-    if (_isTrinketRoom || isPuzzlesEnd) raisePlatform("end-enter-trinket");
+    start(present(_isTrinketRoom || isPuzzlesEnd ? "end-enter-trinket" : "end-enter"));
   }
   void onHeroReachedFinalePlatform() {
     _reachedFinalePlatform = true;
@@ -81,7 +79,10 @@ class FinalePresentation final : public engine::Component {
     _platformAnimation->play(state, 0);
   }
 
-  engine::Routine present();
+  // While a boss falls, the play all but stands still, and the stage is the boss's.
+  static bool isBossFalling() { return SimulationTime::getSimulationSpeed() < 0.1F; }
+
+  engine::Routine present(const char* entrance);
   void look(float zoom, float timeScale);
   void lookAway();
 
@@ -103,8 +104,10 @@ class FinalePresentation final : public engine::Component {
 const engine::Registered<FinalePresentation> registered{"FinalePresentation"};
 
 // The way back begins where the way there has come to, also when the hero lands early.
-engine::Routine FinalePresentation::present() {
-  raisePlatform("end-enter");
+engine::Routine FinalePresentation::present(const char* entrance) {
+  while (isBossFalling()) co_await engine::nextFrame();
+  raisePlatform(entrance);
+  if (_landingLesson) _landingLesson->setActive(!_reachedFinalePlatform && isLandingNews());
   float zoom = 1, timeScale = 1;
   const engine::Clock& clock = engine::services().clock;
 

@@ -17,8 +17,8 @@ def frame(name, light_of_act):
 
 
 def sky(name, light_of_act):
-    """Behind the first row: the light that the whole act has."""
-    p = Picture(f"map/{name}", 860, 250)
+    """Behind the first row: the light that the whole act has. It ends under the frame, whose corners are cut."""
+    p = Picture(f"map/{name}", 820, 242)
     p.flat(box(0, 0, 860, 250), tuple(light_of_act.sky))
     for r, strength in ((190, .2), (130, .3), (74, 1)):
         p.flat(oval(215, 55, r), light_of_act.shine, strength)
@@ -44,13 +44,13 @@ def columns(p, x, y, near):
 
 
 def ground(name, light_of_act, near, far, seed, scenery):
-    """One row of hills, with what stands on them. The next one lies before it."""
-    p = Picture(f"map/{name}", 860, 250)
-    at = lambda x: -42 + 13 * math.sin(x / 120 + seed) + 6 * math.sin(x / 47 + 2 * seed)
+    """One row of hills, with what stands on them. The next one lies before it, or the frame."""
+    p = Picture(f"map/{name}", 820, 210)
+    at = lambda x: -22 + 13 * math.sin(x / 120 + seed) + 6 * math.sin(x / 47 + 2 * seed)
     for x in (-335, -75, 190, 385):
         scenery(p, x, at(x) + 8, mix(near, far, .35))
     crest = smooth(*((x, at(x)) for x in range(-470, 471, 30)), closed=False)
-    p.flat(crest + "L470 125L-470 125z", (mix(far, light_of_act.shine, .12), mix(near, far, .4), near, near))
+    p.flat(crest + "L470 145L-470 145z", (mix(far, light_of_act.shine, .12), mix(near, far, .4), near, near))
     return p.ink(crest, 5, light_of_act.shine, .5)
 
 

@@ -22,12 +22,13 @@ constexpr float flashCurrentRoomTime = 0.4f;  // seconds
 constexpr float highlightConnectionTime = 0.4f;
 constexpr float setNextRoomVisitedTime = 0.5f;
 constexpr float exitTime = 1;
-constexpr float scrollEasing = 7;     // how fast the map follows, a second
-constexpr float settledScale = 0.6f;  // of the stickers that the hero has left behind
-constexpr float margin = 11;          // of the map, beyond the first and last rows
-constexpr float dusk = 0.5f;          // how dark it is where the boss waits
-constexpr float topOfView = 21;       // from the upper edge of the view to the first row shown
-constexpr float bottomOfView = 19;    // from the lower edge to the last one
+constexpr float scrollEasing = 7;        // how fast the map follows, a second
+constexpr float settledScale = 0.6f;     // of the stickers that the hero has left behind
+constexpr float titleBelowPuzzle = -26;  // where its short map leaves room
+constexpr float margin = 11;             // of the map, beyond the first and last rows
+constexpr float dusk = 0.5f;             // how dark it is where the boss waits
+constexpr float topOfView = 21;          // from the upper edge of the view to the first row shown
+constexpr float bottomOfView = 19;       // from the lower edge to the last one
 
 const MapState* mapState() {
   const Profile* profile = Profile::singleton();
@@ -60,6 +61,7 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .required("scroll", &Self::_scroll)
       .field("backgroundSVGAnimators", &Self::_backgroundSVGAnimators)
       .required("frame", &Self::_frame)
+      .required("legend", &Self::_legend)
       .required("groundPrefab", &Self::_groundPrefab)
       .required("floorNumberPrefab", &Self::_floorNumberPrefab)
       .required("heroStickerPrefab", &Self::_heroStickerPrefab)
@@ -164,6 +166,9 @@ void UIMapScreen::initialize() {
   const float height = lastRow() * _scaleHelperX + 2 * margin;
   _frame->setSize({90, height});
   _frame->object().setPosition({0, margin - height / 2, 0});
+  const bool isPuzzle = runType() == E_RunType::DailyPuzzle;  // two boards, and nothing to choose
+  _legend->setActive(!isPuzzle);
+  _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle ? titleBelowPuzzle : 0, 0});
   const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
   scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
 }

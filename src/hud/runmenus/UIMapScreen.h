@@ -87,6 +87,7 @@ class UIMapScreen final : public engine::Component {
   PageScroll _scroll;
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
   engine::Ref<engine::SpriteRenderer> _frame;       // of them: as long as the map
+  engine::Ref<engine::SceneObject> _legend;         // of the rooms and what they give
   const engine::Template* _groundPrefab = nullptr;  // for each row; a frame a world
   const engine::Template* _floorNumberPrefab = nullptr;
   const engine::Template* _heroStickerPrefab = nullptr;          // a frame for each hero

@@ -10,6 +10,7 @@
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegModel.h"
+#include "board/pegs/PegState.h"
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
@@ -37,6 +38,13 @@ constexpr auto doneTypingTrigger = "DoneTyping";
 constexpr float exitTime = 2;      // seconds until those who have left are put away
 constexpr float asideTime = 1.1f;  // seconds that an aside stays at least, once it stands there
 constexpr float asideTimePerLetter = 0.02f;
+
+bool isBossOnStage() {
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isBoss() && peg->health() > 0) return true;
+  }
+  return false;
+}
 
 bool isEnglish(E_AppLanguage language) {
   return language == E_AppLanguage::English_American ||
@@ -164,6 +172,9 @@ void DialogSequencer::buildStage() {
   }
   for (const int index : {heroSlot, otherSlot}) {
     if (speakers[index]) enter(index, *speakers[index]);
+  }
+  if (auto* place = object().get<engine::Animator>()) {
+    place->setBool("BelowBoss", !speakers[heroSlot] && isBossOnStage());
   }
   meetEyes();
 }

@@ -32,6 +32,8 @@ SUNSET = Light(("#4b3560", "#84465f", "#bd5f4b", "#e39a55", "#f3bd6c"), "#e6a884
 LAMPLIGHT = Light(("#0e1738", "#172a5c", "#274887", "#41699f", "#5d86ad"), "#6f8ed2", "#294a86", "#ffd27a")
 MOONLIGHT = Light(("#07211f", "#0d3c3b", "#1a605a", "#3b8f7e", "#6cb89c"), "#7cc9b0", "#2b7a6c", "#d8f5dc")
 ACTS = (SUNSET, LAMPLIGHT, MOONLIGHT)
+FROST = Light(("#2f4674", "#456697", "#6286b2", "#88a9c8", "#b3c9d8"), "#c3d1e8", "#8aa6c8", "#f6ecd8")  # the first act's in winter
+SNOW = "#f4f8ff"
 
 
 def backdrop(name):
@@ -108,14 +110,15 @@ def tree(p, x, y, s, leaf, bark):
     p.flat(smooth((x - 62 * s, y - 66 * s), (x - 52 * s, y - 118 * s), (x - 14 * s, y - 164 * s), (x + 34 * s, y - 144 * s), (x + 64 * s, y - 84 * s), (x + 28 * s, y - 52 * s), pull=.2), leaf)
 
 
-def meadow(act):
-    p, l = backdrop(f"meadow-{act + 1}"), ACTS[act]
+def meadow(act, in_snow=False):
+    p, l = backdrop("meadow-snow" if in_snow else f"meadow-{act + 1}"), FROST if in_snow else ACTS[act]
     sky(p, l, act)
-    grass, corn = "#86b25a", "#e0b45a"
+    leaf = "#86b25a"
+    grass, corn = (SNOW, BONE) if in_snow else (leaf, "#e0b45a")
     far_, line = hills(236, ((34, 1.1, .4), (14, 2.7, 1)))
     land(p, line, l.on(grass, .72), l.on(corn, .4))
     for x, s in ((-470, .5), (-430, .62), (-90, .5), (420, .55), (466, .7), (508, .5)):
-        tree(p, x, far_(x) + 8, s, l.on(grass, .62), l.on(WOOD, .6))
+        tree(p, x, far_(x) + 8, s, l.on(leaf, .62), l.on(WOOD, .6))
     middle, line = hills(316, ((40, .9, 2.6), (12, 2.2, .2)))
     land(p, line, l.on(mix(grass, corn, .3), .42), l.on(corn, .12))
     for i in range(9):  # a field in rows
@@ -127,9 +130,9 @@ def meadow(act):
         if act:
             glow(p, x - 4, y - h * .5, 60, l.shine, .35)
     for x, s in ((-540, 1), (-480, .8), (330, .9), (560, 1.15)):
-        tree(p, x, middle(x) + 20, s, l.on(dark(grass, .15), .3), l.on(WOOD, .3))
+        tree(p, x, middle(x) + 20, s, l.on(dark(leaf, .15), .3), l.on(WOOD, .3))
     near, line = hills(418, ((22, 1.4, 1.2), (8, 3.4, 2)))
-    land(p, line, l.on(dark(grass, .3), .12), l.on(grass, .1))
+    land(p, line, l.on(dark(grass, .1 if in_snow else .3), .12), l.on(grass, .1))
     for x in range(-620, 640, 62):  # a fence
         y = near(x) + 12
         p.ink(f"M{x} {n(y)}L{x + 3} {n(y - 62)}", 12, l.on(dark(WOOD, .1), .12))
@@ -145,10 +148,11 @@ def fog(p, l):
         fade(p, y, h, l.sky[4], strength, 0)
 
 
-def ruins(act):
-    p, l = backdrop(f"ruins-{act + 1}"), ACTS[act].over(("#b8668e", "#2f7088", "#6fb4c4")[act])
+def ruins(act, in_snow=False):
+    p, l = (backdrop("ruins-snow"), FROST) if in_snow else (backdrop(f"ruins-{act + 1}"), ACTS[act].over(("#b8668e", "#2f7088", "#6fb4c4")[act]))
     sky(p, l, act, side=-1)
-    stone, moss = "#b9b7a6", "#7f9a74"
+    stone, leaf = "#b9b7a6", "#7f9a74"
+    moss = SNOW if in_snow else leaf
     far_, line = hills(250, ((18, 1.6, 2), (9, 3.1, 1)))
     t = l.on(stone, .74)
     for x, w, top in ((-560, 90, -60), (-436, 60, 70), (-318, 76, 10), (70, 70, 60), (420, 100, -130), (548, 70, 20)):  # towers with broken tops
@@ -160,14 +164,14 @@ def ruins(act):
     middle, line = hills(330, ((22, 1.2, .3), (8, 4, 1)))
     for x, s in ((-600, 1.15), (-536, .85), (-20, .8), (30, 1), (600, 1.2), (530, .8)):  # cypresses
         y = middle(x) + 20
-        p.flat(smooth((x, y - 250 * s), (x + 32 * s, y - 120 * s), (x + 26 * s, y), (x - 26 * s, y), (x - 32 * s, y - 120 * s), pull=.14), l.on(dark(moss, .25), .34))
+        p.flat(smooth((x, y - 250 * s), (x + 32 * s, y - 120 * s), (x + 26 * s, y), (x - 26 * s, y), (x - 32 * s, y - 120 * s), pull=.14), l.on(dark(leaf, .25), .34))
     land(p, line, l.on(moss, .36), l.on(stone, .2))
     for x, h, tilt in ((-440, 120, 4), (-300, 64, -7), (200, 70, 6), (392, 140, -3)):  # pillars and what fell off them
         y = middle(x) + 26
         p.flat(poly((x - 24, y), (x - 20 + tilt, y - h), (x + 4 + tilt, y - h - 14), (x + 20 + tilt, y - h + 10), (x + 24, y)), l.on(stone, .3))
         p.ink(f"M{x - 6} {n(y)}L{x - 4 + tilt} {n(y - h)}M{x + 9} {n(y)}L{x + 8 + tilt} {n(y - h + 6)}", 4, l.on(dark(stone, .35), .3))
     near, line = hills(430, ((12, 1.5, 1), (6, 4.2, 2)))
-    land(p, line, l.on(dark(moss, .35), .14), l.on(moss, .12))
+    land(p, line, l.on(dark(moss, .1 if in_snow else .35), .14), l.on(moss, .12))
     rng = random.Random(3)
     for x in range(-600, 640, 112):
         p.flat(snip(x, near(x) + 34, rng.uniform(34, 58), rng.uniform(16, 24), cuts=7, seed=x, wobble=.14), l.on(dark(stone, .3), .12))
@@ -275,4 +279,6 @@ for wide, strength in ((1, .2), (.72, .24)):
 for number in range(3):
     for draw in (meadow, ruins, cellar, backstage):
         draw(number)
+meadow(0, in_snow=True)
+ruins(0, in_snow=True)
 velvet()

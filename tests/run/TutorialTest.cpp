@@ -44,6 +44,17 @@ TEST(Tutorial, TeachesNoFightingAfterTheFight) {
   EXPECT_FALSE(hasHeard("TUTORIAL_ZERO"));
 }
 
+// What a status is can wait until an elite's fight is over.
+TEST(Tutorial, ExplainsNoStatusInAnElitesFight) {
+  for (const auto& [node, isExplained] : {std::pair("Meadow", true), {"EliteParade", false}}) {
+    Player player(Player::OnBoard{.node = node, .hasTutorials = true});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    engine::SceneObject* tutorials = player.bed->engine->findRoot("Tutorials");
+    ASSERT_TRUE(tutorials);
+    EXPECT_EQ(tutorials->findPath("Statuses")->isActive(), isExplained) << node;
+  }
+}
+
 // A tutorial without a dialog, and two that go on with a part that isn't there: one switches itself
 // off before, the other would follow itself for ever.
 TEST(Tutorial, WithoutWordsHoldsUpNothing) {

@@ -28,6 +28,7 @@ class FinalePresentation final : public engine::Component {
         .required("simTimeIntroCurve", &Self::_simTimeIntroCurve)
         .required("simTimeOutroCurve", &Self::_simTimeOutroCurve)
         .field("holdTime", &Self::_holdTime)
+        .field("bossFall", &Self::_bossFall)
         .field("landingLesson", &Self::_landingLesson);
   }
 
@@ -38,6 +39,7 @@ class FinalePresentation final : public engine::Component {
     _events.join<&Self::onFinaleStarted>(Event::EGE_FinaleStarted, this);
     _events.join<&Self::onHeroReachedFinalePlatform>(Event::EGE_HeroReachedFinalePlatform, this);
     _events.join<&Self::onExitsRequested>(Event::EGE_ExitsRequested, this);
+    _events.join<&Self::onVictoryTriggered>(Event::EGE_VictoryTriggered, this);
     _events.join<&Self::onHeroReachedFloor>(Event::EGE_HeroReachedFloor, this);
     _events.join<&Self::onHeroLaunchCompleted>(Event::EGE_HeroLaunchCompleted, this);
   }
@@ -63,6 +65,11 @@ class FinalePresentation final : public engine::Component {
   void onExitsRequested() {
     _platformAnimation->play(_isTrinketRoom ? "end-exit-trinket" : "end-exit", 0);
   }
+  void onVictoryTriggered() {  // the stage is needed for the bows
+    _isRunWon = true;
+    _platformAnimation->play("hidden", 0);
+    if (_landingLesson) _landingLesson->setActive(false);
+  }
   void onHeroReachedFloor() { _isHeroWaitingToLaunch = true; }
   void onHeroLaunchCompleted() { _isHeroWaitingToLaunch = false; }
 
@@ -79,8 +86,12 @@ class FinalePresentation final : public engine::Component {
     _platformAnimation->play(state, 0);
   }
 
-  // While a boss falls, the play all but stands still, and the stage is the boss's.
-  static bool isBossFalling() { return SimulationTime::getSimulationSpeed() < 0.1F; }
+  // While a boss falls, which begins with a hard hit, the stage is the boss's.
+  bool isBossFalling() const {
+    const std::string slowedBy = SimulationTime::slowedBy();
+    if (slowedBy == SimulationTime::hitStop) return true;
+    return slowedBy == _bossFall && SimulationTime::getSimulationSpeed() < 0.1F;
+  }
 
   engine::Routine present(const char* entrance);
   void look(float zoom, float timeScale);
@@ -91,10 +102,12 @@ class FinalePresentation final : public engine::Component {
   engine::KeyedCurve _zoomIntroCurve, _zoomOutroCurve;
   engine::KeyedCurve _simTimeIntroCurve, _simTimeOutroCurve;
   float _holdTime = 0;
+  std::string _bossFall;                            // what slows the play while a boss falls
   engine::Ref<engine::SceneObject> _landingLesson;  // that one gets what one lands beside
 
   // Running
   bool _isTrinketRoom = false;
+  bool _isRunWon = false;
   bool _reachedFinalePlatform = false;
   bool _isHeroWaitingToLaunch = true;
   bool _ignoreZoom = false;
@@ -106,6 +119,7 @@ const engine::Registered<FinalePresentation> registered{"FinalePresentation"};
 // The way back begins where the way there has come to, also when the hero lands early.
 engine::Routine FinalePresentation::present(const char* entrance) {
   while (isBossFalling()) co_await engine::nextFrame();
+  if (_isRunWon) co_return;
   raisePlatform(entrance);
   if (_landingLesson) _landingLesson->setActive(!_reachedFinalePlatform && isLandingNews());
   float zoom = 1, timeScale = 1;

@@ -28,7 +28,6 @@ class FinalePresentation final : public engine::Component {
         .required("simTimeIntroCurve", &Self::_simTimeIntroCurve)
         .required("simTimeOutroCurve", &Self::_simTimeOutroCurve)
         .field("holdTime", &Self::_holdTime)
-        .field("bossFall", &Self::_bossFall)
         .field("landingLesson", &Self::_landingLesson);
   }
 
@@ -86,12 +85,8 @@ class FinalePresentation final : public engine::Component {
     _platformAnimation->play(state, 0);
   }
 
-  // While a boss falls, which begins with a hard hit, the stage is the boss's.
-  bool isBossFalling() const {
-    const std::string slowedBy = SimulationTime::slowedBy();
-    if (slowedBy == SimulationTime::hitStop) return true;
-    return slowedBy == _bossFall && SimulationTime::getSimulationSpeed() < 0.1F;
-  }
+  // While a boss falls, the play all but stands still, and the stage is the boss's.
+  static bool isBossFalling() { return SimulationTime::getSimulationSpeed() < 0.1F; }
 
   engine::Routine present(const char* entrance);
   void look(float zoom, float timeScale);
@@ -102,7 +97,6 @@ class FinalePresentation final : public engine::Component {
   engine::KeyedCurve _zoomIntroCurve, _zoomOutroCurve;
   engine::KeyedCurve _simTimeIntroCurve, _simTimeOutroCurve;
   float _holdTime = 0;
-  std::string _bossFall;                            // what slows the play while a boss falls
   engine::Ref<engine::SceneObject> _landingLesson;  // that one gets what one lands beside
 
   // Running

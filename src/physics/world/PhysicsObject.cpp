@@ -204,6 +204,14 @@ PhysicsKinematicObject::PhysicsKinematicObject(PhysicsId id, PhysicsWorld& world
 void PhysicsKinematicObject::stepKinematics(float deltaTime) {
   const PhysicsKinematicDriver::DriverOutput output = _driver->step(deltaTime);
   setTransform(output.position, output.rotation);
+  // What goes on moving while the play nearly stands still would strike the hero like a bullet: it
+  // is simply there, without a speed.
+  constexpr float fastest = 300;  // units a second; nothing on the stage moves as fast
+  btTransform place;
+  rigidBody().getMotionState()->getWorldTransform(place);
+  const float way =
+      place.getOrigin().distance(rigidBody().getInterpolationWorldTransform().getOrigin());
+  if (way > fastest * deltaTime) rigidBody().setInterpolationWorldTransform(place);
 }
 
 }  // namespace N_physics

@@ -346,7 +346,7 @@ class Usher {
       wait(20);
       const std::string size = std::to_string(window.x) + "x" + std::to_string(window.y);
       savePicture(screen + " " + size);
-      for (const std::string& fault : layoutFaults()) {
+      for (const std::string& fault : lastingFaults()) {
         Places& places = _faults[fault];
         places.screens.insert(screen);
         places.windows.insert(size);
@@ -354,6 +354,18 @@ class Usher {
     }
     _game->display.size = before;
     wait(20);
+  }
+
+  // A panel may just slide in or out.
+  std::vector<std::string> lastingFaults() {
+    std::vector<std::string> faults = layoutFaults();
+    if (faults.empty()) return faults;
+    wait(60);
+    const std::vector<std::string> later = layoutFaults();
+    std::erase_if(faults, [&](const std::string& fault) {
+      return std::ranges::find(later, fault) == later.end();
+    });
+    return faults;
   }
 
   void savePicture(const std::string& name) {

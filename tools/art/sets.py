@@ -320,11 +320,11 @@ piece(buffet, "M-490-60H490L470 140Q420 100 370 140T270 140T170 140T70 140T-30 1
 for i, x in enumerate((-400, -260, -110, 120, 270, 400)):
     piece(buffet, smooth((x - 50, -62), (x - 34, -104 - 16 * (i % 2)), (x, -124 - 16 * (i % 2)), (x + 34, -104 - 16 * (i % 2)), (x + 50, -62), pull=.15), far((EMBER, MOSS, BLOOD)[i % 3], .35))
 
-drape = Picture("sets/drape", 460, 900)
-velvet = far(BLOOD, .3)
-piece(drape, "M-225-445H225Q190-200 130 60Q90 240 120 440H-225z", (light(velvet, .05), dark(velvet, .35)), depth=8,
-      inside=lambda p: [p.ink(f"M{x}-450Q{x * .8 - 10} 0 {x * .5 - 60} 450", 12, dark(velvet, .4), .7) for x in (-170, -80, 10, 100, 190)])
-drape.ink("M-225 130Q0 210 118 120", 22, EDGE).ink("M-225 130Q0 210 118 120", 13, far(LAMP, .25))
+for name, cloth in (("drape", far(BLOOD, .3)), ("drape-gold", "#7a4c18"), ("drape-green", "#145040"), ("drape-steel", "#2c4558"), ("drape-violet", "#3d1f66")):
+    drape = Picture(f"sets/{name}", 460, 900)
+    piece(drape, "M-225-445H225Q190-200 130 60Q90 240 120 440H-225z", (light(cloth, .05), dark(cloth, .35)), depth=8,
+          inside=lambda p: [p.ink(f"M{x}-450Q{x * .8 - 10} 0 {x * .5 - 60} 450", 12, dark(cloth, .4), .7) for x in (-170, -80, 10, 100, 190)])
+    drape.ink("M-225 130Q0 210 118 120", 22, EDGE).ink("M-225 130Q0 210 118 120", 13, far(LAMP, .25))
 
 gear = Picture("sets/gear", 420)  # what winds a ballista
 teeth = [(r * math.cos(math.radians(30 * i + a)), r * math.sin(math.radians(30 * i + a))) for i in range(12) for r, a in ((168, -9), (202, -6), (202, 6), (168, 9))]

@@ -27,38 +27,76 @@ def sky(name, light_of_act):
     return p
 
 
-def trees(p, x, y, near):
-    for dx, r in ((-26, 22), (4, 32), (32, 20)):
-        p.flat(oval(x + dx, y - r, r, r * 1.1), near)
+def tree(p, x, y, near, r=26):
+    p.ink(f"M{n(x)} {n(y + 4)}V{n(y - r)}", 8, near)
+    for dx, dy, k in ((-.7, -1.1, .8), (.1, -1.7, 1), (.8, -1.05, .75)):
+        p.flat(oval(x + dx * r, y + dy * r, r * k), near)
 
 
-def lamp_post(p, x, y, near):
-    p.flat(oval(x, y - 62, 46), ("round", LAMP, LAMP, 0), .6)
-    p.ink(f"M{x} {y}V{y - 54}", 7, near).flat(oval(x, y - 62, 10, 13), LAMP)
+def fir(p, x, y, near, r=26):
+    p.flat(poly((x - r, y), (x - r * .35, y - r * 1.1), (x - r * .7, y - r), (x, y - r * 2.7), (x + r * .7, y - r), (x + r * .35, y - r * 1.1), (x + r, y)), near)
 
 
-def columns(p, x, y, near):
-    for dx, h in ((-30, 70), (0, 44), (30, 62)):
-        p.flat(box(x + dx, y - h / 2, 14, h + 10), near)
-    p.flat(box(x - 15, y - 74, 50, 9), near)
+def fence(p, x, y, near, r=26):
+    posts = "".join(f"M{n(x + i * r)} {n(y + 4)}V{n(y - r * .9)}" for i in range(-2, 3))
+    p.ink(posts + f"M{n(x - r * 2.4)} {n(y - r * .6)}H{n(x + r * 2.4)}M{n(x - r * 2.4)} {n(y - r * .2)}H{n(x + r * 2.4)}", 5, near)
+
+
+def haystack(p, x, y, near, r=26):
+    p.flat(smooth((x - r, y + 5), (x - r * .8, y - r * .7), (x, y - r * 1.5), (x + r * .8, y - r * .7), (x + r, y + 5)), near)
+
+
+def lamp_post(p, x, y, near, r=26):
+    p.flat(oval(x, y - r * 2.3, r * 1.8), ("round", LAMP, LAMP, 0), .65)
+    p.ink(f"M{n(x)} {n(y)}V{n(y - r * 2)}", 7, near).flat(oval(x, y - r * 2.3, r * .38, r * .5), light(LAMP, .4))
+
+
+def tent(p, x, y, near, r=26):
+    p.flat(poly((x - r * 1.5, y + 4), (x - r * 1.2, y - r * .9), (x, y - r * 2), (x + r * 1.2, y - r * .9), (x + r * 1.5, y + 4)), near)
+    p.flat(poly((x - r * .35, y + 4), (x, y - r * .9), (x + r * .35, y + 4)), LAMP, .85).ink(f"M{n(x)} {n(y - r * 2)}v{n(-r * .5)}", 4, near)
+
+
+def columns(p, x, y, near, r=26):
+    for dx, h in ((-1.1, 2.6), (0, 1.6), (1.1, 2.3)):
+        p.flat(box(x + dx * r, y - h * r / 2, r * .55, h * r + 10), near)
+    p.flat(box(x - r * .55, y - r * 2.75, r * 1.9, r * .36), near)
+
+
+def mushrooms(p, x, y, near, r=26):
+    for dx, k in ((-.9, .8), (.3, 1.2), (1.4, .6)):
+        p.ink(f"M{n(x + dx * r)} {n(y + 4)}V{n(y - k * r)}", 7, near)
+        p.flat(f"M{n(x + (dx - k * .7) * r)} {n(y - k * r)}Q{n(x + dx * r)} {n(y - k * r * 2.5)} {n(x + (dx + k * .7) * r)} {n(y - k * r)}z", near)
+
+
+# For each act three kinds of land, one below the other on the way: near and far colour, and what stands there
+GROUNDS = (
+    (("#5a6a3a", "#b3a04a", (tree, haystack, fence, tree)), ("#8a4d38", "#e0964f", (haystack, fence, tree, haystack)), ("#5b3a50", "#a25c5c", (fir, tree, fir, fir))),
+    (("#1c2f63", "#4a74b8", (lamp_post, tree, lamp_post, fir)), ("#3a2a5e", "#7a5aa0", (tent, lamp_post, tent, lamp_post)), ("#143f52", "#3f8a94", (fir, lamp_post, fir, tree))),
+    (("#12473f", "#3f9c82", (columns, fir, mushrooms, columns)), ("#43305c", "#8b62a0", (mushrooms, columns, fir, mushrooms)), ("#3c5230", "#93a552", (fir, mushrooms, columns, fir))),
+)
 
 
 def ground(name, light_of_act, near, far, seed, scenery):
     """One row of hills, with what stands on them. The next one lies before it, or the frame."""
-    p = Picture(f"map/{name}", 820, 210)
-    at = lambda x: -22 + 13 * math.sin(x / 120 + seed) + 6 * math.sin(x / 47 + 2 * seed)
-    for x in (-335, -75, 190, 385):
-        scenery(p, x, at(x) + 8, mix(near, far, .35))
+    p = Picture(f"map/{name}", 820, 270)
+    at = lambda x: -38 + 24 * math.sin(x / 150 + 2.1 * seed) + 9 * math.sin(x / 61 + 1.3 * seed)
+    for i, (x, thing) in enumerate(zip((-342, -118, 160, 352), scenery)):
+        x += 31 * math.sin(seed * 3 + i * 2)
+        thing(p, x, at(x) + 6, mix(near, far, .3), 19 + 6 * ((seed + i) % 2))
     crest = smooth(*((x, at(x)) for x in range(-470, 471, 30)), closed=False)
-    p.flat(crest + "L470 145L-470 145z", (mix(far, light_of_act.shine, .12), mix(near, far, .4), near, near))
-    return p.ink(crest, 5, light_of_act.shine, .5)
+    p.flat(crest + "L470 180L-470 180z", (mix(far, light_of_act.shine, .15), mix(near, far, .55), near, dark(near, .12)))
+    for i in range(7):  # tufts and furrows
+        x = -360 + i * 115 + 40 * math.sin(seed + 2.3 * i)
+        y = at(x) + 38 + 22 * ((i + seed) % 3)
+        p.ink(f"M{n(x - 24)} {n(y)}Q{n(x)} {n(y - 9)} {n(x + 26)} {n(y + 2)}", 5, mix(far, light_of_act.shine, .1), .35)
+    return p.ink(crest, 6, light_of_act.shine, .6)
 
 
-for act, light_of_act, near, far, scenery in zip(("", "-2", "-3"), ACTS, ("#6f4436", "#182a54", "#0d3a3b"), ("#c58350", "#4268aa", "#35907f"),
-                                                 (trees, lamp_post, columns)):
+for act, light_of_act, lands_of_act in zip(("", "-2", "-3"), ACTS, GROUNDS):
     frame("frame" + act, light_of_act)
     sky("sky" + act, light_of_act)
-    ground("ground" + act, light_of_act, near, far, 1 + len(act), scenery)
+    for i, (near, far, scenery) in enumerate(lands_of_act):
+        ground("ground" + ("", "-hills", "-woods")[i] + act, light_of_act, near, far, 1 + i + 3 * len(act), scenery)
 
 
 def marker(name, fill, r=44, trim=None):
@@ -115,24 +153,9 @@ p.paper(poly((-30, -10), (-34, -38), (-15, -24), (0, -44), (15, -24), (34, -38),
 p.paper("M-30-12H30Q32 18 14 24V34H-14V24Q-32 18-30-12z", BONE, line=6, depth=5)
 p.flat(oval(-12, 4, 7, 8), OUTLINE).flat(oval(12, 4, 7, 8), OUTLINE).ink("M-5 26V33M5 26V33", 4)
 
-# Threads between the rooms, a stitch at a time, and the steps that the hero has left on them
-Picture("map/path", 50, 24).ink("M-13 0H13", 14, OUTLINE, .7).ink("M-13 0H13", 7, CHALK)
-p = Picture("map/path-taken", 50, 44)
-for x, y in ((-11, -9), (11, 9)):
-    for line, colour in ((8, OUTLINE), (0, LAMP)):
-        p.flat(oval(x + 4, y, 8 + line / 2, 5.5 + line / 2), colour).flat(oval(x - 8, y, 4 + line / 2, 4 + line / 2), colour)
-
-
-# The land between the rooms, as a child draws it
-def land(name, *strokes):
-    p = Picture(f"map/{name}", 130, 110)
-    for d in strokes:
-        p.ink(d, 5, CHALK)
-
-
-land("land-meadow-1", "M-58 30Q-28-24 4 30M-16 6Q18-34 58 30", "M26 8V-14M16-14L26-40L36-14z")
-land("land-meadow-2", "M-30 36L-24-4H-10L-4 36zM-17-6L-38-22M-17-6L4-18M-17-6L-30 14M-17-6L0 10", "M20 36V22M8 24L20-4L32 24zM44 36V26M36 28L44 8L52 28z")
-land("land-cellar-1", "M-46-10Q-28-16-10-10Q-4 12-10 34Q-28 40-46 34Q-52 12-46-10M-49 4H-7M-49 20H-7", "M12 8Q25 3 38 8Q43 22 38 36Q25 40 12 36Q7 22 12 8M9 17H41M9 27H41")
-land("land-cellar-2", "M-44 36V4Q-44-34 0-34Q44-34 44 4V36M-28 36V6Q-28-18 0-18Q28-18 28 6V36", "M0-18V-34M-20-10L-31-22M20-10L31-22")
-land("land-ruins-1", "M-40 36V-20L-32-26L-24-18V36M-48 36H-16", "M6 36V4L14-2L22 6V36M-2 36H30", "M38 30L46 24L52 32")
-land("land-ruins-2", "M-30 36V-14M-14 36V-14M14 36V-14M30 36V-14M-40-14H40L0-36z", "M-42 36H42")
+# The road between the rooms, a piece at a time: its edge lies below all of them, and the hero leaves steps on it
+Picture("map/road-edge", 74, 40).ink("M-19 0H19", 33, OUTLINE)
+Picture("map/road", 74, 40).ink("M-19 0H19", 21, mix(BONE, WOOD, .35))
+p = Picture("map/road-taken", 74, 40).ink("M-19 0H19", 23, LAMP)
+for x, y in ((-11, -5), (8, 5)):
+    p.flat(oval(x + 4, y, 6, 3.6), WOOD).flat(oval(x - 5, y, 2.8, 2.8), WOOD)

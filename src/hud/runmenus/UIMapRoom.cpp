@@ -1,5 +1,7 @@
 #include "hud/runmenus/UIMapRoom.h"
 
+#include <numbers>
+
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
@@ -10,9 +12,11 @@ namespace {
 
 const engine::Registered<UIMapRoom> registered{"UIMapRoom"};
 
-constexpr float roomRadius = 5.5f;  // threads begin and end at the rooms' edges
-constexpr float stitchLength = 3.4f;
-constexpr float highlightTime = 0.4f;  // seconds for a whole thread
+constexpr float roomRadius = 2.5f;  // roads begin and end at the places' edges
+constexpr float pieceLength = 2.6f;
+constexpr float bend = 0.1f;           // of a road, for its length
+constexpr float highlightTime = 0.4f;  // seconds for a whole road
+constexpr engine::Color outOfLight{0.42f, 0.4f, 0.5f, 1};
 
 }  // namespace
 
@@ -22,31 +26,40 @@ void UIMapRoom::describe(engine::Describe<UIMapRoom>& type) {
       .required("wonMark", &Self::_wonMark)
       .required("glow", &Self::_glow)
       .required("animation", &Self::_animation)
-      .required("stitchPrefab", &Self::_stitchPrefab)
+      .required("roadPrefab", &Self::_roadPrefab)
       .field("highlightConnectionSound", &Self::_highlightConnectionSound)
       .field("setRoomVisitedSound", &Self::_setRoomVisitedSound);
 }
 
 void UIMapRoom::initialize(const std::vector<engine::Vec2>& ways) {
   _connections.clear();
-  for (engine::Vec2 way : ways) sew(_connections.emplace_back(Connection{way, {}}));
+  for (engine::Vec2 way : ways) pave(_connections.emplace_back(Connection{way, {}}));
 }
 
 // Behind all rooms, and not moved by this one's bouncing.
-void UIMapRoom::sew(Connection& connection) {
-  const engine::Vec2 start(object().position());
-  const engine::Vec2 way = connection.way;
-  const float whole = glm::length(way);
+void UIMapRoom::pave(Connection& connection) {
+  const float whole = glm::length(connection.way);
   const float length = whole - 2 * roomRadius;
-  const int count = std::max(1, static_cast<int>(std::lround(length / stitchLength)));
+  const int count = std::max(1, static_cast<int>(std::lround(length / pieceLength)));
   for (int i = 0; i < count; ++i) {
-    const float at =
-        roomRadius + length * (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
-    engine::SceneObject& stitch = engine::current().instantiate(
-        *_stitchPrefab, engine::Vec3(start + way * (at / whole), 0),
-        engine::turned(glm::degrees(std::atan2(way.y, way.x))), object().parent());
-    connection.stitches.emplace_back(stitch.get<engine::SpriteRenderer>());
+    const auto partAt = [&](float piece) {
+      return (roomRadius + length * piece / static_cast<float>(count)) / whole;
+    };
+    const engine::Vec2 from = alongRoad(connection.way, partAt(static_cast<float>(i)));
+    const engine::Vec2 to = alongRoad(connection.way, partAt(static_cast<float>(i + 1)));
+    engine::SceneObject& piece = engine::current().instantiate(
+        *_roadPrefab, engine::Vec3((from + to) / 2.0f, 0),
+        engine::turned(glm::degrees(std::atan2(to.y - from.y, to.x - from.x))), object().parent());
+    connection.pieces.emplace_back(piece.get<engine::SpriteRenderer>());
   }
+}
+
+// Each to its own side, so that no two look alike.
+engine::Vec2 UIMapRoom::alongRoad(engine::Vec2 way, float part) const {
+  const engine::Vec2 start(object().position());
+  const float side = std::sin(start.x * 3 + start.y * 5 + way.x) < 0 ? -1.0f : 1.0f;
+  const float aside = side * bend * std::sin(part * std::numbers::pi_v<float>);
+  return start + way * part + engine::Vec2(-way.y, way.x) * aside;
 }
 
 void UIMapRoom::playVisitedSound() { AudioMan::singleton()->playSFXClip(_setRoomVisitedSound); }
@@ -55,6 +68,16 @@ void UIMapRoom::strikeOut() { _wonMark->setActive(true); }
 
 void UIMapRoom::setWithinReach(bool isWithinReach) { _glow->setActive(isWithinReach); }
 
+void UIMapRoom::setLit(bool isLit) {
+  const engine::Color light = isLit ? engine::Color{1, 1, 1, 1} : outOfLight;
+  for (auto* part : _animation->object().getAllInChildren<engine::SpriteRenderer>()) {
+    part->setColor(light);
+  }
+  for (const Connection& connection : _connections) {
+    for (const auto& piece : connection.pieces) piece->setColor(light);
+  }
+}
+
 void UIMapRoom::animateConnectionLine(engine::Vec2 way, bool isAtOnce) {
   if (!isAtOnce) AudioMan::singleton()->playSFXClip(_highlightConnectionSound);
   for (std::size_t i = 0; i < _connections.size(); ++i) {
@@ -62,15 +85,15 @@ void UIMapRoom::animateConnectionLine(engine::Vec2 way, bool isAtOnce) {
     if (!isAtOnce) {
       start(markConnection(i));
     } else {
-      for (const auto& stitch : _connections[i].stitches) stitch->setFrame(1);
+      for (const auto& piece : _connections[i].pieces) piece->setFrame(1);
     }
   }
 }
 
 engine::Routine UIMapRoom::markConnection(std::size_t connection) {
-  const std::size_t count = _connections[connection].stitches.size();
+  const std::size_t count = _connections[connection].pieces.size();
   for (std::size_t i = 0; i < count; ++i) {
-    _connections[connection].stitches[i]->setFrame(1);
+    _connections[connection].pieces[i]->setFrame(1);
     co_await engine::seconds(highlightTime / static_cast<float>(count));
   }
 }

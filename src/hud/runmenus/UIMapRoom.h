@@ -12,7 +12,7 @@ class Template;
 
 namespace N_game {
 
-// A room on the map, with the threads that lead on from it, a stitch at a time.
+// A room on the map, with the roads that lead on from it, laid piece by piece.
 class UIMapRoom final : public engine::Component {
  public:
   static void describe(engine::Describe<UIMapRoom>&);
@@ -21,23 +21,26 @@ class UIMapRoom final : public engine::Component {
   void playVisitedSound();
   void strikeOut();                         // it is won, and the hero has gone on
   void setWithinReach(bool isWithinReach);  // the hero may go there next
+  void setLit(bool isLit);                  // or it lies off the hero's way
   void bounce() { _animation->play("squash"); }
-  // Marks the thread that the hero has taken: stitch by stitch with a sound, or at once.
+  // Marks the road that the hero has taken: piece by piece with a sound, or at once.
   void animateConnectionLine(engine::Vec2 way, bool isAtOnce);
+  // A place on the road to there, which bends a little; `part` is 0 here and 1 there.
+  engine::Vec2 alongRoad(engine::Vec2 way, float part) const;
 
  private:
   struct Connection {
     engine::Vec2 way;
-    std::vector<engine::Ref<engine::SpriteRenderer>> stitches;
+    std::vector<engine::Ref<engine::SpriteRenderer>> pieces;
   };
-  void sew(Connection& connection);
+  void pave(Connection& connection);
   engine::Routine markConnection(std::size_t connection);
 
   // Authored
   engine::Ref<engine::SceneObject> _wonMark;
   engine::Ref<engine::SceneObject> _glow;  // while it is within reach
   engine::Ref<engine::AnimationPlayer> _animation;
-  const engine::Template* _stitchPrefab = nullptr;  // frame 1 of its picture: taken
+  const engine::Template* _roadPrefab = nullptr;  // frame 1 of its picture: taken
   const engine::SoundClip* _highlightConnectionSound = nullptr;
   const engine::SoundClip* _setRoomVisitedSound = nullptr;
 

@@ -22,13 +22,13 @@ constexpr float flashCurrentRoomTime = 0.4f;  // seconds
 constexpr float highlightConnectionTime = 0.4f;
 constexpr float setNextRoomVisitedTime = 0.5f;
 constexpr float exitTime = 1;
-constexpr float scrollEasing = 7;        // how fast the map follows, a second
-constexpr float settledScale = 0.6f;     // of the stickers that the hero has left behind
-constexpr float titleBelowPuzzle = -26;  // where its short map leaves room
-constexpr float margin = 11;             // of the map, beyond the first and last rows
-constexpr float dusk = 0.5f;             // how dark it is where the boss waits
-constexpr float topOfView = 21;          // from the upper edge of the view to the first row shown
-constexpr float bottomOfView = 19;       // from the lower edge to the last one
+constexpr float scrollEasing = 7;                 // how fast the map follows, a second
+constexpr engine::Vec2 besidePlace{4.9f, -1.2f};  // where the hero stands
+constexpr float titleBelowPuzzle = -26;           // where its short map leaves room
+constexpr float margin = 11;                      // of the map, beyond the first and last rows
+constexpr float dusk = 0.5f;                      // how dark it is where the boss waits
+constexpr float topOfView = 21;    // from the upper edge of the view to the first row shown
+constexpr float bottomOfView = 9;  // from the lower edge, or the legend, to the last one
 
 const MapState* mapState() {
   const Profile* profile = Profile::singleton();
@@ -41,6 +41,11 @@ const engine::Template& drawn(const std::vector<const engine::Template*>& prefab
   return *prefabs[engine::services().random.range(0, static_cast<int>(prefabs.size()))];
 }
 
+void showHeroOn(engine::SceneObject& object) {
+  const int hero = static_cast<int>(Profile::singleton()->heroType());
+  object.getInChildren<engine::SpriteRenderer>()->setFrame(std::max(0, hero));
+}
+
 float drawn(engine::Vec2 range) { return engine::services().random.range(range.x, range.y); }
 
 }  // namespace
@@ -49,8 +54,7 @@ void UIRoomVisualizationData::describe(engine::Describe<UIRoomVisualizationData>
   using Self = UIRoomVisualizationData;
   type.field("biomeType", &Self::biomeType)
       .field("specialRoomType", &Self::specialRoomType)
-      .required("roomPrefabs", &Self::roomPrefabs)
-      .field("landPrefabs", &Self::landPrefabs);
+      .required("roomPrefabs", &Self::roomPrefabs);
 }
 
 void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
@@ -62,8 +66,9 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .field("backgroundSVGAnimators", &Self::_backgroundSVGAnimators)
       .required("frame", &Self::_frame)
       .required("legend", &Self::_legend)
-      .required("groundPrefab", &Self::_groundPrefab)
+      .required("groundPrefabs", &Self::_groundPrefabs)
       .required("floorNumberPrefab", &Self::_floorNumberPrefab)
+      .required("heroPrefab", &Self::_heroPrefab)
       .required("heroStickerPrefab", &Self::_heroStickerPrefab)
       .required("roomVisualizationDatas", &Self::_roomVisualizationDatas)
       .required("puzzleRunFinaleVisualizationPrefab", &Self::_puzzleRunFinaleVisualizationPrefab)
@@ -108,7 +113,6 @@ void UIMapScreen::onEnabled() {
 void UIMapScreen::reset() {
   for (engine::SceneObject* child : _roomAnchor->children()) child->destroy();
   _rooms.clear();
-  _heroStickers.clear();
   _shownRow = _wantedRow = 0;
 }
 
@@ -151,11 +155,7 @@ void UIMapScreen::initialize() {
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
       const engine::Vec2 position(row, column);
-      if (const MapRoom* room = map.getRoomFor(position)) {
-        makeRoom(*room);
-      } else {
-        makeLand(position);
-      }
+      if (const MapRoom* room = map.getRoomFor(position)) makeRoom(*room);
     }
   }
   makeFloorNumbers();
@@ -167,7 +167,7 @@ void UIMapScreen::initialize() {
   _frame->setSize({90, height});
   _frame->object().setPosition({0, margin - height / 2, 0});
   const bool isPuzzle = runType() == E_RunType::DailyPuzzle;  // two boards, and nothing to choose
-  _legend->setActive(!isPuzzle);
+  _legend->object().setActive(!isPuzzle);
   _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle ? titleBelowPuzzle : 0, 0});
   const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
   scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
@@ -211,38 +211,22 @@ void UIMapScreen::makeRoom(const MapRoom& room) {
   _rooms.push_back({room.position, graphic});
 }
 
-// A row of hills each, the first below the sky, and darker toward the end.
+// A row of hills each, the first below the sky: from one kind of land to the next, and darker
+// toward the end.
 void UIMapScreen::makeGround() {
   const int world = Profile::singleton()->currentWorldIndexModEndless();
-  for (int row = 1; row <= static_cast<int>(lastRow()); ++row) {
-    auto* hills =
-        engine::current()
-            .instantiate(*_groundPrefab, engine::Vec3(placeOf({row, 0}), 0) * engine::Vec3(0, 1, 0),
-                         engine::noRotation, _roomAnchor.get())
-            .getInChildren<engine::SpriteRenderer>();
+  const int rows = static_cast<int>(lastRow());
+  const int kinds = static_cast<int>(_groundPrefabs.size());
+  for (int row = 1; row <= rows; ++row) {
+    auto* hills = engine::current()
+                      .instantiate(*_groundPrefabs[(row - 1) * kinds / rows],
+                                   engine::Vec3(placeOf({row, 0}), 0) * engine::Vec3(0, 1, 0),
+                                   engine::noRotation, _roomAnchor.get())
+                      .getInChildren<engine::SpriteRenderer>();
     const float light = 1 - dusk * static_cast<float>(row) / lastRow();
     if (hills->frameCount() > world) hills->setFrame(world);
     hills->setFlipX(row % 2 == 1);
     hills->setColor({light, light, light, 1});
-  }
-}
-
-// Not under a thread that skips this row.
-void UIMapScreen::makeLand(engine::Vec2 position) {
-  const Map& map = mapState()->map();
-  for (int column = -1; column <= 1; ++column) {
-    const MapRoom* above = map.getRoomFor(position + engine::Vec2(-1, column));
-    if (!above) continue;
-    for (engine::Vec2 way : above->destinations) {
-      const engine::Vec2 middle = (above->position + way) / 2.0f - position;
-      if (way.x - above->position.x == 2 && std::abs(middle.y) < 1) return;
-    }
-  }
-  for (const UIRoomVisualizationData& data : _roomVisualizationDatas) {
-    if (static_cast<int>(data.biomeType) != map.getBiomeIndexFor(position)) continue;
-    if (data.landPrefabs.empty()) continue;
-    engine::current().instantiate(drawn(data.landPrefabs), engine::Vec3(placeOf(position), 0),
-                                  engine::noRotation, _roomAnchor.get());
   }
 }
 
@@ -268,7 +252,9 @@ void UIMapScreen::retrace() {
   initialize();
   if (!mapState()) return;
   const std::vector<engine::Vec2>& path = mapState()->path();
-  for (std::size_t i = 0; i < path.size(); ++i) {
+  const bool isOnTheWay = _mapPresentationState == E_MapPresentationState::NextRoom;
+  const std::size_t reached = path.size() - (isOnTheWay && path.size() > 1);
+  for (std::size_t i = 0; i < reached; ++i) {
     setRoomVisited(path[i], false);
     if (i == 0) continue;
     leave(path[i - 1]);
@@ -284,37 +270,57 @@ UIMapRoom* UIMapScreen::roomAt(engine::Vec2 position) const {
   return found == _rooms.end() ? nullptr : found->graphic.get();
 }
 
-// The sticker before it shrinks to a mark on its room.
 void UIMapScreen::setRoomVisited(engine::Vec2 position, bool playSound) {
-  settleLastSticker();
   UIMapRoom* room = roomAt(position);
   if (room && playSound) room->playVisitedSound();
   const engine::Vec2 offset(drawn(_stickerXOffsetRange), _stickerYOffset);
   engine::SceneObject& sticker = engine::current().instantiate(
       *_heroStickerPrefab, engine::Vec3(placeOf(position) + offset, 0),
       engine::turned(drawn(_stickerRotationRange)), _roomAnchor.get());
-  const int hero = static_cast<int>(Profile::singleton()->heroType());
-  sticker.getInChildren<engine::SpriteRenderer>()->setFrame(std::max(0, hero));
+  showHeroOn(sticker);
   if (playSound) sticker.getInChildren<engine::AnimationPlayer>()->play("pop");
-  _heroStickers.emplace_back(&sticker);
+  putHero(placeOf(position));
   markWaysOn();
 }
 
-void UIMapScreen::settleLastSticker() {
-  if (!_heroStickers.empty()) _heroStickers.back()->setScale(engine::Vec3(settledScale));
+void UIMapScreen::putHero(engine::Vec2 place) {
+  if (!_hero) {
+    _hero = &engine::current().instantiate(*_heroPrefab, engine::Vec3(0), engine::noRotation,
+                                           _roomAnchor.get());
+    showHeroOn(*_hero);
+  }
+  _hero->setPosition(engine::Vec3(place + besidePlace, 0));
+}
+
+// Along the road, in hops.
+engine::Routine UIMapScreen::walk(engine::Vec2 from, engine::Vec2 to, float time) {
+  const engine::Vec2 way = placeOf(to) - placeOf(from);
+  const engine::Ref<UIMapRoom> room = roomAt(from);
+  if (_hero) _hero->getInChildren<engine::AnimationPlayer>()->play("map-walks");
+  for (float passed = 0; passed < time; passed += engine::services().clock.frameTime()) {
+    if (room) putHero(room->alongRoad(way, glm::smoothstep(0.0f, time, passed)));
+    co_await engine::nextFrame();
+  }
+  if (_hero) _hero->getInChildren<engine::AnimationPlayer>()->play("breathe");
 }
 
 void UIMapScreen::leave(engine::Vec2 position) {
   if (UIMapRoom* room = roomAt(position)) room->strikeOut();
-  settleLastSticker();
 }
 
-// For whoever looks them up. While the map shows itself, they would seem to wait for a choice.
+// Lamps burn where the hero has been and may still get to. What is within reach shines for whoever
+// looks it up; while the map shows itself, it would seem to wait for a choice.
 void UIMapScreen::markWaysOn() {
   const bool isLookedUp = _mapPresentationState == E_MapPresentationState::PauseScreen;
-  const MapRoom* current = isLookedUp ? mapState()->currentRoom() : nullptr;
+  const MapRoom* current = mapState()->currentRoom();
+  std::vector<engine::Vec2> lit = mapState()->path();
   for (const Room& room : _rooms) {
-    room.graphic->setWithinReach(current && current->hasConnectionTo(room.position));
+    const bool isLit = std::ranges::find(lit, room.position) != lit.end();
+    room.graphic->setLit(isLit);
+    room.graphic->setWithinReach(isLookedUp && current && current->hasConnectionTo(room.position));
+    if (!isLit || room.position.x < mapState()->currentPosition().x) continue;
+    const auto& onward = mapState()->map().getRoomFor(room.position)->destinations;
+    lit.insert(lit.end(), onward.begin(), onward.end());
   }
 }
 
@@ -346,7 +352,7 @@ engine::Routine UIMapScreen::present() {
     room->animateConnectionLine(placeOf(to) - placeOf(from), false);
   }
   _wantedRow = to.x;
-  co_await engine::seconds(highlightConnectionTime + setNextRoomVisitedTime);
+  co_await walk(from, to, highlightConnectionTime + setNextRoomVisitedTime);
   setRoomVisited(to, true);
   co_await engine::seconds(exitTime);
   _animatedPanel->exit();
@@ -397,7 +403,7 @@ void UIMapScreen::scrollTo(float row) {
   const engine::Camera* camera = engine::Camera::showing(object());
   const engine::Rect view = camera ? camera->view() : engine::Rect{{-45, -45}, {45, 45}};
   const float top = view.most.y - topOfView;
-  const float rowsInView = (top - view.least.y - bottomOfView) / _scaleHelperX;
+  const float rowsInView = (top - view.least.y - _legend->height() - bottomOfView) / _scaleHelperX;
   const float last = std::max(0.0f, lastRow() - rowsInView);
   _wantedRow = row;
   _shownRow = std::clamp(row - 1, 0.0f, last);

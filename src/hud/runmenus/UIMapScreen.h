@@ -8,6 +8,7 @@
 #include "engine/text/TextRenderer.h"
 #include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "hud/runmenus/UIMapLegend.h"
 #include "hud/runmenus/UIMapRoom.h"
 #include "run/map/MapGenerationParameters.h"
 
@@ -16,14 +17,13 @@ namespace N_game {
 class MapState;
 
 // The looks of a land's ordinary rooms, or of a kind of special ones; one of them is drawn for each
-// room. `landPrefabs` fill the land where it has no rooms.
+// room.
 struct UIRoomVisualizationData {
   static void describe(engine::Describe<UIRoomVisualizationData>&);
 
   E_BiomeType biomeType = E_BiomeType::ERT_INVALID;
   E_SpecialRoomType specialRoomType = E_SpecialRoomType::INVALID;
   std::vector<const engine::Template*> roomPrefabs;
-  std::vector<const engine::Template*> landPrefabs;
 };
 
 // The act map. Between two boards it shows the whole act when it is new, then the hero's way to the
@@ -67,15 +67,15 @@ class UIMapScreen final : public engine::Component {
   void showActTitle();
 
   void makeRoom(const MapRoom& room);
-  void makeLand(engine::Vec2 position);
   void makeGround();
   void makeFloorNumbers();
   const engine::Template& prefabOf(const MapRoom& room) const;
   UIMapRoom* roomAt(engine::Vec2 position) const;
   void setRoomVisited(engine::Vec2 position, bool playSound);
   void leave(engine::Vec2 position);
-  void settleLastSticker();
   void markWaysOn();
+  void putHero(engine::Vec2 place);
+  engine::Routine walk(engine::Vec2 from, engine::Vec2 to, float time);
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
   void scrollTo(float row);
@@ -86,11 +86,12 @@ class UIMapScreen final : public engine::Component {
   engine::Ref<engine::SceneObject> _roomAnchor;
   PageScroll _scroll;
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
-  engine::Ref<engine::SpriteRenderer> _frame;       // of them: as long as the map
-  engine::Ref<engine::SceneObject> _legend;         // of the rooms and what they give
-  const engine::Template* _groundPrefab = nullptr;  // for each row; a frame a world
+  engine::Ref<engine::SpriteRenderer> _frame;  // of them: as long as the map
+  engine::Ref<UIMapLegend> _legend;
+  std::vector<const engine::Template*> _groundPrefabs;  // from the first row on; a frame a world
   const engine::Template* _floorNumberPrefab = nullptr;
-  const engine::Template* _heroStickerPrefab = nullptr;          // a frame for each hero
+  const engine::Template* _heroPrefab = nullptr;                 // a frame for each hero
+  const engine::Template* _heroStickerPrefab = nullptr;          // the same
   std::vector<UIRoomVisualizationData> _roomVisualizationDatas;  // the first serves all others
   const engine::Template* _puzzleRunFinaleVisualizationPrefab = nullptr;
   float _scaleHelperX = 11;  // from row to row
@@ -107,7 +108,7 @@ class UIMapScreen final : public engine::Component {
   // Running
   E_MapPresentationState _mapPresentationState = E_MapPresentationState::PauseScreen;
   std::vector<Room> _rooms;
-  std::vector<engine::Ref<engine::SceneObject>> _heroStickers;  // along the path
+  engine::Ref<engine::SceneObject> _hero;
   float _shownRow = 0;
   float _wantedRow = 0;
   Subscriptions _events;

@@ -16,11 +16,13 @@ class UITitleLogoHelper final : public engine::Component {
   static void describe(engine::Describe<UITitleLogoHelper>& type) {
     type.base<engine::Component>()
         .method("callLogoEnter", &UITitleLogoHelper::callLogoEnter)
-        .method("callLogoExit", &UITitleLogoHelper::callLogoExit);
+        .method("callLogoExit", &UITitleLogoHelper::callLogoExit)
+        .method("knockLogo", &UITitleLogoHelper::knockLogo);
   }
 
  private:
   void callLogoEnter() { Transition::singleton()->logoEnter(); }
+  void knockLogo() { Transition::singleton()->knockLogo(); }
   void callLogoExit() { Transition::singleton()->logoExit(); }
 };
 const engine::Registered<UITitleLogoHelper> registeredLogo{"UITitleLogoHelper"};

@@ -56,7 +56,7 @@ for x, y, r in ((-7, -4, 3), (3, -9, 2.6), (9, -1, 2.4)):
     p.flat(oval(x, y, r), BONE)
 
 p = Picture("garden/thorn", 48, 26)  # flies to the right
-add(p, "M-20 0Q-14-15 21 0Q-14 15-20 0z", (light(GREEN, .4), GREEN), 1, 4)
+add(p, "M-20 0Q-14-15 21 0Q-14 15-20 0z", (BONE, ROSE), 1, 4)
 
 p = Picture("garden/frog", 44)
 for s in (-1, 1):
@@ -68,16 +68,16 @@ for s in (-1, 1):
 p.ink("M-9 4Q0 10 9 4", 3)
 
 p = Picture("garden/vine", 112, 44)  # grows to the right: 100 long
-p.ink("M-50 0Q-36-14-22-2T6 0T32 0T50 0", 10).ink("M-50 0Q-36-14-22-2T6 0T32 0T50 0", 4.5, MOSS)
+p.ink("M-50 0Q-36-14-22-2T6 0T32 0T50 0", 10).ink("M-50 0Q-36-14-22-2T6 0T32 0T50 0", 4.5, ROSE)
 for x, y, t in ((-36, -7, -70), (-12, 4, 70), (16, -4, -60), (38, 4, 60)):
-    leaf(p, x, y, t, 15, (light(GREEN, .25), GREEN), .8)
+    leaf(p, x, y, t, 15, (light(ROSE, .45), ROSE), .8)
 
 p = Picture("garden/root", 108, 18)  # the way of the Root Route
 for x in range(-42, 50, 21):
-    p.ink(f"M{x - 6} 2Q{x}-6 {x + 6} 2", 10).ink(f"M{x - 6} 2Q{x}-6 {x + 6} 2", 5, light(WOOD, .45))
+    p.ink(f"M{x - 6} 2Q{x}-6 {x + 6} 2", 10).ink(f"M{x - 6} 2Q{x}-6 {x + 6} 2", 5, ROSE)
 
 p = Picture("garden/sap", 30)  # falls upward as well
-add(p, "M-12 3C-12-6 0-8 2-14C4-8 12-6 12 3A12 11 0 0 1-12 3z", (LAMP, mix(LAMP, EMBER, .7)), 2, 4)
+add(p, "M-12 3C-12-6 0-8 2-14C4-8 12-6 12 3A12 11 0 0 1-12 3z", (light(ROSE, .5), ROSE), 2, 4)
 p.ink("M-6 4Q-6 0-3-2", 3, BONE)
 
 p = Picture("garden/bee", 30)
@@ -85,5 +85,5 @@ for x, t in ((-3, -30), (4, 24)):
     p.raw(f'<g transform="translate({x}-6) rotate({t})">')
     add(p, oval(0, -2, 4.5, 7), light(STEEL, .6), 0, 3)
     p.raw("</g>")
-add(p, oval(0, 3, 10, 7), GOLD, 1, 3.5, )
+add(p, oval(0, 3, 10, 7), light(ROSE, .1), 1, 3.5)
 p.ink("M-3-2V8M3-2V8", 3).flat(oval(7, 1, 1.4), OUTLINE)

@@ -8,6 +8,8 @@ import re
 
 NIGHT, DUSK, OUTLINE, BONE, LAMP = "#1d1b2e", "#4b3b6b", "#17121d", "#f4ead6", "#ffd27a"
 EMBER, BLOOD, MOSS, WATER = "#e8743b", "#b5383f", "#5f8f5a", "#3a8c94"
+# What a hero's skills are made of: the warrior's, the rogue's, the wizard's, the dryad's
+FIRE, VENOM, ICE, ROSE = "#ff6a2b", "#86d93c", "#54cdf4", "#ff5c93"
 
 
 def mix(a, b, t):

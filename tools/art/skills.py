@@ -234,27 +234,21 @@ for hero in ("warrior", "rogue"):
 
 # Warrior
 p = prop("drum", 150, 130)
-add(p, "M-62-26L-54 38Q0 68 54 38L62-26z", (light(BLOOD, .15), dark(BLOOD, .1)), 7, 6)
+add(p, "M-62-26L-54 38Q0 68 54 38L62-26z", (light(FIRE, .2), dark(FIRE, .25)), 7, 6)
 p.ink("M-58-8L-34 47L-12 2L10 54L32 2L50 42", 10).ink("M-58-8L-34 47L-12 2L10 54L32 2L50 42", 5, LAMP)
 add(p, oval(0, -28, 65, 25), LAMP, 2, 6)
 add(p, oval(0, -31, 53, 17), (BONE, light(STEEL, .6)), 2, 4)
 
-p = prop("glare", 230, 110)  # two eyes that have had enough
-for s in (-1, 1):
-    add(p, poly((s * 10, 14), (s * 98, -20), (s * 92, 24), (s * 54, 42), (s * 18, 34)), (BONE, light(LAMP, .5)), 3, 7)
-    p.flat(oval(s * 36, 20, 8, 9), OUTLINE).flat(oval(s * 36 - 3, 17, 2.5), BONE)
-    add(p, poly((s * 3, 10), (s * 5, -10), (s * 108, -48), (s * 104, -16)), (light(BLOOD, .1), BLOOD), 3, 6)
-
 p = prop("anvil", 190, 120)
 add(p, poly((-90, -34), (74, -38), (88, -30), (84, -12), (40, 0), (32, 14), (36, 26), (60, 32), (62, 50), (-52, 52), (-52, 34), (-26, 26), (-22, 12), (-34, 0), (-66, -8), (-92, -26)),
-    (light(STEEL, .1), mix(STEEL, NIGHT, .7)), 9, 7)
-p.ink("M-78-28L68-31", 5, light(STEEL, .6)).flat(star(4, -9, 13), EMBER)
+    (light(FIRE, .45), FIRE, mix(FIRE, NIGHT, .7)), 9, 7)
+p.ink("M-78-28L68-31", 6, "#ffffff").flat(star(4, -9, 13), BONE)
 
 p = prop("balloon", 240, 230)  # armour, blown up
-p.ink("M-72 12L-100-2M72 12L100-2", 30).ink("M-72 12L-100-2M72 12L100-2", 17, BLOOD)
+p.ink("M-72 12L-100-2M72 12L100-2", 30).ink("M-72 12L-100-2M72 12L100-2", 17, FIRE)
 for s in (-1, 1):
     add(p, oval(s * 28, 98, 22, 12), WOOD, 3, 6)
-add(p, snip(0, 18, 80, 78, cuts=24, seed=3, wobble=.008), (light(STEEL, .55), STEEL, mix(STEEL, NIGHT, .35)), 12, 7)
+add(p, snip(0, 18, 80, 78, cuts=24, seed=3, wobble=.008), (light(FIRE, .45), FIRE, mix(FIRE, NIGHT, .4)), 12, 7)
 p.ink("M-75 36Q0 66 75 36M0 50V92", 5, mix(STEEL, NIGHT, .5)).ink("M-52-14Q-44-36-20-42", 9, "#ffffff", .85)
 for x, y in ((-58, 46), (-30, 56), (30, 56), (58, 46)):
     p.pin(x, y, 5, BONE)
@@ -263,8 +257,8 @@ add(p, "M-32-36Q-36-86 0-88Q36-86 32-36Q0-24-32-36z", (light(STEEL, .4), STEEL),
 p.flat("M-26-62Q0-72 26-62L24-48Q0-56-24-48z", OUTLINE).flat(oval(-11, -57, 4, 3.5), LAMP).flat(oval(11, -57, 4, 3.5), LAMP)
 
 p = prop("shield", 90, 116)
-add(p, "M-38-46Q0-34 38-46L38-4Q36 32 0 52Q-36 32-38-4z", (light(STEEL, .7), STEEL), 7, 6)
-add(p, "M-25-31Q0-22 25-31L25-4Q23 20 0 35Q-23 20-25-4z", (light(BLOOD, .2), BLOOD), 4, 4).flat(star(0, 0, 17), LAMP)
+add(p, "M-38-46Q0-34 38-46L38-4Q36 32 0 52Q-36 32-38-4z", (BONE, light(FIRE, .6)), 7, 6)
+add(p, "M-25-31Q0-22 25-31L25-4Q23 20 0 35Q-23 20-25-4z", (light(FIRE, .15), dark(FIRE, .15)), 4, 4).flat(star(0, 0, 17), "#ffffff")
 
 for name, fill, mark in (("coin", (mix(LAMP, WOOD, .1), mix(LAMP, WOOD, .3)), mix(LAMP, WOOD, .6)), ("coin-lit", (light(LAMP, .6), LAMP, mix(LAMP, EMBER, .4)), EMBER)):
     p = prop(name, 66)  # as large as a peg
@@ -275,18 +269,18 @@ for name, fill, mark in (("coin", (mix(LAMP, WOOD, .1), mix(LAMP, WOOD, .3)), mi
 p = prop("knife", 56, 170)  # falls point first
 add(p, "M-15-14L-15 44Q-13 68 4 80Q15 60 15-14z", (BONE, light(STEEL, .3)), 5, 6)
 p.ink("M-7-6V46", 4, "#ffffff")
-add(p, box(0, -18, 42, 12, 4), LAMP, 2, 5)
-add(p, "M-11-24Q-15-66-8-78Q0-84 8-78Q15-66 11-24z", (light(EMBER, .15), EMBER), 5, 6).pin(0, -40, 4).pin(0, -64, 4)
+add(p, box(0, -18, 42, 12, 4), light(VENOM, .5), 2, 5)
+add(p, "M-11-24Q-15-66-8-78Q0-84 8-78Q15-66 11-24z", (VENOM, dark(VENOM, .3)), 5, 6).pin(0, -40, 4).pin(0, -64, 4)
 
 CLOUD = ((-92, 20, 50), (-50, -42, 54), (24, -58, 56), (88, -14, 54), (66, 50, 52), (-18, 62, 56), (0, 0, 70))
 p = prop("cloud", 310, 270)
 for x, y, r in CLOUD:
     p.ink(oval(x, y, r), 14)
 for x, y, r in CLOUD:
-    p.flat(oval(x, y, r), mix(DUSK, STEEL, .75))
+    p.flat(oval(x, y, r), dark(VENOM, .4))
 for x, y, r in CLOUD:
-    p.flat(oval(x - 7, y - 9, r - 12), mix(STEEL, BONE, .3))
-p.ink("M-110 26Q-94 48-68 30M-8-26Q14-2 42-22M48 50Q68 72 92 46", 7, mix(DUSK, STEEL, .7))
+    p.flat(oval(x - 7, y - 9, r - 12), mix(VENOM, STEEL, .25))
+p.ink("M-110 26Q-94 48-68 30M-8-26Q14-2 42-22M48 50Q68 72 92 46", 7, dark(VENOM, .35))
 
 p = prop("glove", 100, 110)  # a right hand, fingers up
 fingers = ((-26, -18), (-11, -37), (9, -38), (26, -25))
@@ -298,19 +292,19 @@ for x, y in fingers:
 p.ink("M-16 22L-40 8", 16, BONE)
 add(p, oval(2, 16, 25, 22), BONE, 0, 0)
 p.ink("M-8 8V20M3 6V20M14 8V20", 4, mix(BONE, DUSK, .5))
-add(p, box(3, 42, 50, 15, 5), (light(BLOOD, .15), BLOOD), 3, 6)
+add(p, box(3, 42, 50, 15, 5), (light(VENOM, .2), dark(VENOM, .15)), 3, 6)
 
 for name, wide in (("scissors", 26), ("scissors-shut", 4)):  # they point right
     p = prop(name, 190, 150)
     for s in (-1, 1):
         p.raw(f'<g transform="rotate({s * wide})">')
-        p.ink(oval(-58, s * -15, 19), 19).ink(oval(-58, s * -15, 19), 9, EMBER)
+        p.ink(oval(-58, s * -15, 19), 19).ink(oval(-58, s * -15, 19), 9, VENOM)
         add(p, poly((-42, s * -11), (0, s * -7), (84, s * -2), (86, s * 3), (0, s * 9), (-42, s * 2)), (BONE, light(STEEL, .2)), 3, 5)
         p.raw("</g>")
     p.pin(-4, 0, 7)
 
 p = prop("cheese", 150, 110)
-add(p, poly((-66, 16), (44, -44), (66, -12), (66, 36), (-64, 42)), (mix(LAMP, GREEN, .25), mix(LAMP, GREEN, .5)), 7, 7)
+add(p, poly((-66, 16), (44, -44), (66, -12), (66, 36), (-64, 42)), (light(VENOM, .5), VENOM), 7, 7)
 p.ink("M-62 16L64-12", 5, mix(GOLD, MOSS, .5))
 for x, y, r in ((-14, 24, 10), (24, 18, 13), (46, -22, 7), (-40, 30, 6), (50, 24, 5)):
     p.flat(oval(x, y, r), mix(MOSS, WOOD, .4))
@@ -319,62 +313,62 @@ p = prop("fly", 34, 30)
 p.flat(oval(-7, -7, 7, 4), BONE, .9).flat(oval(7, -7, 7, 4), BONE, .9).flat(oval(0, 2, 8, 6.5), OUTLINE).flat(oval(4, 0, 2), BLOOD)
 
 p = prop("ticket", 76, 46)
-add(p, "M-33-17H33V-6A7 7 0 0 0 33 8V17H-33V8A7 7 0 0 0-33-6z", (light(LAMP, .5), LAMP), 3, 4.5)
-p.ink("M-18-6H14M-18 5H4", 4, BLOOD)
+add(p, "M-33-17H33V-6A7 7 0 0 0 33 8V17H-33V8A7 7 0 0 0-33-6z", (BONE, light(VENOM, .4)), 3, 4.5)
+p.ink("M-18-6H14M-18 5H4", 4, dark(VENOM, .25))
 
 # Wizard
 for name, way in (("bolt-1", ((-92, 4), (-50, -26), (-38, 6), (2, -24), (12, 10), (52, -16), (92, 2))), ("bolt-2", ((-92, -4), (-58, 22), (-44, -12), (-8, 22), (6, -14), (44, 20), (92, 2)))):
     p = prop(name, 210, 80)
     d = poly(*way, closed=False)
-    p.ink(d, 26).ink(d, 15, mix(LAMP, EMBER, .25)).ink(d, 7, "#ffffff")
+    p.ink(d, 26).ink(d, 15, ICE).ink(d, 7, "#ffffff")
 
 p = prop("doily", 300)  # lace, cut with great patience
 for i in range(16):
     a = math.pi * i / 8
-    p.ink(oval(125 * math.cos(a), 125 * math.sin(a), 20), 9, light(WATER, .1))
+    p.ink(oval(125 * math.cos(a), 125 * math.sin(a), 20), 9, dark(ICE, .3))
 for i in range(16):
     a = math.pi * i / 8
     p.flat(oval(125 * math.cos(a), 125 * math.sin(a), 20), BONE)
 holes = "".join(oval(104 * math.cos(math.pi * (i + .5) / 8), 104 * math.sin(math.pi * (i + .5) / 8), 10) for i in range(16))
 holes += "".join(poly(*((r * math.cos(t), r * math.sin(t)) for r, t in ((38, a), (60, a - .2), (86, a), (60, a + .2)))) for a in (math.pi * i / 4 for i in range(8)))
 holes += "".join(oval(70 * math.cos(a), 70 * math.sin(a), 8) for a in (math.pi * (i + .5) / 4 for i in range(8)))
-p.raw(f'<path d="{oval(0, 0, 124)}{holes}{oval(0, 0, 24)}" fill="{light(WATER, .85)}" fill-rule="evenodd" stroke="{light(WATER, .25)}" stroke-width="4"/>')
+p.raw(f'<path d="{oval(0, 0, 124)}{holes}{oval(0, 0, 24)}" fill="{light(ICE, .6)}" fill-rule="evenodd" stroke="{dark(ICE, .15)}" stroke-width="4"/>')
 for i in range(16):
     a = math.pi * i / 8
-    p.flat(oval(129 * math.cos(a), 129 * math.sin(a), 7), light(WATER, .3))
+    p.flat(oval(129 * math.cos(a), 129 * math.sin(a), 7), ICE)
 
 p = prop("door", 116, 124)  # ajar; a whirl turns in its frame
-add(p, "M-38 54V-14A38 38 0 0 1 38-14V54z", (light(WATER, .1), dark(WATER, .15)), 4, 6)
+add(p, "M-38 54V-14A38 38 0 0 1 38-14V54z", (ICE, dark(ICE, .35)), 4, 6)
 add(p, "M-27 54V-12A27 27 0 0 1 27-12V54z", (light(LAMP, .6), LAMP), 0, 4)
 p.ink("M-46 56H46", 9).ink("M-44 56H44", 3.5, BONE)
 p = prop("door-leaf", 116, 124)
-add(p, "M27 50V-12Q30-28 40-34L52-28V60z", (light(WATER, .25), WATER), 4, 5)
+add(p, "M27 50V-12Q30-28 40-34L52-28V60z", (light(ICE, .3), ICE), 4, 5)
 p.pin(34, 16, 4)
 
 p = prop("moth", 96, 84)  # it has eaten from the lamp
 for s in (-1, 1):
-    add(p, f"M{s * 4} 6Q{s * 22} 4 {s * 30} 22Q{s * 22} 36 {s * 10} 28Q{s * 3} 18 {s * 4} 6z", (light(LAMP, .3), mix(LAMP, EMBER, .4)), 2, 5)
-    add(p, f"M{s * 4} 6Q{s * 4}-14 {s * 24}-28Q{s * 46}-32 {s * 42}-8Q{s * 38} 10 {s * 4} 10z", (light(LAMP, .7), LAMP), 3, 5)
-    p.flat(oval(s * 28, -14, 7), EMBER).flat(oval(s * 28, -14, 3), BONE).ink(f"M{s * 2}-12Q{s * 4}-28 {s * 12}-32", 4)
+    add(p, f"M{s * 4} 6Q{s * 22} 4 {s * 30} 22Q{s * 22} 36 {s * 10} 28Q{s * 3} 18 {s * 4} 6z", (ICE, dark(ICE, .25)), 2, 5)
+    add(p, f"M{s * 4} 6Q{s * 4}-14 {s * 24}-28Q{s * 46}-32 {s * 42}-8Q{s * 38} 10 {s * 4} 10z", (light(ICE, .5), ICE), 3, 5)
+    p.flat(oval(s * 28, -14, 7), dark(ICE, .5)).flat(oval(s * 28, -14, 3), BONE).ink(f"M{s * 2}-12Q{s * 4}-28 {s * 12}-32", 4)
 add(p, oval(0, 6, 7, 19), (BONE, light(LAMP, .2)), 2, 5)
 p.flat(oval(-3, -6, 1.8), OUTLINE).flat(oval(3, -6, 1.8), OUTLINE)
 
 p = prop("bubble", 150)
-p.flat(oval(0, 0, 68), ("round", "#ffffff", light(WATER, .4), .55), .55)
-p.ink(oval(0, 0, 66), 9, light(WATER, .3)).ink("M-62-20A66 66 0 0 1-20-62", 6, light(BLOOD, .55)).ink("M62 20A66 66 0 0 1 20 62", 6, light(LAMP, .3))
+p.flat(oval(0, 0, 68), ("round", "#ffffff", ICE, .6), .6)
+p.ink(oval(0, 0, 66), 9, ICE).ink("M-62-20A66 66 0 0 1-20-62", 6, light(BLOOD, .55)).ink("M62 20A66 66 0 0 1 20 62", 6, light(LAMP, .3))
 p.ink("M-46-12Q-40-36-18-44", 10, "#ffffff").flat(oval(-46, 6, 5), "#ffffff")
 
 # Dryad
 p = prop("wreath", 430)  # as far as sprouts hear a call
 way = smooth(*((r * math.cos(math.pi * i / 16), r * math.sin(math.pi * i / 16)) for i, r in ((i, 196 + (7 if i % 2 else -7)) for i in range(32))))
-p.ink(way, 15).ink(way, 7, MOSS)
+p.ink(way, 15).ink(way, 7, ROSE)
 for i in range(32):
     a, s = math.pi * (i + .5) / 16, 1 if i % 2 else -1
     x, y, c, t = 196 * math.cos(a), 196 * math.sin(a), math.cos(a + .5) * s, math.sin(a + .5) * s
-    add(p, poly((x + 17 * c, y + 17 * t), (x - 6 * t, y + 6 * c), (x + 6 * t, y - 6 * c)), GREEN, 0, 4)
+    add(p, poly((x + 17 * c, y + 17 * t), (x - 6 * t, y + 6 * c), (x + 6 * t, y - 6 * c)), light(ROSE, .5), 0, 4)
 
 p = prop("blossom", 190)  # opens where a sprout is planted
-for turn, reach, size, fill in ((0, 52, 34, (light(BLOOD, .5), light(BLOOD, .2))), (36, 34, 27, (light(BLOOD, .75), light(BLOOD, .45)))):
+for turn, reach, size, fill in ((0, 52, 34, (light(ROSE, .3), ROSE)), (36, 34, 27, (BONE, light(ROSE, .5)))):
     for i in range(5):
         a = math.radians(72 * i - 90 + turn)
         add(p, oval(reach * math.cos(a), reach * math.sin(a), size), fill, 5, 6)
@@ -382,17 +376,17 @@ add(p, snip(0, 0, 20, cuts=12), (light(LAMP, .2), GOLD), 4, 5)
 
 p = prop("sickle", 230, 190)  # its handle is at the lower left
 p.ink("M-88 78L-44 34", 30).ink("M-88 78L-44 34", 17, WOOD).ink("M-76 66L-70 72M-64 54L-58 60", 5, LAMP)
-add(p, "M-54 30Q-92-66 8-84Q102-88 106 6Q66-46 10-34Q-30-24-26 24z", (BONE, light(STEEL, .15)), 7, 7)
+add(p, "M-54 30Q-92-66 8-84Q102-88 106 6Q66-46 10-34Q-30-24-26 24z", (light(ROSE, .6), ROSE), 7, 7)
 p.ink("M-40 4Q-46-56 20-68Q62-70 84-42", 5, "#ffffff")
 
 p = prop("root", 100, 56)  # stretched from where it goes down to where it comes up
 way = "M-50 0Q-42-12-32-5T-12 3T10-4T30 4T50 0"
 twigs = "M-32-5Q-27-17-19-19M-10 4Q-5 17 4 19M12-4Q18-16 27-17M30 4Q34 14 41 16"
-p.ink(twigs, 10).ink(way, 21).ink(twigs, 4, light(WOOD, .2)).ink(way, 13, light(WOOD, .12)).ink("M-46-4Q-40-13-32-8T-12 0T10-7T30 1", 3, light(WOOD, .45))
+p.ink(twigs, 10).ink(way, 21).ink(twigs, 4, ROSE).ink(way, 13, ROSE).ink("M-46-4Q-40-13-32-8T-12 0T10-7T30 1", 3, light(ROSE, .6))
 
 p = prop("ivy", 250)  # bursts out of a pot, every way at once
 ways = [(math.radians(45 * i + 10), 96 if i % 2 else 112) for i in range(8)]
-for width, colour in ((13, OUTLINE), (6, MOSS)):
+for width, colour in ((13, OUTLINE), (6, dark(ROSE, .15))):
     for a, r in ways:
         p.ink(f"M0 0Q{n(r * .5 * math.cos(a + .5))} {n(r * .5 * math.sin(a + .5))} {n(r * math.cos(a))} {n(r * math.sin(a))}", width, colour)
 for a, r in ways:
@@ -400,4 +394,4 @@ for a, r in ways:
         x, y, t = r * reach * math.cos(a + .25 * (1 - reach)), r * reach * math.sin(a + .25 * (1 - reach)), a + turn * 1.1
         c, s = math.cos(t) * size / 2, math.sin(t) * size / 2
         add(p, poly((x - c, y - s), (x - .3 * c - s, y - .3 * s + c), (x + .2 * c - .5 * s, y + .2 * s + .5 * c), (x + 1.2 * c, y + 1.2 * s), (x + .2 * c + .5 * s, y + .2 * s - .5 * c), (x - .3 * c + s, y - .3 * s - c)),
-            (light(GREEN, .35), GREEN), 2, 5)
+            (light(ROSE, .45), ROSE), 2, 5)

@@ -305,9 +305,10 @@ for s, half in ((-1, "left"), (1, "right")):
     p.place(Picture.all["monsters/bosses/knot-hurt"]).raw("</g>").ink(poly(*SEAM[1:-2], closed=False), 7)
 p = Picture("monsters/bosses/seam", 90, 200)
 p.ink(poly(*SEAM[1:-1], closed=False), 30, EMBER, .35).ink(poly(*SEAM[1:-1], closed=False), 16, LAMP, .8).ink(poly(*SEAM[1:-1], closed=False), 7, "#ffffff")
-p = Picture("theatre/rays", 1400)
-p.raw(f'<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="690"><stop stop-color="{light(LAMP, .5)}" stop-opacity=".85"/>'
-      f'<stop offset=".45" stop-color="{EMBER}" stop-opacity=".4"/><stop offset="1" stop-color="{EMBER}" stop-opacity="0"/></radialGradient>')
-for i in range(12):
-    a, w = math.radians(i * 30), math.radians(6 if i % 2 else 9)
-    p.flat(poly((0, 0), (690 * math.cos(a - w), 690 * math.sin(a - w)), (690 * math.cos(a + w), 690 * math.sin(a + w))), "url(#ray)")
+for name, inner, outer in (("rays", light(LAMP, .5), EMBER), ("rays-pale", "#ffffff", "#ffffff")):  # the pale ones are to be tinted
+    p = Picture(f"theatre/{name}", 1400)
+    p.raw(f'<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="690"><stop stop-color="{inner}" stop-opacity=".85"/>'
+          f'<stop offset=".45" stop-color="{outer}" stop-opacity=".4"/><stop offset="1" stop-color="{outer}" stop-opacity="0"/></radialGradient>')
+    for i in range(12):
+        a, w = math.radians(i * 30), math.radians(6 if i % 2 else 9)
+        p.flat(poly((0, 0), (690 * math.cos(a - w), 690 * math.sin(a - w)), (690 * math.cos(a + w), 690 * math.sin(a + w))), "url(#ray)")

@@ -131,6 +131,12 @@ aim.paper(smooth((-84, -138), (-112, -128), (-140, -64), (-152, 0), (-140, 64), 
 aim.ink("M-176 0H64", 15).ink("M-176 0H64", 7, light(STEEL, .4)).paper(poly((-170, -22), (-226, 0), (-170, 22)), (light(EMBER, .5), EMBER), line=7, depth=3).pin(150, 0, 12, EMBER)
 
 
+p = Picture("theatre/cold-light", 520, 2400)  # hangs from the middle of its upper edge
+p.raw('<linearGradient id="cold" x2="0" y2="1"><stop stop-color="#ffffff" stop-opacity=".75"/><stop offset=".7" stop-color="#b8dcf8" stop-opacity=".3"/>'
+      '<stop offset="1" stop-color="#b8dcf8" stop-opacity="0"/></linearGradient>')
+p.flat(poly((-16, 0), (16, 0), (256, 1200), (-256, 1200)), "url(#cold)").flat(poly((-8, 0), (8, 0), (150, 1200), (-150, 1200)), "url(#cold)")
+
+
 # --- The Punchbowl's wave slops over the frame
 p = Picture("theatre/wave", 2300, 1300)
 crest = [(-1150, -330), (-960, -470), (-760, -380), (-560, -560), (-330, -430), (-120, -610), (120, -440), (330, -570), (560, -400), (760, -540), (960, -390), (1150, -460)]

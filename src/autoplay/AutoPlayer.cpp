@@ -12,6 +12,7 @@
 #include "engine/objects/Engine.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "heroes/buffs/BuffMan.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -154,6 +155,13 @@ void AutoPlayer::thinkOfShots() {
     _shots = {{_random.unit() < 0.6f ? pick() : somewhere()}};
     return;
   }
+  // Whoever is up to something deserves more than one thought.
+  for (const PegState* monster : monsters) {
+    if (!isUpToSomething(*monster)) continue;
+    for (const float aside : {-3.0f, 0.0f, 3.0f}) {
+      _shots.push_back({monster->object().worldPosition() + Vec3(aside, 1, 0)});
+    }
+  }
   for (const PegState* jar : pegsWhere([](const PegState& peg) { return worthOfJar(peg) > 1; })) {
     _shots.push_back({jar->object().worldPosition()});
   }
@@ -234,8 +242,24 @@ float AutoPlayer::worthOf(const PegState& peg) {
   const float height = peg.object().worldPosition().y / 100;  // more is below it
   if (peg.health() <= 0) return 0;
   if (guardsBoss(peg)) return 2 + height;
-  if (peg.isDefeatRequiredToExit()) return 2 + height + (peg.health() <= 12 ? 0.5f : 0);
+  if (peg.isDefeatRequiredToExit()) {
+    const bool falls = peg.health() <= 12;
+    return 2 + height + (falls ? 0.5f : 0) + (isUpToSomething(peg) ? 2 : 0) - costOfBump(peg);
+  }
   return worthOfJar(peg) + height;
+}
+
+// Who carries something that a bump knocks out of its hand.
+bool AutoPlayer::isUpToSomething(const PegState& peg) {
+  return std::ranges::any_of(PlayerWits::ofThisGame().knockedOut, [&](const auto* buff) {
+    return BuffMan::hasBuffApplied(peg.boardActor(), buff, "");
+  });
+}
+
+float AutoPlayer::costOfBump(const PegState& peg) {
+  constexpr float painful = 12;
+  const float attack = peg.getStatValue(Stat::E_Type::AttackPower);
+  return std::min(1.0f, attack / painful);
 }
 
 // Once the last monster has fallen the jars are gone, so whoever is hurt drinks first.

@@ -2,7 +2,6 @@
 
 #include <cstdio>
 #include <map>
-#include <set>
 
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/GameForOneRun.h"
@@ -10,6 +9,7 @@
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "run/definitions/TestInfo.h"
+#include "run/map/MapChoices.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
 #include "run/map/NodeDefinition.h"
@@ -37,19 +37,12 @@ bool hasBoardFor(const Map& map, const MapRoom& room, int world) {
                                         [&](const auto* elite) { return hasBoards(elite, world); });
 }
 
-// What a door's sign says of the room behind it: its kind, or its land.
-int signOf(const Map& map, engine::Vec2 place) {
-  const MapRoom* room = map.getRoomFor(place);
-  const bool isSpecial = room && room->specialRoomDef;
-  return isSpecial ? -1 - static_cast<int>(room->specialRoomDef->roomType)
-                   : map.getBiomeIndexFor(place);
-}
-
 // What the ways through the maps of one world are like, for a hero who takes any door.
 struct Ways {
   int maps = 0, faults = 0;
   double rooms = 0;
-  double partings = 0, choices = 0;  // of them: where no two doors lead to the same
+  double steps = 0, choices = 0;
+  int longestWithout = 0;
   int fewest = 1000, most = 0;
   std::map<E_SpecialRoomType, double> special;
   std::map<E_BiomeType, double> lands;  // of all others
@@ -90,14 +83,6 @@ void Ways::add(const Map& map, int world) {
       for (engine::Vec2 next : room->destinations) {
         if (std::find(doors.begin(), doors.end(), next) == doors.end()) doors.push_back(next);
       }
-      if (doors.size() > 1) {
-        std::set<int> signs;
-        for (engine::Vec2 next : doors) signs.insert(signOf(map, next));
-        partings += way.chance;
-        if (signs.size() == doors.size()) {
-          choices += way.chance;
-        }
-      }
       for (engine::Vec2 next : doors) {
         at(next).chance += way.chance / static_cast<double>(doors.size());
         at(next).fewest = std::min(at(next).fewest, way.fewest);
@@ -105,6 +90,10 @@ void Ways::add(const Map& map, int world) {
       }
     }
   }
+  const MapChoices doors = MapChoices::of(map);
+  steps += doors.steps;
+  choices += doors.choices;
+  longestWithout = std::max(longestWithout, doors.longestWithout);
   faults += !isSound || !isFinished;
 }
 
@@ -117,8 +106,8 @@ void Ways::tell(const std::string& run, int world) const {
   for (const auto& [type, count] : special) {
     std::printf(", %.2f %s", count / maps, engine::enumName(type).c_str());
   }
-  std::printf("; ways part %.1f times, %.1f of them with no two doors alike", partings / maps,
-              choices / maps);
+  std::printf("; a choice at %.0f %% of %.1f steps, at most %d in a row without",
+              steps > 0 ? 100 * choices / steps : 100, steps / maps, longestWithout);
   std::printf(faults ? "; %d OF %d MAPS ARE BROKEN\n" : "\n", faults, maps);
   std::fflush(stdout);
 }

@@ -4,6 +4,7 @@
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "heroes/abilities/Ability.h"
+#include "heroes/buffs/BuffDefinition.h"
 
 namespace N_game {
 namespace {
@@ -17,6 +18,7 @@ void PlayerWits::describe(engine::Describe<PlayerWits>& type) {
       .field("healing", &PlayerWits::healing)
       .field("refreshing", &PlayerWits::refreshing)
       .field("guardsOfBosses", &PlayerWits::guardsOfBosses)
+      .field("knockedOut", &PlayerWits::knockedOut)
       .field("skillsThatSaveAShot", &PlayerWits::skillsThatSaveAShot);
 }
 

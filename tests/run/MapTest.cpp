@@ -1,6 +1,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/MapSurvey.h"
 #include "play/Player.h"
+#include "run/map/MapChoices.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
 #include "run/profile/RunDetails.h"
@@ -88,6 +89,36 @@ TEST_F(MapTest, EveryWayLeadsToTheBossAlsoWithUnluckyWeights) {
     });
   }
   EXPECT_GT(unlucky, 0) << "or else this tests nothing";
+}
+
+TEST_F(MapTest, DoorsNearlyAlwaysLeadToDifferentRoomsWhereThatIsWanted) {
+  parameters.connectionCountWeights = {{2, 2}, {3, 1}};
+  parameters.wantedChoices = 0.8f;
+  for (std::uint64_t seed = 0; seed < 50; ++seed) {
+    const MapChoices doors = MapChoices::of(MapGenerator::generateWalkable(parameters, seed));
+    EXPECT_GE(doors.share(), 0.8) << seed;
+    EXPECT_LE(doors.longestWithout, 2) << seed;
+  }
+}
+
+// One door, two to the same land, two to different rooms, the boss's.
+TEST_F(MapTest, OnlyDoorsThatDifferAreAChoice) {
+  Map map(5, 2);
+  const auto place = [&](int row, int column, std::vector<engine::Vec2> ways) -> MapRoom& {
+    map.setBiomeIndex({row, column}, 1);
+    return map.placeRoom({.position = engine::Vec2(row, column), .destinations = std::move(ways)});
+  };
+  place(0, 0, {{1, 0}});
+  place(1, 0, {{2, 0}, {2, 1}});
+  place(2, 0, {{3, 0}, {3, 1}});
+  place(2, 1, {{3, 0}, {3, 1}});
+  place(3, 0, {{4, 0}});
+  place(3, 1, {{4, 0}}).specialRoomDef = {E_SpecialRoomType::Armor};
+  place(4, 0, {}).isWorldEndRoom = true;
+  const MapChoices doors = MapChoices::of(map);
+  EXPECT_DOUBLE_EQ(doors.steps, 3);
+  EXPECT_DOUBLE_EQ(doors.choices, 1);
+  EXPECT_EQ(doors.longestWithout, 2);
 }
 
 TEST_F(MapTest, AMoveOverTwoRowsCountsBothFloors) {

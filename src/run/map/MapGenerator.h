@@ -12,7 +12,8 @@ class MapGenerator {
  public:
   // As it grows. With unlucky draws its first room leads nowhere, or to rooms that have gone.
   static Map generate(const MapGenerationParameters& parameters, std::uint64_t seed);
-  // Whose every way leads to the world's end: where there is none, another seed follows this one.
+  // Whose every way leads to the world's end, with as many choices between doors as are wanted: as
+  // long as a map has too few, another seed follows this one.
   static Map generateWalkable(const MapGenerationParameters& parameters, std::uint64_t seed);
 
   // Lets the rooms above lead to this one, where no other way is crossed.

@@ -106,6 +106,18 @@ TEST_F(Draw, TintsAndBlends) {
   EXPECT_EQ(colorAt({3, 0}), "#000000");
 }
 
+TEST_F(Draw, LightIsAddedToWhatLiesBehindIt) {
+  SceneObject::make("Camera").add<Camera>();
+  put("red");
+  SpriteRenderer& lamp = put("white");
+  lamp.setColor({0.4f, 0.4f, 0, 0.5f});
+  lamp.setShines(true);
+  put("green", {0, 10, 0});
+  show({360, 360});
+  EXPECT_EQ(colorAt({0, 0}), "#ff3300");
+  EXPECT_EQ(colorAt({0, 10}), "#00ff00") << "its neighbours cover what is behind them";
+}
+
 TEST_F(Draw, AFinishReplacesColorsAndTakesThemAway) {
   SceneObject::make("Camera").add<Camera>();
   SpriteRenderer& leaf = put("green");

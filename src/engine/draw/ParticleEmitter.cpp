@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/draw/Finish.h"
 #include "engine/draw/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
@@ -54,6 +55,7 @@ void ParticleEmitter::describe(Describe<ParticleEmitter>& type) {
       .field("pull", &ParticleEmitter::_pull)
       .field("drag", &ParticleEmitter::_drag)
       .field("sizeOverLife", &ParticleEmitter::_sizeOverLife)
+      .field("shines", &ParticleEmitter::_shines)
       .field("alphaOverLife", &ParticleEmitter::_alphaOverLife)
       .field("speed", &ParticleEmitter::_speed)
       .method("play", &ParticleEmitter::play)
@@ -139,6 +141,9 @@ void ParticleEmitter::endWithAllParts() {
 }
 
 void ParticleEmitter::draw(Painter& painter) const {
+  Finish finish;
+  finish.shines = _shines;
+  painter.setFinish(finish);
   for (const Particle& particle : _particles) {
     const float part = particle.age / particle.life;
     float size = particle.size;
@@ -154,6 +159,7 @@ void ParticleEmitter::draw(Painter& painter) const {
     place[3] = Vec4(particle.place, particle.depth, 1);
     particle.picture->draw(painter, place, {-half, half}, color);
   }
+  painter.setFinish({});
 }
 
 }  // namespace engine

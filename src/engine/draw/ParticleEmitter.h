@@ -65,6 +65,7 @@ class ParticleEmitter final : public Drawable {
   Vec2 _angle{0, 360};       // degrees, at the start
   Vec2 _spin{0, 0};          // degrees a second
   float _tumbling = 0;       // how often a second paper turns over
+  bool _shines = false;      // see Finish
   Vec2 _pull{0, -40};        // gravity and wind
   float _drag = 0;           // the share of its speed that is lost in a second, roughly
   KeyedCurve _sizeOverLife;  // both from 0 to 1; without keys it stays

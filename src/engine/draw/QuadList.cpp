@@ -6,6 +6,9 @@ namespace {
 // From this size on, in pixels, it pays to leave the batch for one without blending.
 constexpr float largeArea = 128 * 128;
 
+// Colours are multiplied by alpha already: without it they are added to what is there.
+constexpr std::uint32_t withoutAlpha = 0x00ffffff;
+
 std::uint32_t packed(const Color& color) {
   const auto part = [](float value, int shift) {
     return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f) << shift;
@@ -57,7 +60,7 @@ void QuadList::shape(const AtlasRegion& region, const Mat4& place,
 
   const float width = glm::length((corners[1] - corners[0]) * _halfPixels);
   const float height = glm::length((corners[3] - corners[0]) * _halfPixels);
-  const bool canBeOpaque = region.isOpaque && color.a >= 1 && _finish.isPlain();
+  const bool canBeOpaque = region.isOpaque && color.a >= 1 && !_finish.shines && _finish.isPlain();
   const bool isLarge = width * height >= largeArea;
   if (_batches.size() == _batchesBefore || _batches.back().finish != _finish ||
       (_batches.back().isOpaque ? !canBeOpaque : canBeOpaque && isLarge)) {
@@ -69,7 +72,7 @@ void QuadList::shape(const AtlasRegion& region, const Mat4& place,
   const int version = versionFor(region.isEven ? fewer : more);
   const Rect source = Atlas::smaller(region, version);
 
-  const std::uint32_t tint = packed(color);
+  const std::uint32_t tint = packed(color) & (_finish.shines ? withoutAlpha : ~0u);
   _vertices.push_back({corners[0], source.least, tint});
   _vertices.push_back({corners[1], {source.most.x, source.least.y}, tint});
   _vertices.push_back({corners[2], source.most, tint});

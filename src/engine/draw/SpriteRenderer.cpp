@@ -15,6 +15,7 @@ void SpriteRenderer::describe(Describe<SpriteRenderer>& type) {
       .field("size", &SpriteRenderer::_size)
       .field("flipX", &SpriteRenderer::_flipX)
       .field("border", &SpriteRenderer::_border)
+      .field("shines", &SpriteRenderer::_shines)
       .method("setPicture", &SpriteRenderer::setPicture)
       .method("setFrame", &SpriteRenderer::setFrame)
       .method("setColor", &SpriteRenderer::setColor)
@@ -48,9 +49,11 @@ void SpriteRenderer::draw(Painter& painter) const {
   if (!shown || _color.a <= 0) return;
   Rect rect = bounds();
   if (_flipX) std::swap(rect.least.x, rect.most.x);
-  if (!_finish.isPlain()) painter.setFinish(_finish);
+  Finish finish = _finish;
+  finish.shines = _shines;
+  painter.setFinish(finish);
   shown->draw(painter, object().worldMatrix(), rect, _color, _border);
-  if (!_finish.isPlain()) painter.setFinish({});
+  painter.setFinish({});
 }
 
 }  // namespace engine

@@ -27,6 +27,7 @@ class SpriteRenderer : public Drawable {
   void setReplaceColor(const Color& color) { _finish.replaceColor = color; }
   void setReplacePercent(float percent) { _finish.replacePercent = percent; }
   void setDesaturation(float desaturation) { _finish.desaturation = desaturation; }
+  void setShines(bool shines) { _shines = shines; }
   Vec2 size() const { return _size; }
   void setSize(Vec2 size) { _size = size; }
   void setFlipX(bool isFlipped) { _flipX = isFlipped; }
@@ -38,7 +39,8 @@ class SpriteRenderer : public Drawable {
   Color _color;
   Vec2 _size{0};  // in place of the picture's own, where it is not 0
   bool _flipX = false;
-  float _border = 0;  // keeps its width when the rest is stretched
+  float _border = 0;     // keeps its width when the rest is stretched
+  bool _shines = false;  // see Finish
 
   Finish _finish;
 };

@@ -21,6 +21,7 @@ constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 constexpr float smallestWhole = 0.8f;  // its text can still be read
 constexpr float bottomMargin = 2;      // below a column that fills the view
 constexpr float peepsBy = 3;
+constexpr float tucked = 0.55f;  // the part of a card that stays off a board in flight
 constexpr float peepScale = 1.25f;
 constexpr float haste = 14;  // of cards that change their places
 
@@ -70,8 +71,10 @@ class UIEnemyPanelShelf final : public engine::Component {
     const bool isRow = room.y > room.x;
     const auto [form, scale] = fit(view.size(), room, isRow, usedPanels(panels));
     const engine::Vec2 size = form.size * scale;
+    const bool isOnBoard = form.name == cardInFlight.name && !isRow && room.x / 2 < size.x;
+    const engine::Vec2 aside(isOnBoard ? size.x * tucked : 0, 0);
     const engine::Vec2 first = isRow ? view.least + size / 2.0f + engine::Vec2(1.5f, 0)
-                                     : view.most - size / 2.0f - engine::Vec2(0, _top);
+                                     : view.most + aside - size / 2.0f - engine::Vec2(0, _top);
     const engine::Vec2 step = isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
     const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
     for (std::size_t i = 0; i < panels.size(); ++i) {

@@ -29,7 +29,8 @@ namespace {
 
 const engine::Registered<PegTallyPresentation> registered{"PegTallyPresentation"};
 
-constexpr float growth = 0.025f;  // of the numbers, with each peg
+constexpr float growth = 0.04f;  // of the numbers, with each peg
+constexpr int pegsAColor = 4;
 constexpr int mostGrowth = 20;
 
 // Whoever lives there was inside the defeated one, and stays.
@@ -62,6 +63,7 @@ void PegTallyPresentation::describe(engine::Describe<PegTallyPresentation>& type
       .field("scarabSplash", &Self::_scarabSplash)
       .field("onPegCounted", &Self::_onPegCounted)
       .field("applauses", &Self::_applauses)
+      .field("colors", &Self::_colors)
       .check<&Self::check>();
 }
 
@@ -172,6 +174,10 @@ void PegTallyPresentation::show(const PegDefeatInfo& peg, int value) {
   if (value > 0) CalloutMan::spawnPegScore(peg.position, value, peg.isScarabEmpowered);
   if (_scarabSplash && peg.scarabTriggeredCount > 0) _scarabSplash->setActive(true);
   _count.show(_pegCount, peg.scarabTriggeredCount);
+  if (!_colors.empty()) {
+    const std::size_t reached = _pegCount / pegsAColor;
+    _count.label->setColor(_colors[std::min(reached, _colors.size() - 1)]);
+  }
   object().setScale(engine::Vec3(1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth))));
   if (_goldTotal > 0) _score.show(_goldTotal, peg.isScarabEmpowered);
   _onPegCounted();

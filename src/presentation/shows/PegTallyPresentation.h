@@ -70,7 +70,8 @@ class PegTallyPresentation final : public engine::Component {
   Counter _count, _score;
   engine::Ref<engine::SceneObject> _scarabSplash;
   engine::Calls<> _onPegCounted;
-  std::vector<Applause> _applauses;  // by rising count
+  std::vector<Applause> _applauses;    // by rising count
+  std::vector<engine::Color> _colors;  // of the count: it takes the next with every few pegs
 
   // Running
   float _desiredTimeBetweenPegScoring = 0;

@@ -17,10 +17,10 @@ def peg(name, r, fill, heart=None):
 
 
 for name, r in (("peg", 30), ("peg-large", 50), ("peg-huge", 70)):
-    peg(name, r, (light(STEEL, .55), light(STEEL, .2)))
+    peg(name, r, (light(STEEL, .88), light(STEEL, .5)))
     peg(name + "-hit", r, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
 
-peg("peg-small", 20, (light(WATER, .7), light(WATER, .4)))
+peg("peg-small", 20, (light(WATER, .86), light(WATER, .6)))
 peg("peg-small-hit", 20, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
 
 
@@ -38,13 +38,13 @@ def heart(p, is_hit, x, y, r, fill):
     p.flat(star(x, y, r, 4, .42), BONE) if is_hit else p.ink(oval(x, y, r * .5), 5, dark(fill[1], .25))
 
 
-for name, fill in (("", (light(timber, .5), light(timber, .25))), ("-hit", lit)):
+for name, fill in (("", (light(timber, .74), light(timber, .52))), ("-hit", lit)):
     block("peg-tile" + name, sheet(0, 0, 57, 57, bite=6, seed=3, lean=1), 64, 64, fill,
           lambda p: heart(p, name, 0, 0, 17, fill))
     block("peg-plank" + name, sheet(0, 0, 157, 31, bite=5, seed=6, lean=1), 166, 40, fill, grain(70))
     for x in (-62, 62):
         Picture.all["board/peg-plank" + name].pin(x, 0, 6)
-for name, fill in (("", (light(MOSS, .6), light(MOSS, .3))), ("-hit", lit)):
+for name, fill in (("", (light(MOSS, .8), light(MOSS, .52))), ("-hit", lit)):
     block("peg-wedge" + name, poly((-2, -32), (2, -32), (37, 27), (33, 31), (-33, 31), (-37, 27)), 82, 78, fill,
           lambda p: heart(p, name, 0, 10, 15, fill))
 
@@ -67,6 +67,12 @@ bell.ink("M0-66V-50", 12).ink("M0-66V-50", 5, LAMP)
 bell.paper(oval(0, 42, 13), dark(LAMP, .35), line=6, depth=4)
 bell.paper("M-50 38Q-38 26-34-8Q-32-50 0-50Q32-50 34-8Q38 26 50 38Q0 50-50 38z", (light(LAMP, .35), LAMP, mix(LAMP, EMBER, .45)), line=8, depth=9)
 bell.ink("M-37 20Q0 29 37 20M-33-14Q0-6 33-14", 4, mix(LAMP, EMBER, .6))
+
+for name, colour in (("shade", "#000000"), ("lit", "#ffffff")):  # lie behind what can be hit, 4 wider on each side than that
+    around = Picture(f"board/{name}", 160)
+    blur = around._id()
+    around.raw(f'<filter id="{blur}" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="15"/></filter>')
+    around.raw(f'<path d="{box(0, 0, 92, 92, 34)}" fill="{colour}" filter="url(#{blur})"/>')
 
 wall = Picture("board/wall", 80, 244)  # the left side; repeats every 240 and is turned over for the right
 wood = mix(BLOOD, DUSK, .45)

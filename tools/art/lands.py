@@ -105,128 +105,449 @@ def sky(p, light_, act, side=1):
             cloud(p, side * cx, cy, w, light_.sky[2], mix(light_.sky[3], light_.sky[4], .3))
 
 
-def tree(p, x, y, s, leaf, bark):
-    p.ink(f"M{n(x)} {n(y)}V{n(y - 70 * s)}", 12 * s, bark)
-    p.flat(smooth((x - 62 * s, y - 66 * s), (x - 52 * s, y - 118 * s), (x - 14 * s, y - 164 * s), (x + 34 * s, y - 144 * s), (x + 64 * s, y - 84 * s), (x + 28 * s, y - 52 * s), pull=.2), leaf)
+class Evening:
+    """A land in an act: its sky from the top to the horizon, its ground from far to near, and its one light."""
+
+    def __init__(self, sky, ground, shine, edge):
+        self.sky, self.ground, self.shine, self.edge = sky, ground, shine, edge
+
+    def at(self, distance):
+        """The ground's colour, from 0 before one's feet to 1 at the horizon."""
+        place = (1 - distance) * (len(self.ground) - 1)
+        i = min(int(place), len(self.ground) - 2)
+        return mix(self.ground[i], self.ground[i + 1], place - i)
+
+
+MEADOWS = (Evening(("#43204a", "#7f3150", "#bf5238", "#df8136", "#efae52"), ("#8d9247", "#5f8a3e", "#3c6a38", "#234a32"), "#ffdc86", "#d6c95e"),
+           Evening(("#070d2c", "#0e1d55", "#1a3480", "#2b4d9c", "#4062a8"), ("#24407c", "#18305f", "#112348", "#0a1630"), "#ffc964", "#4c70b4"),
+           Evening(("#04191a", "#0a302a", "#1f5134", "#69802f", "#c4b43c"), ("#4f7034", "#285233", "#14382b", "#08211e"), "#f2e268", "#a9a83e"))
+RUINS = (Evening(("#54305e", "#8c4470", "#bd6180", "#d98a8c", "#eab59c"), ("#7f8f96", "#3f7d83", "#245a63", "#143c46"), "#ffdcc0", "#7fc0b8"),
+         Evening(("#150c33", "#2a1757", "#43267f", "#5d3a9c", "#7a55b0"), ("#4d3490", "#36226c", "#22144c", "#130a2e"), "#8ff0f0", "#7a62c8"),
+         Evening(("#05161f", "#0a2c38", "#125058", "#23757a", "#4a9a98"), ("#2c7077", "#17505a", "#0d3640", "#061e28"), "#ff6fc4", "#5cb0ac"))
+FROSTY = Evening(("#2f4674", "#456697", "#6286b2", "#88a9c8", "#b3c9d8"), ("#a9c0d8", "#8ba8c8", "#6c8cb4", "#4a6a98"), "#f6ecd8", "#e8f0fa")
+
+
+def heaven(p, evening, horizon):
+    p.flat(box(0, 0, W + 10, H + 10), evening.sky[-1]).flat(box(0, (horizon - H / 2) / 2 - 3, W + 10, horizon + H / 2 + 10), evening.sky)
+
+
+def ridge(p, at, colours, edge=None, strength=.5, step=54):
+    """A cut sheet of land: its shadow falls on the one behind, and light runs along its edge."""
+    line = smooth(*[(x, at(x)) for x in range(-702, 703, step)], closed=False)
+    low = min(at(x) for x in range(-650, 651, 50))
+    name, shape = p._id(), p._id()
+    p.raw(f'<defs><path id="{shape}" d="{line}L{W} {H}L{-W} {H}z"/></defs>')
+    for lift, dim in ((20, .1), (10, .14)):
+        p.raw(f'<use href="#{shape}" y="{-lift}" fill="{OUTLINE}" opacity="{dim}"/>')
+    p.raw(f'<linearGradient id="{name}" gradientUnits="userSpaceOnUse" x1="0" x2="0" y1="{n(low)}" y2="{n(low + 230)}"><stop stop-color="{colours[0]}"/><stop offset="1" stop-color="{colours[1]}"/></linearGradient>')
+    p.raw(f'<use href="#{shape}" fill="url(#{name})"/>')
+    if edge:
+        p.ink(line, 6, edge, strength)
+
+
+def wave(height, *waves):
+    return lambda x: height + sum(a * math.sin(x * k / 200 + s) for a, k, s in waves)
+
+
+def crown(x, y, s, seed=1):
+    """A tree's leaves, cut in one go."""
+    rng = random.Random(seed)
+    around = []
+    for i in range(9):
+        a = 2 * math.pi * i / 9 + .3
+        r = rng.uniform(.86, 1.12)
+        around.append((x + 60 * s * r * math.cos(a), y - 106 * s + 54 * s * r * math.sin(a)))
+    return smooth(*around, pull=.24)
+
+
+def trees(p, places, ground, leaf, edge, bark):
+    for x, s in places:
+        y = ground(x) + 12
+        p.ink(f"M{x} {n(y)}V{n(y - 74 * s)}M{x} {n(y - 46 * s)}l{n(20 * s)} {n(-26 * s)}", 11 * s, bark)
+        p.flat(crown(x + 7 * s, y - 3 * s, s, int(x)), edge, .55).flat(crown(x, y, s, int(x)), leaf)
+
+
+def bare_tree(p, x, y, s, colour, side=1):
+    d = f"M{x} {n(y)}C{n(x + 6 * side * s)} {n(y - 90 * s)} {n(x - 16 * side * s)} {n(y - 140 * s)} {n(x + 8 * side * s)} {n(y - 230 * s)}"
+    p.ink(d, 17 * s, colour)
+    for h, dx, dy in ((96, 78, -74), (128, -70, -66), (168, 58, -70), (196, -40, -58)):
+        y0 = y - h * s
+        p.ink(f"M{n(x - 4 * side * s)} {n(y0)}q{n(dx * .5 * side * s)} {n(-8 * s)} {n(dx * side * s)} {n(dy * s)}m{n(-dx * .42 * side * s)} {n(-dy * .55 * s)}l{n(dx * .5 * side * s)} {n(dy * .1 * s)}", 7 * s, colour)
+
+
+def rays(p, x, y, colour, strength, spread=13, count=7):
+    for i in range(-count, count + 1):
+        a, b = math.radians(-90 + i * spread + 4), math.radians(-90 + i * spread + 4 + spread * .42)
+        p.flat(poly((x, y), (x + 1300 * math.cos(a), y + 1300 * math.sin(a)), (x + 1300 * math.cos(b), y + 1300 * math.sin(b))), colour, strength)
 
 
 def meadow(act, in_snow=False):
-    p, l = backdrop("meadow-snow" if in_snow else f"meadow-{act + 1}"), FROST if in_snow else ACTS[act]
-    sky(p, l, act)
-    leaf = "#86b25a"
-    grass, corn = (SNOW, BONE) if in_snow else (leaf, "#e0b45a")
-    far_, line = hills(236, ((34, 1.1, .4), (14, 2.7, 1)))
-    land(p, line, l.on(grass, .72), l.on(corn, .4))
-    for x, s in ((-470, .5), (-430, .62), (-90, .5), (420, .55), (466, .7), (508, .5)):
-        tree(p, x, far_(x) + 8, s, l.on(leaf, .62), l.on(WOOD, .6))
-    middle, line = hills(316, ((40, .9, 2.6), (12, 2.2, .2)))
-    land(p, line, l.on(mix(grass, corn, .3), .42), l.on(corn, .12))
-    for i in range(9):  # a field in rows
-        p.ink(f"M{-60 + i * 62} {n(middle(-60 + i * 62) + 16)}Q{-130 + i * 92} 420 {-330 + i * 150} 540", 8, l.on(corn, .34), .5)
-    for i, (x, w, h) in enumerate(((-330, 62, 52), (-262, 50, 74), (-392, 52, 42))):  # a hamlet
-        y = middle(x) + 18
-        p.flat(box(x, y - h / 2, w, h), l.on(BONE, .5)).flat(poly((x - w * .66, y - h + 3), (x, y - h - w * .72), (x + w * .66, y - h + 3)), l.on(BLOOD, .3))
-        p.flat(box(x - 4, y - h * .52, 14, 19, 3), l.shine if act else l.on(LAMP, .1), .95)
-        if act:
-            glow(p, x - 4, y - h * .5, 60, l.shine, .35)
-    for x, s in ((-540, 1), (-480, .8), (330, .9), (560, 1.15)):
-        tree(p, x, middle(x) + 20, s, l.on(dark(leaf, .15), .3), l.on(WOOD, .3))
-    near, line = hills(418, ((22, 1.4, 1.2), (8, 3.4, 2)))
-    land(p, line, l.on(dark(grass, .1 if in_snow else .3), .12), l.on(grass, .1))
+    p, e = backdrop("meadow-snow" if in_snow else f"meadow-{act + 1}"), FROSTY if in_snow else MEADOWS[act]
+    horizon = (60, 90, 130)[act]
+    heaven(p, e, horizon)
+    far_ = wave((26, 96, 120)[act], (30, 1.1, .4 + act), (12, 2.7, 1))
+    middle = wave((150, 196, 226)[act], (38, .9, 2.6 + act * 1.7), (12, 2.2, .2))
+    near = wave((312, 330, 350)[act], (26, 1.2, 1.2 - act), (8, 3.4, 2))
+    if act == 0:  # the sun goes down behind green hills
+        x, y = 236, 12
+        rays(p, x, y, e.shine, .07)
+        glow(p, x, y, 520, e.shine, .5)
+        p.flat(snip(x, y, 128, cuts=22, seed=2), mix(e.shine, EMBER, .2), .9)
+        for cx, cy, w in ((-390, -210, 240), (400, -330, 210), (-90, -110, 170), (520, -150, 150)):
+            cloud(p, cx, cy, w, mix(e.sky[1], e.sky[2], .55), mix(e.sky[2], e.shine, .36))
+    elif act == 1:  # a fair, far off, lights the sky from below
+        rng = random.Random(12)
+        for i in range(30):
+            p.flat(star(-620 + 1240 * ((i * .618) % 1), rng.uniform(-480, -60), rng.choice((5, 5, 8, 11)), 4, .28), "#cfdcff", .6)
+        glow(p, -150, 130, 560, "#ff9a3c", .42, .62)
+        glow(p, -150, 150, 300, e.shine, .4, .6)
+    else:  # a dawn nobody asked for
+        glow(p, -300, 130, 860, e.shine, .55, .5)
+        glow(p, -300, 128, 400, "#fff2a0", .6, .44)
+        for y, x, w in ((-30, -300, 420), (40, 260, 360), (-150, 240, 300), (-250, -380, 260)):
+            cloud(p, x, y, w, mix(e.sky[0], e.sky[1], .6), mix(e.sky[2], e.sky[3], .35))
+    ridge(p, far_, (e.at(1), e.at(.78)), e.edge, .7)
+    if act == 1:
+        fair(p, far_, e)
+    else:
+        trees(p, ((-470, .42), (-424, .55), (-90, .4), (-52, .5), (420, .46), (466, .6), (508, .42)) if act == 0 else (), far_, e.at(.74), e.edge, e.at(.5))
+    ridge(p, middle, (e.at(.62), e.at(.44)), e.edge, .5)
+    if act == 0:
+        for i in range(8):  # a field in rows
+            x = 60 + i * 60
+            p.ink(f"M{x} {n(middle(x) + 14)}Q{x - 40 + i * 16} 250 {x - 160 + i * 56} 400", 9, e.edge, .28)
+        for x, w, h in ((-330, 60, 46), (-266, 48, 66), (-388, 50, 38)):  # a hamlet
+            y = middle(x) + 14
+            p.flat(box(x, y - h / 2, w, h), "#c99a62").flat(poly((x - w * .66, y - h + 3), (x, y - h - w * .66), (x + w * .66, y - h + 3)), "#9c3d34").flat(box(x + 4, y - h * .5, 13, 17, 3), e.shine)
+        trees(p, ((-540, .9), (-478, .7), (346, .74), (570, 1)), middle, e.at(.4), e.edge, e.at(.1))
+    elif act == 1:
+        trees(p, ((-590, 1), (-520, .76), (400, .8), (468, 1.05), (580, .9)), middle, e.at(.36), e.edge, e.at(.1))
+        for x in (-300, 210):  # wagons, somebody is awake in them
+            y = middle(x) + 14
+            p.flat(box(x, y - 40, 96, 52, 8), e.at(.18)).flat(f"M{x - 56} {n(y - 62)}Q{x} {n(y - 100)} {x + 56} {n(y - 62)}z", e.at(.3))
+            p.flat(oval(x - 28, y - 8, 13), e.at(0)).flat(oval(x + 28, y - 8, 13), e.at(0))
+            glow(p, x, y - 42, 78, "#ff9a3c", .5)
+            p.flat(box(x, y - 42, 34, 20, 3), e.shine)
+    else:
+        for x, s, side in ((-520, 1.15, 1), (430, 1.3, -1), (560, .8, 1)):
+            bare_tree(p, x, middle(x) + 20, s, e.at(.14), side)
+        x, y = 210, middle(210) + 12  # who was to keep the crows away
+        p.ink(f"M{x} {n(y)}V{n(y - 96)}M{x - 42} {n(y - 66)}L{x + 42} {n(y - 72)}", 8, e.at(.1)).flat(oval(x, y - 104, 15), e.at(.1)).flat(poly((x - 26, y - 112), (x + 26, y - 114), (x + 4, y - 142)), e.at(.1))
+        for dx, dy in ((-44, -84), (34, -90)):
+            p.flat(smooth((x + dx - 14, y + dy + 6), (x + dx, y + dy - 7), (x + dx + 15, y + dy - 2), (x + dx + 4, y + dy + 8), pull=.2), e.at(.05))
+    ridge(p, near, (e.at(.28), e.at(0)), e.edge, .34)
     for x in range(-620, 640, 62):  # a fence
-        y = near(x) + 12
-        p.ink(f"M{x} {n(y)}L{x + 3} {n(y - 62)}", 12, l.on(dark(WOOD, .1), .12))
-    for lift in (20, 44):
-        p.ink(smooth(*[(x, near(x) + 12 - lift) for x in range(-660, 680, 62)], closed=False), 8, l.on(dark(WOOD, .1), .16))
+        if act < 2 or x % 4:
+            p.ink(f"M{x} {n(near(x) + 12)}l{3 if act < 2 else x % 11 - 5}-58", 11, e.at(.06))
+    for lift in (20, 42):
+        p.ink(smooth(*[(x, near(x) + 12 - lift) for x in range(-660, 680, 62)], closed=False), 7, e.at(.08))
     if act == 2:
-        fog(p, l)
+        for y, h, strength in ((250, 120, .16), (390, 120, .2)):
+            fade(p, y - h, h, "#b4b84a", 0, strength)
+            fade(p, y, h, "#b4b84a", strength, 0)
+    calm(p, e.at(0))
 
 
-def fog(p, l):
-    for y, h, strength in ((170, 120, .34), (290, 110, .4), (400, 140, .45)):
-        fade(p, y - h, h, l.sky[4], 0, strength)
-        fade(p, y, h, l.sky[4], strength, 0)
+def fair(p, ground, e):
+    """Tents that shine from within."""
+    for x, w, h, c in ((-330, 130, 96, "#b5383f"), (-10, 110, 80, "#d0662c"), (-176, 190, 150, "#c2493a")):
+        y = ground(x) + 16
+        glow(p, x, y - h * .5, w * 1.2, "#ff9a3c", .5)
+        roof, foot = y - h * .52, y
+        p.flat(poly((x - w * .46, roof), (x + w * .46, roof), (x + w * .42, foot), (x - w * .42, foot)), ("#ffc964", "#d0662c"))
+        for i in range(-2, 3):
+            p.flat(poly((x + (i - .28) * w * .19, roof), (x + (i + .28) * w * .19, roof), (x + (i + .26) * w * .175, foot), (x + (i - .26) * w * .175, foot)), c, .8)
+        p.flat(smooth((x - w * .52, roof + 6), (x - w * .2, y - h * .84), (x, y - h * 1.3), (x + w * .2, y - h * .84), (x + w * .52, roof + 6), pull=.1), mix(c, e.at(.3), .35))
+        p.ink(f"M{x} {n(y - h * 1.3)}v-24", 4, e.at(0)).flat(poly((x, y - h * 1.3 - 24), (x + 26, y - h * 1.3 - 17), (x, y - h * 1.3 - 9)), e.shine)
+
+
+def calm(p, colour):
+    """The borders sink into the dark, so that the middle is where one looks."""
+    name = p._id()
+    p.raw(f'<radialGradient id="{name}" cy=".44" r=".72"><stop offset=".55" stop-color="{colour}" stop-opacity="0"/><stop offset="1" stop-color="{dark(colour, .5)}" stop-opacity=".72"/></radialGradient>')
+    p.flat(box(0, 0, W + 10, H + 10), f"url(#{name})")
+
+
+def broken(x, y, w, h, lean=0):
+    """A column without its upper half."""
+    return poly((x - w / 2, y), (x - w * .44 + lean, y - h), (x - w * .1 + lean, y - h - w * .34), (x + w * .12 + lean, y - h + w * .1), (x + w * .4 + lean, y - h - w * .14), (x + w / 2, y))
 
 
 def ruins(act, in_snow=False):
-    p, l = (backdrop("ruins-snow"), FROST) if in_snow else (backdrop(f"ruins-{act + 1}"), ACTS[act].over(("#b8668e", "#2f7088", "#6fb4c4")[act]))
-    sky(p, l, act, side=-1)
-    stone, leaf = "#b9b7a6", "#7f9a74"
-    moss = SNOW if in_snow else leaf
-    far_, line = hills(250, ((18, 1.6, 2), (9, 3.1, 1)))
-    t = l.on(stone, .74)
-    for x, w, top in ((-560, 90, -60), (-436, 60, 70), (-318, 76, 10), (70, 70, 60), (420, 100, -130), (548, 70, 20)):  # towers with broken tops
-        p.flat(poly((x - w / 2, 300), (x - w / 2 + 4, top + 30), (x - w * .2, top), (x, top + 26), (x + w * .24, top - 16), (x + w / 2 - 4, top + 22), (x + w / 2, 300)), t)
-        p.flat(f"M{x - 9} {top + 96}V{top + 70}a9 9 0 0 1 18 0V{top + 96}z", l.sky[3] if act != 1 else l.shine, .7)
-    for x, r in ((-190, 84), (244, 92)):  # what is left of a bridge between them
-        p.flat(f"M{x - r - 26} 300V96H{x + r + 26}V300H{x + r}V{150 + r * .4}A{r} {r} 0 0 0 {x - r} {150 + r * .4}V300z", t)
-    land(p, line, l.on(stone, .6), l.on(stone, .4))
-    middle, line = hills(330, ((22, 1.2, .3), (8, 4, 1)))
-    for x, s in ((-600, 1.15), (-536, .85), (-20, .8), (30, 1), (600, 1.2), (530, .8)):  # cypresses
-        y = middle(x) + 20
-        p.flat(smooth((x, y - 250 * s), (x + 32 * s, y - 120 * s), (x + 26 * s, y), (x - 26 * s, y), (x - 32 * s, y - 120 * s), pull=.14), l.on(dark(leaf, .25), .34))
-    land(p, line, l.on(moss, .36), l.on(stone, .2))
-    for x, h, tilt in ((-440, 120, 4), (-300, 64, -7), (200, 70, 6), (392, 140, -3)):  # pillars and what fell off them
-        y = middle(x) + 26
-        p.flat(poly((x - 24, y), (x - 20 + tilt, y - h), (x + 4 + tilt, y - h - 14), (x + 20 + tilt, y - h + 10), (x + 24, y)), l.on(stone, .3))
-        p.ink(f"M{x - 6} {n(y)}L{x - 4 + tilt} {n(y - h)}M{x + 9} {n(y)}L{x + 8 + tilt} {n(y - h + 6)}", 4, l.on(dark(stone, .35), .3))
-    near, line = hills(430, ((12, 1.5, 1), (6, 4.2, 2)))
-    land(p, line, l.on(dark(moss, .1 if in_snow else .35), .14), l.on(moss, .12))
-    rng = random.Random(3)
-    for x in range(-600, 640, 112):
-        p.flat(snip(x, near(x) + 34, rng.uniform(34, 58), rng.uniform(16, 24), cuts=7, seed=x, wobble=.14), l.on(dark(stone, .3), .12))
+    p, e = backdrop("ruins-snow" if in_snow else f"ruins-{act + 1}"), FROSTY if in_snow else RUINS[act]
+    horizon = (130, 150, 150)[act]
+    heaven(p, e, horizon)
+    if act == 0:  # a painted rose evening behind an aqueduct
+        x, y = -230, -20
+        rays(p, x, y, e.shine, .06, 15)
+        glow(p, x, y, 470, e.shine, .5)
+        p.flat(snip(x, y, 104, cuts=20, seed=5), mix(e.shine, "#e88a7a", .3), .9)
+        for cx, cy, w in ((330, -250, 260), (-430, -300, 190), (80, -130, 190), (500, -80, 180)):
+            cloud(p, cx, cy, w, mix(e.sky[1], e.sky[2], .5), mix(e.sky[3], e.shine, .3))
+        t, shade = mix(e.at(.8), e.sky[3], .25), e.at(.6)
+        for row, (top, r, h) in enumerate(((-60, 52, 120), (60, 52, 190))):
+            for i in range(-6, 7):
+                cx = i * 122 + 30
+                if row == 0 and i in (-1, 0, 1, 2):
+                    continue
+                p.flat(f"M{cx - 62} {top + h}V{top}H{cx + 62}V{top + h}H{cx + r - 8}V{top + 70}A{r - 8} {r - 8} 0 0 0 {cx - r + 8} {top + 70}V{top + h}z", t)
+            if row:
+                p.flat(box(0, top - 4, W + 10, 16), mix(t, e.shine, .3))
+    elif act == 1:  # a great moon, and once more in the water
+        rng = random.Random(5)
+        for i in range(34):
+            p.flat(star(-620 + 1240 * ((i * .618) % 1), rng.uniform(-490, 90), rng.choice((5, 5, 8, 12)), 4, .28), "#e0d4ff", .55)
+        x, y, r = 270, -190, 190
+        glow(p, x, y, 560, "#35b8d0", .5)
+        p.flat(snip(x, y, r, cuts=30, seed=6), ("#7ad8dc", "#3f9fb8"))
+        for dx, dy, s in ((-76, -60, 36), (64, 4, 52), (-36, 92, 30), (56, -104, 22), (-112, 26, 18)):
+            p.flat(snip(x + dx, y + dy, s, cuts=11, seed=s), "#3a93ae", .6)
+        for cx, cy, w in ((40, -120, 190), (480, -90, 200), (-460, -230, 210)):
+            cloud(p, cx, cy, w, e.sky[1], mix(e.sky[3], "#4fc0cc", .25))
+    else:  # a storm that has stood there for a century
+        for cx, cy, w in ((-380, -310, 380), (320, -350, 420), (-60, -230, 330), (460, -180, 300), (-520, -130, 280)):
+            cloud(p, cx, cy, w, mix(e.sky[0], "#8a2f7c", .36), mix(e.sky[1], "#e85cb4", .4))
+        glow(p, 340, -190, 520, "#d0409c", .6, .7)
+        glow(p, -470, -330, 380, "#a8388c", .4, .6)
+    stone = e.at(.72)
+    if act:
+        far_ = wave(horizon - 10, (8, 1.6, 2), (5, 3.1, 1))
+        for x, w, top in ((-570, 84, -90), (-470, 50, 30), (-390, 66, -20), (470, 88, -70), (560, 60, 10)):  # towers with broken tops
+            p.flat(poly((x - w / 2, 200), (x - w / 2 + 4, top + 30), (x - w * .2, top), (x, top + 26), (x + w * .24, top - 16), (x + w / 2 - 4, top + 22), (x + w / 2, 200)), stone)
+            p.ink(f"M{x + w / 2 - 5} {top + 26}V190", 6, e.edge, .4)
+            p.flat(f"M{x - 8} {top + 92}V{top + 68}a8 8 0 0 1 16 0V{top + 92}z", e.sky[-1] if act == 1 else e.shine, .8)
+        ridge(p, far_, (e.at(.8), e.at(.6)), e.edge, .5)
+    if act == 1:
+        p.flat(box(0, 350, W + 10, 400), ("#43308c", "#2a1a62", "#150b36"))
+        glow(p, 270, 220, 320, "#35b8d0", .45, .5)
+        for i, w in enumerate((150, 190, 176, 150, 166, 120, 132, 90, 70)):  # the moon's mirror
+            p.flat(smooth((270 - w + 9 * (i % 3), 176 + i * 25), (270, 170 + i * 25), (270 + w - 14 * (i % 2), 177 + i * 25), (270, 186 + i * 25), pull=.2), "#6fd6da", .62 - i * .045)
+        for x, y, w in ((-470, 236, 130), (-300, 300, 90), (430, 262, 100), (-90, 372, 110), (380, 390, 150)):
+            p.ink(f"M{x - w} {y}q{w / 2}-9 {w} 0t{w} 0", 5, "#7a62c8", .55)
+        for x, y, h, w in ((-470, 270, 250, 66), (-370, 262, 130, 54), (-250, 256, 60, 46), (500, 310, 170, 66)):  # they stand in it up to their knees
+            p.flat(broken(x, y, w, h), ("#4a3490", "#261657")).ink(f"M{x + (w / 2 - 6) * (1 if x < 270 else -1)} {y - h + 14}V{y - 6}", 6, "#6fd6da", .6)
+            p.flat(oval(x, y, w, 9), "#150b36", .6).ink(f"M{x - w} {y + 3}q{w / 2}-7 {w} 0t{w} 0", 4, "#8f7ae0", .6)
+    else:
+        middle = wave(222, (20, 1.2, .3 + act), (8, 4, 1))
+        for x, s in ((-600, 1.1), (-540, .8), (540, .86), (600, 1.16)) if act == 0 else ():  # cypresses
+            y = middle(x) + 20
+            p.flat(smooth((x, y - 250 * s), (x + 32 * s, y - 120 * s), (x + 26 * s, y), (x - 26 * s, y), (x - 32 * s, y - 120 * s), pull=.14), e.at(.3))
+        ridge(p, middle, (e.at(.56), e.at(.36)), e.edge, .55)
+        for x, h, tilt, w in ((-452, 150, 6, 56), (-330, 76, -9, 50), (260, 70, 8, 50), (420, 170, -4, 60)):  # pillars and what fell off them
+            y = middle(x) + 22
+            p.flat(broken(x, y, w, h, tilt), (e.at(.62), e.at(.34))).ink(f"M{x - w * .2} {n(y - 6)}l{tilt * .8} {-h + 16}M{x + w * .14} {n(y - 6)}l{tilt * .8} {-h + 20}", 5, e.at(.2), .6)
+            p.ink(f"M{n(x + w * .44)} {n(y - 6)}l{n(tilt * .7 - w * .05)} {-h + 12}", 5, e.edge, .6)
+            p.flat(box(x, y, w * 1.5, 18, 5), e.at(.4))
+        if act == 2:
+            mask(p, -96, 214, e)
+    near = wave(404, (14, 1.5, 1), (6, 4.2, 2))
+    ridge(p, near, (e.at(.26), e.at(0)), e.edge, .4)
     if act == 2:
-        fog(p, l)
+        for y, h, strength in ((290, 120, .2), (420, 110, .22)):
+            fade(p, y - h, h, "#6fc4c0", 0, strength)
+            fade(p, y, h, "#6fc4c0", strength, 0)
+    calm(p, e.at(0))
 
 
-BRICK = ("#8f5637", "#585433", "#40725f")
+def mask(p, x, y, e):
+    """It hung over a stage once, and still finds it funny."""
+    face, deep = (mix(e.at(.8), BONE, .1), e.at(.4)), e.at(.1)
+    d = smooth((x - 150, y + 60), (x - 172, y - 80), (x - 120, y - 208), (x + 6, y - 246), (x + 128, y - 190), (x + 170, y - 60), (x + 150, y + 60), pull=.17)
+    p.flat(d, face).ink(d, 7, e.edge, .45)
+    p.flat(poly((x + 40, y - 250), (x + 62, y - 180), (x + 44, y - 150), (x + 84, y - 96), (x + 70, y - 150), (x + 90, y - 180), (x + 76, y - 240)), deep, .8)
+    for side in (-1, 1):
+        cx = x + side * 66
+        glow(p, cx, y - 104, 92, e.shine, .5)
+        p.flat(f"M{cx - 42} {y - 90}Q{cx} {y - 152} {cx + 42} {y - 90}Q{cx} {y - 116} {cx - 42} {y - 90}z", e.shine, .85)
+    glow(p, x, y + 10, 150, e.shine, .45, .6)
+    p.flat(f"M{x - 98} {y - 34}Q{x} {y + 10} {x + 98} {y - 34}Q{x + 84} {y + 74} {x} {y + 80}Q{x - 84} {y + 74} {x - 98} {y - 34}z", (e.shine, mix(e.shine, deep, .6)), .85)
+    p.flat(snip(x - 120, y + 60, 76, 34, cuts=9, seed=4), e.at(.4)).flat(snip(x + 126, y + 66, 84, 38, cuts=9, seed=7), e.at(.36))
+
+
+def bricks(p, wall, seed, lit=None):
+    """A wall in courses; a few stones stand out."""
+    p.flat(box(0, 0, W + 10, H + 10), (dark(wall, .4), wall, dark(wall, .3)))
+    rng = random.Random(seed)
+    tones = {light(wall, .1): "", dark(wall, .16): "", dark(wall, .3): ""}
+    for row in range(21):
+        y = -520 + row * 50
+        for i in range(12):
+            if rng.random() < .4:
+                tones[rng.choice(list(tones))] += f"M{-690 + i * 118 + (row % 2) * 59} {y - 21}h108v42h-108z"
+    for tone, d in tones.items():
+        p.flat(d, tone, .5)
+    p.ink("".join(f"M-660 {-495 + row * 50}H660" for row in range(21)), 5, dark(wall, .5), .5)
+    p.ink("".join(f"M{-694 + i * 118 + (row % 2) * 59} {-545 + row * 50}v50" for row in range(21) for i in range(1, 12)), 5, dark(wall, .5), .36)
+
+
+def arches(p, wall, deep, ys=60, places=(-434, 0, 434)):
+    for x in places:
+        p.flat(f"M{x - 150} 560V{ys}A150 140 0 0 1 {x + 150} {ys}V560z", deep)
+        for width, colour, strength in ((40, dark(wall, .42), 1), (28, light(wall, .05), 1)):
+            p.ink(f"M{x - 164} 560V{ys}A164 154 0 0 1 {x + 164} {ys}V560", width, colour, strength)
+        p.ink("".join(f"M{n(x - 150 * math.cos(a))} {n(ys - 140 * math.sin(a))}L{n(x - 178 * math.cos(a))} {n(ys - 168 * math.sin(a))}" for a in (math.pi * i / 9 for i in range(10))), 4, dark(wall, .45), .8)
+
+
+def vault(p, wall):
+    """It hangs low over the board."""
+    edge = "M-660-330Q-440-452-217-330Q0-462 217-330Q440-452 660-330"
+    p.flat("M-660-540H660V-330Q440-452 217-330Q0-462-217-330Q-440-452-660-330z", (dark(wall, .75), dark(wall, .5)))
+    p.ink(edge, 24, dark(wall, .35)).ink(edge, 12, light(wall, .06))
 
 
 def cellar(act):
-    """No sky: a low vault of brick, and only as much light as falls in or hangs there."""
-    p, l = backdrop(f"cellar-{act + 1}"), ACTS[act]
-    wall = BRICK[act]
-    gap, deep = dark(wall, .42), dark(wall, .62)
-    p.flat(box(0, 0, W + 10, H + 10), (dark(wall, .5), dark(wall, .22), dark(wall, .4)))
-    rng = random.Random(21)
-    for row in range(15):  # bricks show here and there, the rest is plaster
-        y = -330 + row * 52
-        for i in range(11):
-            if rng.random() < .46:
-                x = -640 + i * 128 + (row % 2) * 64
-                p.flat(box(x + rng.uniform(-3, 3), y, 116, 41, 7), mix(mix(wall, gap, rng.uniform(0, .5)), light(wall, .1), rng.uniform(0, .3)), .8)
-    for x in (-434, 0, 434):  # bays between thick pillars
-        p.flat(f"M{x - 170} 540V60A170 150 0 0 1 {x + 170} 60V540z", (deep, dark(wall, .48)), .8)
-    for x in (-651, -217, 217, 651):
-        p.flat(box(x, 330, 92, 460), (dark(wall, .18), dark(wall, .45))).flat(box(x, 74, 118, 40, 6), light(wall, .1))
-    for x in (-434, 0, 434):
-        p.ink(f"M{x - 172} 62A172 152 0 0 1 {x + 172} 62", 34, dark(wall, .1)).ink(f"M{x - 156} 62A156 136 0 0 1 {x + 156} 62", 5, deep)
-    # The vault hangs low over the board.
-    p.flat("M-660-540H660V-250Q440-400 217-250Q0-410-217-250Q-440-400-660-250z", (deep, dark(wall, .36)))
-    p.ink("M-660-250Q-440-400-217-250Q0-410 217-250Q440-400 660-250", 22, dark(wall, .05)).ink("M-660-236Q-440-386-217-236Q0-396 217-236Q440-386 660-236", 5, deep)
-    p.flat(box(0, 490, W + 10, 110), (dark(wall, .3), deep))
-    if act == 1:
-        for x, y, r in ((-434, -60, 400), (0, -110, 330), (434, -60, 400)):  # pools of lamp light
-            glow(p, x, y, r, l.shine, .5)
-            glow(p, x, y, r * .4, l.shine, .4)
-        for x in (-434, 434):
-            p.ink(f"M{x}-340V-120", 5, OUTLINE, .7).flat(poly((x - 46, -92), (x - 18, -128), (x + 18, -128), (x + 46, -92)), dark(wall, .6)).flat(oval(x, -88, 18, 13), l.shine)
-        for x in (-434, 0, 434):
-            glow(p, x, 476, 190, l.shine, .32, .22)
-        return
-    x = 330 if act == 0 else -330  # evening or the moon look in by a grating
-    side = -1 if act == 0 else 1
-    shine = l.shine if act == 0 else "#9fe0c8"
-    for wide, strength in ((1, .2), (.62, .17)):
-        p.flat(poly((x - 70 * wide, -190), (x + 70 * wide, -190), (x + side * 560 + 210 * wide, 540), (x + side * 560 - 210 * wide, 540)), shine, strength)
-    glow(p, x, -190, 330, shine, .5)
-    p.flat(f"M{x - 84}-150V-196A84 70 0 0 1 {x + 84}-196V-150z", shine, .92)
-    p.ink(f"M{x - 40}-240V-150M{x}-262V-150M{x + 40}-240V-150M{x - 84}-196H{x + 84}", 10, deep).ink(f"M{x - 88}-148V-196A88 74 0 0 1 {x + 88}-196V-148z", 16, dark(wall, .05))
-    glow(p, x + side * 520, 500, 330, shine, .45, .24)
-    if act == 2:  # the water stands in it
-        p.flat(box(0, 506, W + 10, 90), (l.sky[3], l.sky[1]), .75)
-        for i, dx in enumerate((-520, -330, -60, 120, 330, 520)):
-            p.ink(f"M{dx} {486 + 14 * (i % 3)}q28-9 56 0t56 0", 5, l.shine, .35)
+    """No sky, only what somebody has lit: two lamps, a street's windows, a furnace."""
+    p = backdrop(f"cellar-{act + 1}")
+    wall = ("#5c5a2c", "#1b1c2a", "#1d4434")[act]
+    deep = ((dark(wall, .72), dark(wall, .5)), ("#0b0b14", "#14121c"), ("#081a18", "#0f2c24"))[act]
+    bricks(p, wall, 21 + act)
+    if act == 0:
+        arches(p, wall, deep, 96)
+        for x in (-217, 217):  # lamps on their pillars
+            glow(p, x, -150, 470, "#ffbf4a", .5)
+            glow(p, x, -150, 250, "#ffd27a", .5)
+            for wide, strength in ((1, .1), (.6, .1)):
+                p.flat(poly((x - 40 * wide, -150), (x + 40 * wide, -150), (x + 250 * wide, 540), (x - 250 * wide, 540)), "#ffcf70", strength)
+            glow(p, x, 500, 270, "#ffbf4a", .5, .2)
+    elif act == 1:
+        for x, y, w, h in ((-446, 60, 92, 250), (446, 60, 92, 250), (0, 30, 76, 200)):  # who lives behind them has no idea
+            glow(p, x, y - h * .6, 420, "#f08a28", .5)
+            frame = f"M{x - w} {y}V{y - h}A{w} {w * 1.15} 0 0 1 {x + w} {y - h}V{y}z"
+            p.flat(frame, ("#c8701c", "#f0a03a", "#c8701c")).ink(frame, 20, "#0c0b14").ink(f"M{x} {y - h - w}V{y}M{x - w} {y - h * .33}H{x + w}M{x - w} {y - h * .67}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0c0b14")
+            p.ink(f"M{x - w - 22} {y + 14}H{x + w + 22}", 18, "#2c2a3a")
+            p.flat(poly((x - w, y + 24), (x + w, y + 24), (x + w * 2.4, 540), (x - w * 2.4, 540)), "#f09a38", .12)
+        copper = "#b0603a"
+        for d, w in (("M-660 300H-236Q-200 300-200 264V-560", 40), ("M660 346H236Q200 346 200 310V-560", 34), ("M-660 356H660", 24), ("M-560 356V560M540 346V560", 28)):
+            p.ink(d, w + 12, "#0a0910").ink(d, w, dark(copper, .45)).ink(d, w * .55, dark(copper, .12))
+            p.raw(f'<path transform="translate({n(-w * .2)} {n(-w * .2)})" d="{d}" fill="none" stroke="#f0a06a" stroke-width="{n(w * .12)}" opacity=".75"/>')
+        for x, y, flat in ((-200, 120, 0), (-200, -180, 0), (200, 60, 0), (200, -220, 0), (-420, 300, 1), (430, 346, 1)):  # where they are joined
+            p.flat(box(x, y, 22 if flat else 62, 62 if flat else 22, 5), "#0a0910").flat(box(x, y, 14 if flat else 54, 54 if flat else 14, 4), copper)
+    else:
+        arches(p, wall, deep, 96, (-434, 434))
+        for x in (-434, 434):  # its fire is seen in the next vaults, too
+            glow(p, x, 420, 300, "#ff5a24", .5, .9)
+        glow(p, 0, 300, 720, "#e0361c", .5)
+        glow(p, 0, 300, 420, "#ff5a24", .5)
+        iron, mouth = "#0c1e1c", "M-118 400V262A118 110 0 0 1 118 262V400z"
+        p.flat("M-230 560V200Q-230 40-120 20V-560H120V20Q230 40 230 200V560z", ("#0a1a18", "#12302a", iron))
+        p.ink("M-230 560V200Q-230 40-120 20V-560M230 560V200Q230 40 120 20V-560", 8, "#c23a22", .55)
+        p.ink("M-222 130H222M-120 10H120M-120-200H120", 14, "#1c4438").ink("M-222 126H222", 4, "#e0502c", .6)
+        p.flat(mouth, ("#ffb04a", "#f0561f", "#a81f18")).ink(mouth, 26, iron).ink("M-70 170V400M-24 150V400M24 150V400M70 170V400", 13, iron)
+        p.flat(poly((-118, 410), (118, 410), (420, 560), (-420, 560)), "#ff5a24", .3)
+    vault(p, wall)
+    calm(p, dark(wall, .6))
+
+
+def blades(rng, x0, x1, foot, tall, step=17, lean=16):
+    """Grass, cut in one go."""
+    d = ""
+    x = x0
+    while x < x1:
+        h, w, tip = tall(x) * rng.uniform(.6, 1.1), rng.uniform(7, 12), rng.uniform(-lean, lean)
+        d += f"M{n(x - w)} {foot}Q{n(x - w * .4)} {n(foot - h * .6)} {n(x + tip)} {n(foot - h)}Q{n(x + w * .8)} {n(foot - h * .5)} {n(x + w)} {foot}z"
+        x += rng.uniform(.6, 1.3) * step
+    return d
+
+
+def twig(p, x, y, way, length, colour, leaf=(34, 13), count=7, seed=1):
+    """A branch that reaches in from the border, and its leaves."""
+    a = math.radians(way)
+    dx, dy = math.cos(a), math.sin(a)
+    p.ink(f"M{n(x)} {n(y)}Q{n(x + dx * length * .5 - dy * 24)} {n(y + dy * length * .5 + dx * 24)} {n(x + dx * length)} {n(y + dy * length)}", 9, colour)
+    rng = random.Random(seed)
+    d = ""
+    for i in range(count):
+        t = .15 + .85 * i / (count - 1)
+        cx, cy = x + dx * length * t - dy * 48 * t * (1 - t) * 2, y + dy * length * t + dx * 48 * t * (1 - t) * 2
+        for side in (-1, 1):
+            b = a + side * rng.uniform(.6, 1.1)
+            l, w = leaf[0] * rng.uniform(.8, 1.2), leaf[1]
+            ex, ey = cx + math.cos(b) * l, cy + math.sin(b) * l
+            mx, my = (cx + ex) / 2, (cy + ey) / 2
+            d += f"M{n(cx)} {n(cy)}Q{n(mx - math.sin(b) * w)} {n(my + math.cos(b) * w)} {n(ex)} {n(ey)}Q{n(mx + math.sin(b) * w)} {n(my - math.cos(b) * w)} {n(cx)} {n(cy)}z"
+    p.flat(d, colour)
+
+
+def heap(x, y, w, h, seed):
+    rng = random.Random(seed)
+    return smooth((x - w, y), *((x - w + 2 * w * i / 7, y - h * math.sin(math.pi * i / 7) * rng.uniform(.75, 1.15)) for i in range(1, 7)), (x + w, y), pull=.1)
+
+
+def cask(p, x, y, w, h, colour, rim):
+    p.flat(smooth((x - w * .36, y - h), (x + w * .36, y - h), (x + w * .5, y - h / 2), (x + w * .36, y), (x - w * .36, y), (x - w * .5, y - h / 2), pull=.14), colour)
+    p.ink(f"M{n(x - w * .42)} {n(y - h * .76)}H{n(x + w * .42)}M{n(x - w * .42)} {n(y - h * .26)}H{n(x + w * .42)}", 6, rim, .3)
+    p.ink(f"M{n(x - w * .36)} {n(y - h)}H{n(x + w * .36)}", 5, rim, .55)
+
+
+def front(place, act):
+    """What stands between the eye and the board, at its borders only: dark, with a little light on it."""
+    p, rng, foot = Picture(f"lands/{place}-{act + 1}-front", W, H), random.Random(act + 5), 540
+    e = {"meadow": MEADOWS, "ruins": RUINS}.get(place, (None,) * 3)[act]
+    edge = lambda x: (abs(x) / 600) ** 2.4  # the middle stays low
+    if place == "meadow":
+        ink, back = dark(e.at(0), .5), dark(e.at(.2), .25)
+        p.flat(blades(rng, -660, 660, foot, lambda x: 60 + 130 * edge(x), 21), back)
+        for x, h, c in ((-520, 196, 1), (-462, 150, 0), (-566, 238, 0), (488, 170, 1), (548, 224, 0), (430, 128, 1)):
+            p.ink(f"M{x} {foot}Q{x + 10} {foot - h / 2} {x - 4} {foot - h}", 5, back)
+            if act == 0:  # poppies
+                for i in range(4):
+                    p.flat(oval(x - 4 + 8 * math.cos(i * 1.57 + .6), foot - h + 6 * math.sin(i * 1.57 + .6), 10, 8), ("#8a2f2c", "#64262c")[c])
+                p.flat(oval(x - 4, foot - h, 4), ink)
+            else:
+                p.flat(oval(x - 4, foot - h, 8, 24), back)
+        p.flat(blades(rng, -660, 660, foot, lambda x: 40 + 104 * edge(x), 19), ink)
+        if act == 2:  # brambles
+            for side in (-1, 1):
+                for reach, high in ((250, 190), (170, 260)):
+                    p.ink(f"M{side * 640} {foot - 30}C{side * 600} {foot - high} {side * (640 - reach)} {foot - high} {side * (620 - reach)} {foot}", 9, ink)
+                    for i in range(1, 7):
+                        t = i / 7
+                        bx = (1 - t) ** 3 * 640 + 3 * (1 - t) ** 2 * t * 600 + 3 * (1 - t) * t * t * (640 - reach) + t ** 3 * (620 - reach)
+                        by = (1 - t) ** 3 * (foot - 30) + 3 * (1 - t) * t * (foot - high) + t ** 3 * foot
+                        p.flat(poly((side * bx - 7, by + 4), (side * bx + 2 * side, by - 20), (side * bx + 7, by + 4)), ink)
+        twig(p, -660, -452, 14, 236, ink, seed=3, leaf=(40, 17) if act < 2 else (24, 4))
+        twig(p, 660, -470, 165, 200, ink, seed=4, leaf=(40, 17) if act < 2 else (24, 4))
+    elif place == "ruins":
+        ink, back = dark(e.at(0), .45), dark(e.at(.25), .2)
+        for x, w, h, tilt in ((-544, 92, 210, 4), (-440, 66, 96, -8), (552, 84, 172, -4), (462, 60, 74, 6)):
+            p.flat(broken(x, foot, w, h, tilt), back).ink(f"M{n(x - w * .2)} {foot}l{tilt} {-h + 24}M{n(x + w * .12)} {foot}l{tilt} {-h + 26}", 6, ink, .8)
+            p.ink(f"M{n(x + (w * .4 if x < 0 else -w * .4))} {foot - 10}l{tilt} {-h + 30}", 5, e.edge, .4)
+        if act == 1:
+            for x, h in ((-596, 250), (-500, 170), (-410, 130), (420, 150), (510, 190), (590, 236)):  # reeds
+                p.ink(f"M{x} {foot}Q{x + 8} {foot - h / 2} {x + 4} {foot - h}", 5, ink).flat(oval(x + 4, foot - h, 8, 26), ink)
+        p.flat(blades(rng, -660, 660, foot, lambda x: 38 + 74 * edge(x), 21, 22), ink)
+        for side in (-1, 1):  # ivy hangs in
+            for x, long in ((632, 330), (590, 210), (548, 150), (500, 110), (452, 84)):
+                p.ink(f"M{side * x}-540q{side * 12} {long / 2} 0 {long}", 5, ink)
+                d = ""
+                for i in range(int(long / 26)):
+                    d += snip(side * x + (11 if i % 2 else -11), -530 + i * 26 + 16, 15, 12, cuts=6, seed=i + x)
+                p.flat(d, ink)
+    else:
+        ink, rim = (("#17170e", "#d8a840"), ("#07070d", "#e08a3c"), ("#061210", "#ff5a2c"))[act]
+        if act == 0:
+            for x, w, h in ((-560, 150, 190), (-420, 116, 130), (556, 160, 176), (430, 104, 104)):
+                cask(p, x, foot, w, h, ink, rim)
+            cask(p, -504, foot - 166, 108, 116, ink, rim)
+            for x, h in ((-336, 62), (-306, 78), (340, 74), (312, 54)):  # bottles
+                p.flat(f"M{x - 13} {foot}V{foot - h + 22}q0-14 8-18V{foot - h - 20}h10v24q8 4 8 18V{foot}z", ink)
+            for x, long in ((-590, 150), (-520, 96), (-460, 70), (590, 160), (530, 90), (470, 60)):  # onions and hams
+                p.ink(f"M{x}-540v{long}", 5, ink)
+                for i in range(3):
+                    p.flat(oval(x + (9 if i % 2 else -9), -540 + long + i * 20, 17, 15), ink)
+        elif act == 1:
+            for x, w, h in ((-566, 170, 150), (-430, 100, 84), (560, 150, 110), (440, 92, 70)):  # crates
+                p.flat(box(x, foot - h / 2, w, h), ink).ink(f"M{x - w / 2 + 5} {foot - h}H{x + w / 2 - 5}", 5, rim, .5).ink(f"M{x - w / 2 + 10} {foot - h + 10}L{x + w / 2 - 10} {foot - 10}", 8, rim, .12)
+            p.ink(oval(570, foot - 168, 46), 14, ink).ink(f"M570 {foot - 214}V{foot - 110}M524 {foot - 168}H616", 11, ink).ink(f"M536 {foot - 202}A46 46 0 0 1 600 {foot - 206}", 4, rim, .6)  # a valve
+            cask(p, -560, foot - 150, 104, 116, ink, rim)
+        else:
+            for x, w, h, s in ((-560, 210, 150, 3), (560, 230, 170, 4), (-340, 130, 46, 5), (350, 140, 50, 6)):  # coal
+                p.flat(heap(x, foot + 8, w, h, s), ink).ink(heap(x, foot + 8, w, h, s), 4, rim, .34)
+            p.ink(f"M-470 {foot}L-560 {foot - 250}", 11, ink).flat(box(-566, foot - 262, 50, 16, 6), ink)  # somebody's shovel
+        if act:
+            for x, long in ((-600, 210), (-548, 130), (604, 180), (540, 110)):  # chains
+                p.ink("".join(oval(x, -530 + i * 24, 7 if i % 2 else 3, 12) for i in range(int(long / 24))), 5, ink)
+            p.ink(f"M-600-330q4 30 24 26t14-26", 9, ink)
 
 
 def backstage(act):
@@ -267,6 +588,40 @@ mist = Picture("lands/mist", 900, 220)  # drifts over the ground
 for x, y, r, strength in ((-190, 20, 250, .5), (110, -10, 320, .55), (270, 30, 170, .4)):
     glow(mist, x, y, r, "#bfe8d6", strength, .3)
 
+lamp = Picture("lands/lamp", 130, 260)  # hangs from the top of its picture
+lamp.ink("M0-130V36", 6, OUTLINE).flat(oval(0, 78, 24, 20), LAMP)
+lamp.flat(poly((-54, 78), (-20, 34), (20, 34), (54, 78)), "#2a2718").ink("M-50 76H50", 6, "#e0a848")
+
+for name, first in (("lands/bulbs-a", 0), ("lands/bulbs-b", 1)):  # every other one; they take turns
+    bulbs = Picture(name, W, 240)
+    for i, (x0, x1, sag) in enumerate(((-660, -230, 120), (-230, 230, 56), (230, 660, 120))):
+        if not first:
+            bulbs.ink(f"M{x0}-90Q{(x0 + x1) / 2} {-90 + sag * 2} {x1}-90", 4, "#070d24")
+        for k in range(first, 12, 2):
+            t = (k + .5) / 12
+            x, y = x0 + (x1 - x0) * t, -90 + 4 * sag * t * (1 - t) + 10
+            c = ("#ffc04a", "#ff5a3c")[(k // 2 + i) % 2]
+            bulbs.flat(oval(x, y, 30), ("round", c, c, 0), .6).flat(oval(x, y, 6, 8), light(c, .55))
+
+shimmer = Picture("lands/shimmer", 460, 260)  # the moon on the water
+for i, w in enumerate((120, 170, 90, 150, 110, 60, 90, 40)):
+    x = (-30, 24, -56, 10, 44, -20, 12, 0)[i]
+    shimmer.flat(smooth((x - w, -106 + i * 27), (x, -110 + i * 27), (x + w, -106 + i * 27), (x, -101 + i * 27), pull=.2), "#a8f4f0", .8 - i * .06)
+
+lightning = Picture("lands/lightning", 420, 520)
+glow(lightning, 20, -60, 205, "#d848a8", .55, 1.2)
+for d, w in (("M40-250L6-150L46-120L-20-10L18 14L-34 130M46-120L104-50L92 0M-20-10L-84 50", 17), ("M40-250L6-150L46-120L-20-10L18 14L-34 130M46-120L104-50L92 0M-20-10L-84 50", 6)):
+    lightning.ink(d, w, "#ff6fc4" if w > 9 else "#ffe0f4", .45 if w > 9 else .95)
+
+mill = Picture("lands/mill", 90, 130)  # far away; its sails turn 40 above the middle
+mill.flat(poly((-24, 62), (-15, -34), (15, -34), (24, 62)), ("#b98a58", "#8a6a48")).flat(smooth((-20, -32), (0, -60), (20, -32), pull=.2), "#8c3a34").flat(box(0, 10, 10, 14, 3), "#ffdc86")
+wings = Picture("lands/mill-sails", 130)
+for turn in range(4):
+    a = math.radians(90 * turn + 20)
+    c, s_ = math.cos(a), math.sin(a)
+    wings.ink(f"M0 0L{n(60 * c)} {n(60 * s_)}", 4, "#5a3a34")
+    wings.flat(poly(*((x * c - y * s_, x * s_ + y * c) for x, y in ((14, 2), (58, 2), (58, 15), (14, 15)))), "#e8c890", .9)
+
 mote = Picture("lands/mote", 40)
 glow(mote, 0, 0, 19, "#ffffff", 1).flat(oval(0, 0, 6), "#ffffff")
 
@@ -277,6 +632,8 @@ for wide, strength in ((1, .2), (.72, .24)):
     beam.raw(f'<path d="{poly((-70 * wide, -530), (70 * wide, -530), (420 * wide, 530), (-420 * wide, 530))}" fill="url(#{name})"/>')
 
 for number in range(3):
+    for where in ("meadow", "cellar", "ruins"):
+        front(where, number)
     for draw in (meadow, ruins, cellar, backstage):
         draw(number)
 meadow(0, in_snow=True)

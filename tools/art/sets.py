@@ -96,7 +96,6 @@ piece(barrel, smooth((-78, -124), (0, -130), (78, -124), (108, 0), (78, 124), (0
       inside=lambda p: [p.ink(f"M{x * .74}-130Q{x * 1.05} 0 {x * .74} 130", 3, dark(oak, .35)) for x in (-66, -24, 24, 66)])
 for y in (-74, 74):
     barrel.ink(f"M-98 {y}Q0 {y + 14} 98 {y}", 15, EDGE).ink(f"M-96 {y}Q0 {y + 14} 96 {y}", 7, far(STEEL, .25))
-barrel.ink("M-24-6q10 9 20 0M12-6q10 9 20 0M-6 18q12 10 24 0", 5, EDGE)
 
 # The ruins
 air("#33494a")
@@ -140,15 +139,13 @@ piece(orchard, smooth((-66, 384), (-34, 300), (-40, 150), (-120, 20), (-60, 40),
       inside=lambda p: [p.ink(f"M{x} 380Q{x * .6} 220 {x * 1.1} 110", 5, dark(far(WOOD, .3), .3), .7) for x in (-20, 4, 26)])
 piece(orchard, smooth((-400, 0), (-410, -120), (-320, -220), (-220, -300), (-90, -350), (40, -370), (190, -330), (300, -250), (400, -150), (408, -20), (320, 60), (190, 40), (90, 90), (-40, 50), (-170, 96), (-310, 60), pull=.2), (far(MOSS, .12), far(MOSS, .45)), depth=16,
       inside=lambda p: [p.ink(f"M{x} {y}q22-26 44 0t44 0", 6, far(MOSS, .6), .6) for x, y in ((-310, -90), (-190, -220), (-60, -120), (60, -270), (150, -60), (240, -180), (-180, 10))])
-for x, y in ((-260, 40), (-30, 10), (230, -20), (330, -110), (-350, -60)):
-    orchard.flat(oval(x, y, 17), far(BLOOD, .15))
 orchard.ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 15, EDGE).ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 8, far(LAMP, .45))
 
 laundry = Picture("sets/laundry", 460, 300)
 laundry.ink("M-226-120Q0-70 226-120", 7, far(BONE, .1))
 piece(laundry, poly((-190, -106), (-70, -92), (-74, 92), (-196, 84)), (far(BONE, .1), far(BONE, .3)))
-piece(laundry, poly((-20, -92), (20, -78), (60, -92), (112, -56), (86, -22), (66, -34), (64, 74), (-28, 74), (-26, -34), (-46, -22), (-72, -56)), far(BLOOD, .1))
-piece(laundry, poly((136, -100), (196, -108), (194, 40), (216, 66), (160, 66), (136, 40)), far(LAMP, .15))
+piece(laundry, poly((-20, -92), (20, -78), (60, -92), (112, -56), (86, -22), (66, -34), (64, 74), (-28, 74), (-26, -34), (-46, -22), (-72, -56)), far(DUSK, .25))
+piece(laundry, poly((136, -100), (196, -108), (194, 40), (216, 66), (160, 66), (136, 40)), far(MOSS, .4))
 
 # The cellar's store
 air("#3b3526")
@@ -158,8 +155,10 @@ for y in range(3):
     for x in range(3):
         cx, cy = -140 + 140 * x, -190 + 190 * y
         piece(rack, box(cx, cy, 124, 168, 6), dark(far(WOOD, .3), .55), depth=0)
-        if (x + 2 * y) % 4 != 1:
-            piece(rack, oval(cx, cy + 40, 38), far((MOSS, BLOOD, WATER)[(x + y) % 3], .35), depth=4).flat(oval(cx, cy + 40, 12), far(WOOD, .3))
+        if (x + 2 * y) % 4 != 1:  # bottles, in the dark: nothing round that could be taken for a peg
+            for i, tall in enumerate((104, 88, 112)):
+                bx = cx - 38 + 38 * i
+                rack.flat(f"M{bx - 14} {cy + 84}V{cy + 84 - tall * .58}q0-12 9-18V{cy + 84 - tall}h10v{n(tall * .42 - 18)}q9 6 9 18V{cy + 84}z", dark(far((MOSS, WATER, DUSK)[(x + y + i) % 3], .5), .35))
 
 organ = Picture("sets/organ", 1060, 640)  # its seven pipes end where tiles lie on them
 brass = far(LAMP, .5)
@@ -248,7 +247,7 @@ air("#42342e")
 house = Picture("sets/house", 300, 560)
 piece(house, poly((-120, 270), (-120, -120), (0, -260), (120, -120), (120, 270)), (far(DUSK, .1), far(DUSK, .4)))
 for x, y in ((-54, -60), (54, -60), (-54, 70), (54, 70)):
-    piece(house, box(x, y, 46, 70, 6), far(LAMP, .2), depth=0).ink(f"M{x} {y - 35}V{y + 35}", 4, EDGE)
+    piece(house, box(x, y, 46, 70, 6), dark(far(DUSK, .3), .3), depth=0).ink(f"M{x} {y - 35}V{y + 35}", 4, EDGE)
 piece(house, box(0, 210, 60, 116, 8), far(WOOD, .3), depth=0)
 for i, c in enumerate((BLOOD, LAMP, WATER, EMBER)):
     house.flat(poly((-136 + 68 * i, -4), (-86 + 68 * i, -4), (-111 + 68 * i, 34)), far(c, .2))
@@ -276,7 +275,7 @@ for y in (-270, -90, 90, 270):
 for x in (-350, 350):
     piece(shelf, box(x, 0, 28, 620, 5), far(WOOD, .35))
 for i, (x, y, c) in enumerate(((-270, -132, MOSS), (-190, -132, WATER), (230, -132, LAMP), (-250, 48, EMBER), (180, 48, BLOOD), (260, 48, MOSS), (-120, 228, WATER), (60, 228, LAMP), (270, 228, EMBER))):
-    piece(shelf, smooth((x - 26, y + 28), (x - 28, y - 10), (x - 12, y - 38), (x + 12, y - 38), (x + 28, y - 10), (x + 26, y + 28), pull=.12), far(c, .4), depth=3)
+    piece(shelf, smooth((x - 26, y + 28), (x - 28, y - 10), (x - 12, y - 38), (x + 12, y - 38), (x + 28, y - 10), (x + 26, y + 28), pull=.12), dark(far(c, .6), .25), depth=3)
 
 well = Picture("sets/well", 440, 560)
 well.ink("M-150 120V-120M150 120V-120", 26, EDGE).ink("M-150 120V-120M150 120V-120", 16, far(WOOD, .25))

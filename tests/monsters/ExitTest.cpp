@@ -1,5 +1,6 @@
 #include "GameEventDiary.h"
 #include "app/events/E_GameEvent.h"
+#include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
@@ -7,6 +8,7 @@
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 #include "run/map/MapState.h"
+#include "run/map/RoomGuests.h"
 
 using namespace N_game;
 using testing::Contains;
@@ -48,4 +50,29 @@ TEST(Exits, OnlyTheFirstOneTouchedCounts) {
   ASSERT_TRUE(player.reaches<StateMap>());
   EXPECT_THAT(diary.take(), Contains("HeroReachedExit").Times(1));
   EXPECT_EQ(map.currentPosition(), first);
+}
+
+TEST(Exits, ShowWhoIsMetBehindThem) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
+  player.bed->frames(60);
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  player.bed->frames(120);
+  const MapState& map = *Profile::singleton()->mapState();
+  ExitCollisionHandler* exit = player.bed->engine->findAll<ExitCollisionHandler>().front();
+  const auto guests =
+      RoomGuests::of(map.currentRoom()->getDestinationFor(exit->exit()), map.roomIndex() + 1);
+  ASSERT_EQ(guests.size(), 2u);
+
+  exit->object().get<EnginePhysicsObject>()->onCollision(
+      {.other = ObjectMan::getHeroActor()->physics()});
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  for (const ObjectiveGroup* guest : guests) {
+    const PegDefinition* kind = guest->objectives.front().definition;
+    const auto pegs = ObjectMan::getPegs();
+    EXPECT_TRUE(std::ranges::any_of(pegs, [&](const PegState* peg) {
+      return peg->definition() == kind;
+    })) << kind->name();
+  }
 }

@@ -3,70 +3,112 @@ import math
 
 from paper import *
 
-INNER, OUTER, HALF = 52, 196, math.radians(22.5)
+INNER, OUTER, MIDDLE, HALF = 56, 220, 140, math.radians(22.5)
+HUES = ("#d23c46", "#1c98a0", "#e8932a", "#8450c4")  # no two alike side by side
+DOOM = ("#5c1f3a", "#2f5d36")
 
 
-def wedge(r0, r1, half):
-    """A field of the wheel, pointing up, about the middle of its picture: that lies 125 from the hub."""
+def ring(r0, r1, half):
+    """A piece of a ring that points up. Its picture's middle lies MIDDLE from the hub."""
     def at(r, a):
-        return n(r * math.sin(a)), n(125 - r * math.cos(a))
+        return n(r * math.sin(a)), n(MIDDLE - r * math.cos(a))
     (ax, ay), (bx, by), (cx, cy), (dx, dy) = at(r0, -half), at(r1, -half), at(r1, half), at(r0, half)
     return f"M{ax} {ay}L{bx} {by}A{r1} {r1} 0 0 1 {cx} {cy}L{dx} {dy}A{r0} {r0} 0 0 0 {ax} {ay}z"
 
 
-def paper_field(name, fill, drawing):
-    p = Picture(f"review/{name}", 170, 170)
-    p.paper(wedge(INNER, OUTER, HALF * .96), fill, line=5, depth=4)
-    drawing(p)
-    return p
+def field(name, fill, band, rays=None, cracks=""):
+    """A panel of the wheel: its colour, and a band along the rim for its name."""
+    p = Picture(f"review/{name}", 196, 196)
+
+    def inside(p):
+        if rays:
+            for i in range(-3, 4):
+                a, w = math.radians(i * 26), math.radians(7)
+                p.flat(poly((0, 20), (210 * math.sin(a - w), 20 - 210 * math.cos(a - w)), (210 * math.sin(a + w), 20 - 210 * math.cos(a + w))), rays, .75)
+            p.flat(oval(0, 12, 74), ("round", rays, rays, 0), .9)
+        if cracks:
+            p.ink(cracks, 5, OUTLINE, .8)
+        p.flat(ring(178, OUTER, HALF), band)
+        p.ink(ring(178, OUTER + 20, HALF * 1.1), 4)
+    return p.paper(ring(INNER, OUTER, HALF), fill, line=5, depth=4, inside=inside)
 
 
-def moth(p):
-    for s in (-1, 1):
-        p.paper(smooth((0, -18), (s * 30, -44), (s * 40, -14), (s * 22, 6), (s * 26, 22), (0, 8)), mix(BONE, DUSK, .5), line=4, depth=3)
-        p.flat(oval(s * 24, -20, 6), mix(DUSK, OUTLINE, .3))
-    p.ink("M0 -20V12", 7, mix(DUSK, OUTLINE, .5)).ink("M-2 -24Q-8 -36 -14 -38M2 -24Q8 -36 14 -38", 3, mix(DUSK, OUTLINE, .5))
-
-
-def button(p):
-    p.paper(oval(0, -10, 28), (light(EMBER, .2), EMBER), line=5, depth=4).ink(oval(0, -10, 19), 3, dark(EMBER))
-    for x, y in ((-6, -16), (6, -16), (-6, -4), (6, -4)):
-        p.flat(oval(x, y, 3.4), OUTLINE)
-
-
-def spoon(p):
-    p.paper(smooth((-5, -4), (-6, 34), (6, 34), (5, -4), pull=.1), STEEL, line=4, depth=3)
-    p.paper(oval(0, -24, 17, 24), (BONE, STEEL), line=4, depth=4)
-
-
-def crown(p):
-    p.paper(poly((-34, 16), (-38, -30), (-18, -10), (0, -42), (18, -10), (38, -30), (34, 16)), (LAMP, mix(LAMP, EMBER, .5)), line=5, depth=4)
-    for x, y in ((-38, -32), (0, -44), (38, -32)):
-        p.pin(x, y, 5, BLOOD)
-
-
-paper_field("field-0", (mix(DUSK, BONE, .2), DUSK), moth)
-paper_field("field-1", (mix(WATER, BONE, .45), WATER), button)
-paper_field("field-2", (mix(MOSS, BONE, .45), MOSS), spoon)
-paper_field("field-3", (mix(BLOOD, BONE, .2), BLOOD), crown)
-
-CRACKS = ("", "M-8 -40L6 -18L-6 -2L8 18", "M-8 -40L6 -18L-6 -2L8 18M6 -18L30 -24M-6 -2L-24 12",
-          "M-8 -40L6 -18L-6 -2L8 18L0 40M6 -18L30 -24L44 -40M-6 -2L-24 12L-22 30M8 18L26 26")
+for i, hue in enumerate(HUES):
+    field(f"field-0-{i}", (mix(hue, DUSK, .55), mix(hue, NIGHT, .55)), mix(BONE, DUSK, .35))
+    field(f"field-1-{i}", (light(hue, .12), dark(hue, .12)), BONE)
+    field(f"field-2-{i}", (light(hue, .08), dark(hue, .06)), light(LAMP, .35), mix(hue, BONE, .45))
+    field(f"field-3-{i}", (light(LAMP, .2), mix(LAMP, hue, .55)), LAMP, "#fff3c4")
+CRACKS = ("", "M-60-20L-34 0L-44 24", "M-60-20L-34 0L-44 24M58-26L40 2L52 18L34 40", "M-60-20L-34 0L-44 24L-20 60M58-26L40 2L52 18L34 40L10 70M-34 0L-10 6M40 2L18-8")
 for i, cracks in enumerate(CRACKS):
-    tone = mix(mix(BONE, DUSK, .45), mix(BLOOD, NIGHT, .45), i / 3)
-    paper_field(f"woe-{i}", (light(tone, .2), tone), lambda p, c=cracks: p.ink(c, 6, OUTLINE) if c else p.ink("M-14 -14q14 12 28 0", 5, dark(DUSK)))
+    for j, hue in enumerate(DOOM):
+        tone = mix(hue, "#160d20", i * .2)
+        field(f"woe-{i}-{j}", (light(tone, .16), dark(tone, .25)), (mix("#b9c98a", DUSK, .25 + i * .1)), "#9fe07a" if i == 3 else None, cracks)
 
-rim = Picture("review/wheel", 460)
-rim.paper(snip(0, 0, 222, cuts=34, seed=6, wobble=.006), (mix(BLOOD, EMBER, .4), dark(BLOOD, .2)), line=8, depth=9)
-rim.flat(oval(0, 0, 200), dark(DUSK, .5))
-for i in range(16):
-    a = math.pi * i / 8
-    rim.pin(math.sin(a) * 211, -math.cos(a) * 211, 6, LAMP if i % 2 else BONE)
-hub = Picture("review/hub", 130)
-hub.paper(snip(0, 0, 56, cuts=18, seed=2), (LAMP, mix(LAMP, EMBER, .6)), line=7, depth=7)
-hub.ink("M-20 -8q7 -8 14 0M6 -8q7 -8 14 0", 6).ink("M-20 12q20 20 40 0", 6)
-pointer = Picture("review/pointer", 70, 110)  # hangs from its upper end
-pointer.paper(smooth((-18, -40), (18, -40), (15, -6), (0, 46), (-15, -6), pull=.12), (BONE, mix(BONE, DUSK, .3)), line=6, depth=5).pin(0, -34, 9, EMBER)
+# What lies on a panel that has nothing to give
+moth = Picture("review/moth", 110)
+for s in (-1, 1):
+    moth.paper(smooth((0, -14), (s * 30, -42), (s * 46, -16), (s * 26, 6), (s * 30, 28), (0, 12)), (light(BONE, .5), mix(BONE, EMBER, .3)), line=5, depth=4)
+    moth.flat(oval(s * 27, -18, 7), EMBER).ink(f"M{s * 2}-22Q{s * 8}-40 {s * 16}-42", 4)
+moth.paper(smooth((0, -26), (12, -6), (7, 28), (-7, 28), (-12, -6)), WOOD, line=5, depth=3)
+moth.flat(oval(-5, -12, 5), BONE).flat(oval(6, -12, 5), BONE).flat(oval(-4, -11, 2.4), OUTLINE).flat(oval(7, -11, 2.4), OUTLINE).ink("M-4-2q4 5 9 0", 3)
+sock = Picture("review/sock", 110)
+sock.paper(smooth((-22, -44), (14, -44), (13, 2), (38, 18), (34, 42), (6, 44), (-22, 20), pull=.12), (light(WATER, .4), WATER), line=6, depth=5,
+           inside=lambda p: [p.ink(f"M-40 {y}H60", 8, light(BLOOD, .15)) for y in (-22, -4)])
+sock.flat(oval(24, 30, 9), OUTLINE).flat(oval(24, 31, 6), SKIN).ink("M-20-36H12", 5, BONE)
+sock.flat(oval(-10, 6, 4.5), BONE).flat(oval(2, 6, 4.5), BONE).flat(oval(-9, 7, 2.2), OUTLINE).flat(oval(3, 7, 2.2), OUTLINE).ink("M-9 18q5-5 11 0", 3)
+peel = Picture("review/peel", 110)
+for d in (((-4, -36), (-34, 2), (-48, 30), (-24, 24), (-4, -4)), ((4, -36), (34, 2), (48, 28), (26, 24), (4, -4)), ((-10, -34), (10, -34), (12, 14), (2, 44), (-12, 14))):
+    peel.paper(smooth(*d), (LAMP, mix(LAMP, EMBER, .45)), line=5, depth=4)
+peel.paper(box(0, -42, 10, 14, 3), WOOD, line=5, depth=2).flat(oval(-5, -8, 3.4), OUTLINE).flat(oval(6, -8, 3.4), OUTLINE).ink("M-6 4q7 8 13 0", 4)
+bone = Picture("review/fish-bone", 110)
+bone.ink("M-20 4H34", 15).ink("M-20 4H34", 6, BONE)
+for x in (-8, 6, 20):
+    bone.ink(f"M{x}-16L{x + 5} 4L{x} 24", 15).ink(f"M{x}-16L{x + 5} 4L{x} 24", 6, BONE)
+bone.paper(poly((32, 4), (50, -16), (48, 4), (50, 24)), BONE, line=5, depth=3).paper(smooth((-50, 8), (-30, -18), (-12, -10), (-12, 18), (-30, 26)), BONE, line=5, depth=4)
+bone.flat(oval(-28, 0, 6), OUTLINE).flat(oval(-29, -1, 2), BONE).ink("M-44 12q8 6 16 2", 4)
+
+for name, rim, edge, inner in (("wheel", (mix(BLOOD, EMBER, .5), dark(BLOOD, .15)), LAMP, dark(BLOOD, .55)), ("woes-wheel", ("#4a3a5e", "#1f1430"), "#8fae5a", "#150c1e")):
+    p = Picture(f"review/{name}", 640)
+    if name == "woes-wheel":
+        for i in range(16):  # it bites
+            a = math.pi * (i + .5) / 8
+            c, s = math.cos(a), math.sin(a)
+            p.paper(poly((250 * s - 22 * c, -250 * c - 22 * s), (308 * s, -308 * c), (250 * s + 22 * c, -250 * c + 22 * s)), "#d8cfae", line=6, depth=3)
+    p.paper(snip(0, 0, 264, cuts=44, seed=6, wobble=.004), rim, line=8, depth=9).ink(oval(0, 0, 253), 5, edge).flat(oval(0, 0, 226), inner).ink(oval(0, 0, 226), 6, edge)
+hub = Picture("review/hub", 160)
+for i in range(12):
+    a = math.pi * i / 6
+    hub.paper(poly((52 * math.sin(a - .2), -52 * math.cos(a - .2)), (74 * math.sin(a), -74 * math.cos(a)), (52 * math.sin(a + .2), -52 * math.cos(a + .2))), EMBER, line=6, depth=2)
+hub.paper(snip(0, 0, 57, cuts=18, seed=2), (light(LAMP, .3), mix(LAMP, EMBER, .5)), line=7, depth=7)
+hub.ink("M-28-10q9-12 18 0M10-10q9-12 18 0", 7).paper("M-26 10Q0 20 26 10Q20 38 0 38Q-20 38-26 10z", BLOOD, line=6, depth=2).flat(oval(-36, 10, 8), EMBER, .6).flat(oval(36, 10, 8), EMBER, .6)
+grump = Picture("review/woes-hub", 160)
+for s in (-1, 1):
+    grump.paper(smooth((s * 26, -44), (s * 62, -74), (s * 54, -26)), "#6f8f4a", line=6, depth=3)
+grump.paper(snip(0, 0, 57, cuts=18, seed=5), ("#a8c46a", "#5c7c3e"), line=7, depth=7)
+grump.paper(oval(-20, -8, 15), BONE, line=5, depth=2).paper(oval(22, -6, 11), BONE, line=5, depth=2).flat(oval(-16, -4, 5), OUTLINE).flat(oval(20, -3, 5), OUTLINE)
+grump.ink("M-40-28L-6-16M38-24L10-16", 8).ink("M-30 28Q0 8 30 26", 7).paper("M4 18Q24 16 22 40Q12 50 4 38z", light(BLOOD, .2), line=5, depth=2)
+# A tongue of leather in two parts, for it bends; and a finger that nobody likes to be shown by
+pointer = Picture("review/pointer", 76, 64)
+pointer.paper(smooth((-24, -22), (24, -22), (19, 24), (-19, 24), pull=.1), (light(EMBER, .25), EMBER), line=6, depth=5).pin(0, -6, 10)
+tip = Picture("review/pointer-tip", 60, 76)
+tip.paper(smooth((-18, -30), (18, -30), (13, 4), (0, 34), (-13, 4), pull=.1), (BONE, light(EMBER, .4)), line=6, depth=4)
+finger = Picture("review/finger", 100, 70)
+finger.paper(smooth((-38, -28), (38, -28), (40, 10), (18, 26), (-24, 26), (-42, 8), pull=.14), ("#c9d59a", "#7f9a55"), line=6, depth=5).ink("M-20 24V6M20 20V4", 5)
+nail = Picture("review/finger-tip", 60, 96)
+nail.paper(smooth((-14, -40), (14, -40), (14, 8), (4, 34), (-6, 34), (-13, 8), pull=.12), ("#b4c584", "#7f9a55"), line=6, depth=4).ink("M-9-18H8M-9-10H8", 4, "#56703a").paper(smooth((-7, 10), (8, 10), (0, 40)), "#3a2440", line=5, depth=2)
+
+for name, bulb, shine in (("bulb", "#ffe9a8", "#ffc95a"), ("woes-bulb", "#e2ffb0", "#86e05a")):
+    off = Picture(f"review/{name}", 34)
+    off.paper(oval(0, 0, 12), mix(shine, NIGHT, .62), line=5, depth=3)
+    on = Picture(f"review/{name}-lit", 100)
+    on.flat(oval(0, 0, 48), ("round", shine, shine, 0), .75).flat(oval(0, 0, 12), bulb).flat(oval(0, 0, 7), "#ffffff")
+spot = Picture("review/spot", 400)  # the house is dark, but for one place
+spot.raw(f'<radialGradient id="spot"><stop offset=".2" stop-color="{OUTLINE}" stop-opacity="0"/><stop offset=".52" stop-color="{OUTLINE}" stop-opacity=".8"/>'
+         f'<stop offset="1" stop-color="{OUTLINE}" stop-opacity=".92"/></radialGradient><path d="{box(0, 0, 400, 400)}" fill="url(#spot)"/>')
+rays = Picture("review/rays", 500)
+for i in range(14):
+    a, w = math.pi * i / 7, .13
+    rays.flat(poly((0, 0), (245 * math.sin(a - w), 245 * math.cos(a - w)), (245 * math.sin(a + w), 245 * math.cos(a + w))), ("round", "#ffffff", "#ffffff", 0) , .8)
 
 for name, fill in (("lamp-off", (mix(DUSK, BONE, .25), DUSK)), ("lamp-on", (light(LAMP, .5), LAMP))):
     p = Picture(f"review/{name}", 64, 74)
@@ -78,10 +120,20 @@ for x, y in ((-24, 16), (0, 18), (24, 16), (-12, 4), (12, 5), (0, -8)):
 pedestal = Picture("review/pedestal", 240, 130)
 pedestal.paper(poly((-80, -50), (80, -50), (96, -26), (70, 46), (-70, 46), (-96, -26)), (mix(BLOOD, DUSK, .2), dark(BLOOD, .3)), line=7, depth=7)
 pedestal.paper(box(0, -50, 190, 22, 6), (LAMP, mix(LAMP, EMBER, .4)), line=7, depth=4)
-cloth = Picture("review/cloth", 260, 280)
+cloth = Picture("review/cloth", 260, 280)  # only winners see what is below it
+
+
+def finery(p):
+    for x in (-60, -22, 24, 62):
+        p.ink(f"M{n(x * .4)} -80Q{x} 10 {n(x * 1.1)} 110", 6, dark(BLOOD, .25))
+    for x, y, r in ((-40, -30, 13), (14, -52, 11), (50, 10, 13), (-8, 22, 15), (-68, 50, 12), (34, 70, 12), (-30, 84, 10)):
+        p.flat(star(x, y, r, turn=x), LAMP)
+    p.ink(smooth((-112, 98), (-70, 86), (-32, 106), (6, 88), (42, 106), (74, 84), (112, 98), closed=False), 13, LAMP)
+
+
 cloth.paper(smooth((0, -126), (60, -96), (92, -10), (110, 112), (74, 100), (42, 122), (6, 104), (-32, 122), (-70, 102), (-110, 114), (-94, -10), (-62, -96), pull=.15),
-            (light(DUSK, .25), DUSK), line=7, depth=8,
-            inside=lambda p: [p.ink(f"M{n(x * .4)} -80Q{x} 10 {n(x * 1.1)} 110", 6, dark(DUSK, .25)) for x in (-60, -22, 24, 62)])
+            (light(BLOOD, .2), BLOOD), line=7, depth=8, inside=finery)
+cloth.paper(oval(0, -122, 13), LAMP, line=6, depth=3)
 for name, ghost in (("piece", False), ("piece-ghost", True)):
     p = Picture(f"review/{name}", 130)
     shape = ("M-46 -46H-14a16 16 0 1 1 28 0H46V-14a16 16 0 1 0 0 28V46H14a16 16 0 1 1 -28 0H-46V14a16 16 0 1 0 0 -28z")

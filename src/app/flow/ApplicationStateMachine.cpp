@@ -5,7 +5,10 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/DoNotDestroyOnLoadManager.h"
+#include "app/flow/run/RunReviewStartedData.h"
 #include "app/flow/run/StateDemoRestart.h"
+#include "app/flow/run/StateRunReview.h"
+#include "app/flow/run/StateWheelOfWoes.h"
 #include "app/flow/start/StateApplicationStart.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
@@ -23,6 +26,7 @@
 #include "heroes/actions/flow/ActionTimers.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/BonusPropertyLibrary.h"
+#include "menus/front/Transition.h"
 #include "physics/world/SimulationTime.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run/challenges/DailyPuzzleMan.h"
@@ -205,6 +209,27 @@ engine::Routine ApplicationStateMachine::finishHardRestart() {
   UIEventDispatcher::reset();
   Control::reset();
   ConsoleHelper::IsCurrentlyResettingGameToPressAScreen = false;
+}
+
+void ApplicationStateMachine::DEBUG_tryShow(int number) {
+  if (_singleton) _singleton->start(_singleton->tryShow(number));
+}
+
+engine::Routine ApplicationStateMachine::tryShow(int number) {
+  Transition& curtain = *Transition::singleton();
+  curtain.enter(false);
+  while (curtain.state() != Transition::E_State::Closed) co_await engine::endOfFrame();
+  if (number == 4) {
+    _stateMachine.goToState<StateWheelOfWoes>();
+    co_return;
+  }
+  constexpr int purse = 700;  // so that there is something to count
+  Profile::singleton()->modifyLoot(std::max(0, purse - Profile::singleton()->loot()));
+  constexpr RunReviewType reviews[] = {RunReviewType::MidRun, RunReviewType::Death,
+                                       RunReviewType::Victory};
+  _stateMachine.goToState<StateRunReview>(
+      RunReviewStartedData{.relicUnlocked = number == 3 ? E_Relic::QuickShot : E_Relic::INVALID,
+                           .runReviewType = reviews[number - 1]});
 }
 
 void ApplicationStateMachine::reloadStringTables(E_AppLanguage language) {

@@ -32,6 +32,7 @@ class ApplicationStateMachine final : public engine::Component {
 
   static void DEMO_triggerDemoRestart();  // leaves a run for the title
   static void XBOX_hardRestart();         // begins the whole program anew
+  static void DEBUG_tryShow(int number);  // one with a wheel, over the board that is played
   static void loginToAnalytics() {}       // nobody is told who plays
   static void reloadStringTables(E_AppLanguage language);
 
@@ -55,6 +56,7 @@ class ApplicationStateMachine final : public engine::Component {
   void startRunParameters();
   void instantiateShared();
   engine::Routine finishHardRestart();
+  engine::Routine tryShow(int number);
 
   // Authored
   const ControlDefinition* _controlDefinition = nullptr;

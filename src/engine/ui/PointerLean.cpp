@@ -22,7 +22,7 @@ void PointerLean::onFrame(float time) {
     goal = _reach * glm::clamp(share * 2.0f - 1.0f, -1.0f, 1.0f);
   }
   _lean += (goal - _lean) * (1 - std::exp(-2 * time / _seconds));
-  object().setPosition(_home + Vec3(_lean, 0));
+  object().setPosition(_home + Vec3(_aside + _lean, 0));
 }
 
 }  // namespace engine

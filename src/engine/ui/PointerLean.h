@@ -9,6 +9,8 @@ class PointerLean final : public Component {
  public:
   static void describe(Describe<PointerLean>&);
 
+  void setAside(Vec2 aside) { _aside = aside; }  // from its own place, before it leans
+
  protected:
   void onStart() override { _home = object().position(); }
   void onFrame(float time) override;
@@ -20,6 +22,7 @@ class PointerLean final : public Component {
 
   // Running
   Vec3 _home{0};
+  Vec2 _aside{0};
   Vec2 _lean{0};
 };
 

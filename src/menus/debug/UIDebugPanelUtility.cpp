@@ -1,4 +1,5 @@
 #include "app/events/UIEventDispatcher.h"
+#include "app/flow/ApplicationStateMachine.h"
 #include "app/texts/StringProcessor.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
@@ -46,6 +47,11 @@ class UIDebugPanelUtility final : public engine::Component {
       for (const auto& thing : _thingsToHide) toggle(*thing);
     }
     if (isDebugKeyPressed(engine::Key::U)) askWhichSave();
+    constexpr engine::Key shows[] = {engine::Key::Digit1, engine::Key::Digit2, engine::Key::Digit3,
+                                     engine::Key::Digit4};
+    for (int i = 0; i < static_cast<int>(std::size(shows)); ++i) {
+      if (isDebugKeyPressed(shows[i])) ApplicationStateMachine::DEBUG_tryShow(i + 1);
+    }
   }
 
  private:

@@ -1,6 +1,7 @@
 #include "run/review/RunReviewPanel.h"
 
-#include "engine/draw/SpriteRenderer.h"
+#include "engine/animation/AnimationPlayer.h"
+#include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/system/Random.h"
@@ -19,6 +20,7 @@ void RunReviewPanel::describe(engine::Describe<RunReviewPanel>& type) {
   using Self = RunReviewPanel;
   type.base<engine::Component>()
       .required("panelTiers", &Self::_panelTiers)
+      .field("things", &Self::_things)
       .field("upgradeSoundClips", &Self::_upgradeSoundClips)
       .field("impulseAmountHorizontal", &Self::_impulseAmountHorizontal)
       .field("impulseHorizontalVariance", &Self::_impulseHorizontalVariance)
@@ -26,11 +28,13 @@ void RunReviewPanel::describe(engine::Describe<RunReviewPanel>& type) {
       .field("impulseVerticalVariance", &Self::_impulseVerticalVariance)
       .field("torqueAmountMax", &Self::_torqueAmountMax)
       .field("gravity", &Self::_gravity)
+      .method("setPointedAt", &Self::setPointedAt)
       .check<&Self::check>();
 }
 
 void RunReviewPanel::check(const engine::Value& where) const {
   if (_panelTiers.size() != 3) where.fail("a panel has three tiers");
+  if (!_things.empty() && _things.size() != 4) where.fail("a panel has four qualities");
 }
 
 void RunReviewPanel::upgradePanel() {
@@ -45,12 +49,19 @@ void RunReviewPanel::upgradePanel() {
   const float up = around(_impulseAmountVertical, _impulseVerticalVariance);
   if (random.unit() < 0.5f) _torqueAmountMax = -_torqueAmountMax;
   _falling.push_back({.tier = &tier, .speed = {sideways, up}, .spin = _torqueAmountMax});
-  for (auto* picture : tier.getAllInChildren<engine::SpriteRenderer>()) {
+  for (auto* picture : tier.getAllInChildren<engine::Drawable>()) {
     picture->setSortingLayer("spike-traps");  // in front of everything that turns
   }
   const auto clip = static_cast<std::size_t>(_qualityIndex++);
   AudioMan* audio = AudioMan::singleton();
   if (audio && clip < _upgradeSoundClips.size()) audio->playSFXClip(_upgradeSoundClips[clip]);
+}
+
+void RunReviewPanel::present(int order) {
+  if (_things.empty()) return;
+  engine::AnimationPlayer& thing = *_things[_qualityIndex];
+  if (auto* picture = thing.object().get<engine::Drawable>()) picture->setOrder(order);
+  thing.playDefault();
 }
 
 void RunReviewPanel::updateGravity(float timeScaledDt) {

@@ -3,8 +3,9 @@
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
+class AnimationPlayer;
 class SoundClip;
-}
+}  // namespace engine
 
 namespace N_game {
 
@@ -18,6 +19,11 @@ class RunReviewPanel final : public engine::Component {
   void updateGravity(float timeScaledDt);  // lets what was knocked off fall
   int getCurrentQuality() const { return _qualityIndex; }
   void initializeQuality(int quality);
+
+  void present(int order);  // what is painted on it leaps out, and is drawn so late
+
+  void setPointedAt(bool isPointedAt) { _isPointedAt = isPointedAt; }  // by the player
+  bool isPointedAt() const { return _isPointedAt; }
 
  private:
   void check(const engine::Value& where) const;
@@ -35,11 +41,13 @@ class RunReviewPanel final : public engine::Component {
   float _torqueAmountMax = 200;
   float _gravity = 120;
   std::vector<engine::Ref<engine::SceneObject>> _panelTiers;  // the top one first
+  std::vector<engine::Ref<engine::AnimationPlayer>> _things;  // painted on them, by quality
   std::vector<const engine::SoundClip*> _upgradeSoundClips;
 
   // Running
   int _qualityIndex = 0;  // so many are gone
   std::vector<Fall> _falling;
+  bool _isPointedAt = false;
 };
 
 }  // namespace N_game

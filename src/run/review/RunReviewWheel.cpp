@@ -211,6 +211,12 @@ void RunReviewWheel::spinUpdate() {
   }
 }
 
+float RunReviewWheel::degreesLeft() const {
+  if (_spinning && !_slowDownMode) return std::numeric_limits<float>::infinity();
+  const float part = 1 - std::clamp(_spinSlowDownTimer / _spinSlowDownTime, 0.0f, 1.0f);
+  return _spinMaxSpeedInternal * _spinSlowDownTime * part * part / 2;
+}
+
 void RunReviewWheel::rotateWheel() {
   const float turn = _spinSpeed * engine::services().clock.frameTime();
   _spinAudioAngleCounter += std::abs(turn);

@@ -27,6 +27,9 @@ class RunReviewWheel final : public engine::Component {
   bool canSkip() const { return _spinSlowDownTimer < _spinSlowDownTime / 2; }
   void completeSpinImmediate();
   int getFinalPanelQuality() const;
+  const std::vector<engine::Ref<RunReviewPanel>>& panels() const { return _panels; }
+  RunReviewPanel& panelBelowPointer() const { return *_panels[panelAt(angle())]; }
+  float degreesLeft() const;                // until it stands, once it slows down
   std::vector<int> setProfileData() const;  // the qualities of its panels, for the profile to keep
 
  private:

@@ -245,6 +245,7 @@ bool playByItself(const RunOptions& options, Content& content) {
                                     .board = options.board,
                                     .world = options.world - 1,
                                     .gear = options.run,
+                                    .player = options.player,
                                     .atOnce = options.atOnce});
 }
 

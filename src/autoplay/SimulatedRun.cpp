@@ -49,8 +49,11 @@ int floorOf(int world, const engine::Content& content) {
   return world * floors + floors / 2;
 }
 
-TestInfo runToTry(const RunParameters* given) {
+bool isRank(const RunParameters& run) { return !run.encoreRankNameID.empty(); }
+
+TestInfo runToTry(const RunParameters* given, E_Hero hero) {
   if (!given) return {};
+  if (isRank(*given)) return {.heroType = hero, .runParamsOverride = given};
   const bool isPuzzle = given->mapGenParams->floorsPerWorld == 1;
   return {.runType = isPuzzle ? E_RunType::DailyPuzzle : E_RunType::WeeklyChallenge,
           .runParamsOverride = given};
@@ -119,7 +122,7 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   const bool isRun = plan.board.empty();
   const RunParameters* given = plan.gear ? plan.gear->runParamsOverride : nullptr;
   const TestInfo test =  // outlives the game
-      withGear(isRun ? runToTry(given) : boardToTry(content, plan), plan.gear);
+      withGear(isRun ? runToTry(given, plan.hero) : boardToTry(content, plan), plan.gear);
   GameForOneRun game(content, plan.seed);
   if (isRun && !given) {
     game.openTitle();
@@ -170,6 +173,13 @@ int roundsOf(const RunReport& run) {
 const RunParameters* givenRun(const engine::Content& content, const std::string& board,
                               const TestInfo& gear) {
   return board.empty() ? gear.runParamsOverride : puzzleWith(roomOf(content, board), content);
+}
+
+bool isFor(E_Hero hero, const RunParameters& run, const engine::Content& content) {
+  const auto rankOf = [](const RunParameters* one) { return isRank(*one) ? one->encoreRank : -1; };
+  const bool isForAll =
+      isRank(run) && std::ranges::count(content.all<RunParameters>(), run.encoreRank, rankOf) == 1;
+  return isForAll || run.startingHero == hero;
 }
 
 void openHeroes(GameForOneRun& game) {

@@ -27,9 +27,12 @@ struct RunPlan {
   const TestInfo* gear = nullptr;  // besides the hero's own: what it equips, and relics
 };
 
-// The puzzle or challenge that brings its own hero and rules; none for all other runs and boards.
+// The puzzle, challenge or rank that brings its own rules; none for all other runs and boards.
 const RunParameters* givenRun(const engine::Content& content, const std::string& board,
                               const TestInfo& gear);
+
+// Puzzles and challenges bring their hero. Ranks are for all, but those with a rule for each.
+bool isFor(E_Hero hero, const RunParameters& run, const engine::Content& content);
 
 // From the title into a new run, as somebody who knows the first steps already.
 void openHeroes(GameForOneRun& game);

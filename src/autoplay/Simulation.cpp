@@ -350,8 +350,9 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
   std::vector<Played> all;
   for (int hero = 0; hero < static_cast<int>(E_Hero::EH_COUNT); ++hero) {
     if (!fits(gear, static_cast<E_Hero>(hero))) continue;
-    if (given && given->startingHero != static_cast<E_Hero>(hero)) continue;
+    if (given && !isFor(static_cast<E_Hero>(hero), *given, content)) continue;
     for (const E_Care care : {E_Care::Careless, E_Care::Careful}) {
+      if (!plan.player.empty() && engine::enumName(care) != plan.player) continue;
       for (int i = 0; i < plan.runs; ++i) {
         all.push_back({{.hero = static_cast<E_Hero>(hero),
                         .care = care,
@@ -363,7 +364,7 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
       }
     }
   }
-  if (all.empty()) throw std::runtime_error("no hero can carry all of this");
+  if (all.empty()) throw std::runtime_error("nobody can play this");
   const auto start = std::chrono::steady_clock::now();
   playAll(content, all, plan.atOnce);
   tellPlayers(all);

@@ -12,10 +12,11 @@ namespace N_game {
 struct SimulationPlan {
   int runs = 1;  // of both players with every hero
   std::uint32_t seed = 1;
-  std::string board;  // only this; empty: whole runs
-  int world = 0;      // of that board
-  std::string gear;   // what they begin with, as --run has it
-  int atOnce = 0;     // 0: a run for each core
+  std::string board;   // only this; empty: whole runs
+  int world = 0;       // of that board
+  std::string gear;    // what they begin with, as --run has it
+  std::string player;  // an E_Care; empty: both
+  int atOnce = 0;      // 0: a run for each core
 };
 
 // Prints how they fared. False when the game has made a mistake.

@@ -9,6 +9,7 @@
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
+#include "heroes/items/Ensemble.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
@@ -319,6 +320,56 @@ TEST(ItemsOfTheGame, AreNoDeadWeight) {
       const float share = takenInTwoShots(hero->type, item->name().c_str()) / usual;
       EXPECT_GT(share, 0.75f) << item->name();
     }
+  }
+}
+
+// What a bump into the drum costs the scarecrow, which nobody touches.
+TEST(FindsThatGoTogether, DoWhatNeitherDoesAlone) {
+  struct {
+    E_Hero hero;
+    const char *find, *skill, *otherSkill;
+  } const pairs[] = {{E_Hero::EH_Warrior, "TableLeg", "PuffUp", "Grudge"},
+                     {E_Hero::EH_Wizard, "TuningFork", "Sparks", "Miscast"}};
+  for (const auto& [type, find, skill, otherSkill] : pairs) {
+    SCOPED_TRACE(find);
+    Player player(Player::OnBoard{.node = "PracticeMonsters", .hero = type});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    player.bed->frames(10);
+    BoardActor& hero = *ObjectMan::getHeroActor();
+    const auto* item = player.bed->content.find<ItemDefinition>(find);
+    hero.hero()->setItem(make(item), false, -1);
+    const auto lossesWith = [&](const char* one) {
+      const auto* ability = player.bed->content.find<Ability>(one);
+      for (const int slot : {0, 1}) {
+        hero.hero()->setAbility(slot, std::make_shared<HeroAbilityInstance>(
+                                          ability, Owned::BonusProperties(), 0, slot));
+      }
+      const auto all = ObjectMan::getPegs();
+      const auto drum = std::ranges::find(all, std::string("Drum"), &PegState::definitionId);
+      (*drum)->setHealth((*drum)->boardActor()->maxHealth());
+      const MonstersLosses losses;
+      hero.performHit(*(*drum)->boardActor());
+      player.bed->frames(60);
+      return losses.sum;
+    };
+    const float alone = lossesWith(otherSkill);
+    EXPECT_GT(lossesWith(skill), alone + 3);
+  }
+}
+
+TEST(FindsThatGoTogether, SayWhatHappensOnEachOfTheirCards) {
+  for (const E_Hero type :
+       {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
+    Player player(Player::OnBoard{.node = "Meadow", .hero = type});
+    ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroActor() != nullptr; }));
+    const HeroState& hero = *ObjectMan::getHeroActor()->hero();
+    int ways = 0;
+    for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
+      const std::string effects = Ensemble::effectsOf(*item, hero);
+      EXPECT_EQ(effects.find_first_of("[^"), std::string::npos) << effects;
+      ways += item->heroType == type && !effects.empty();
+    }
+    EXPECT_GE(ways, 3) << "of playing this hero";
   }
 }
 

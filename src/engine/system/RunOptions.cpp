@@ -25,6 +25,7 @@ Simulated players, a careless and a careful one, can play by themselves and tell
   --seed N            other runs; the same seed repeats them
   --board SCENE       only this board, each time anew
   --world N           in which it stands, 1 to 3
+  --player Careful    only this one of the two
   --at-once N         play so many at the same time; otherwise as many as there are cores
 
   --maps N            make the maps of N seeds for every kind of run, and tell whether all can be
@@ -110,6 +111,7 @@ RunOptions::RunOptions(int count, char** words) {
          world = wholeNumber(value);
          if (world > 3) throw std::runtime_error("there are only three worlds");
        }},
+      {"--player", [&](const std::string& value) { player = value; }},
       {"--at-once", [&](const std::string& value) { atOnce = wholeNumber(value); }},
       {"--size",
        [&](const std::string& value) {

@@ -31,9 +31,10 @@ struct RunOptions {
   int roundsToMeet = 0;                        // with every monster
   int presses = 0;                             // of somebody who presses anything
   int seed = 1;
-  std::string board;  // simulated alone
-  int world = 1;      // that it stands in
-  int atOnce = 0;     // simulated runs; 0: one for each core
+  std::string board;   // simulated alone
+  int world = 1;       // that it stands in
+  std::string player;  // of the simulated ones; empty: both
+  int atOnce = 0;      // simulated runs; 0: one for each core
 
   // At a show, a station keeps the records of all devices.
   bool isAtShow = false;

@@ -1,7 +1,10 @@
 #include "heroes/items/Ensemble.h"
 
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroState.h"
+#include "heroes/stats/TextAmounts.h"
 
 namespace N_game {
 namespace {
@@ -28,8 +31,16 @@ bool isCarried(const ItemDefinition& item, const HeroState& hero) {
 
 void Ensemble::describe(engine::Describe<Ensemble>& type) {
   type.base<engine::Asset>()
+      .field("name", &Ensemble::_name)
+      .field("text", &Ensemble::_text)
       .field("items", &Ensemble::_items)
-      .field("abilities", &Ensemble::_abilities);
+      .field("abilities", &Ensemble::_abilities)
+      .check<&Ensemble::check>();
+}
+
+void Ensemble::check(const engine::Value& where) const {
+  if (_text.empty() != _name.empty()) where.fail("what is done together has a name and a text");
+  if (!_text.empty() && _items.empty()) where.fail("the first item does what is done together");
 }
 
 bool Ensemble::has(const engine::Asset& find) const {
@@ -61,6 +72,56 @@ std::vector<Ensemble::Partner> Ensemble::partnersOf(const engine::Asset& find,
 bool Ensemble::isAwaited(const engine::Asset& find, const HeroState& hero) {
   const std::vector<Partner> partners = partnersOf(find, hero);
   return !partners.empty() && partners.front().isCarried;
+}
+
+// --- What they do together
+
+std::vector<Ensemble::Partner> Ensemble::members(const HeroState& hero) const {
+  std::vector<Partner> members;
+  for (const ItemDefinition* item : _items) {
+    members.push_back({item->playerFacingName(), isCarried(*item, hero)});
+  }
+  for (const Ability* ability : _abilities) {
+    members.push_back({ability->playerFacingName(), hero.hasAbility(ability)});
+  }
+  return members;
+}
+
+bool Ensemble::isTogether(const HeroState& hero) const {
+  return !_items.empty() && isCarried(*_items.front(), hero) &&
+         std::ranges::count_if(members(hero), &Partner::isCarried) > 1;
+}
+
+std::string Ensemble::playerFacingName() const {
+  return DKStringTable::getEntry(E_StringTable::Game, _name);
+}
+
+std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero) {
+  std::string effects;
+  for (const Ensemble* ensemble : engine::current().content().all<Ensemble>()) {
+    if (ensemble->_text.empty() || !ensemble->has(find)) continue;
+    const ItemDefinition& first = *ensemble->_items.front();
+    if (!isFor(first.heroType, hero)) continue;
+    std::vector<Partner> partners = ensemble->members(hero);
+    if (&find == &first) {
+      partners.erase(partners.begin());
+    } else {
+      partners.erase(partners.begin() + 1, partners.end());
+    }
+    std::string names;
+    for (const auto& [name, isCarried] : partners) {
+      names += (names.empty() ? "" : ", ") + (isCarried ? "<c=ember>" + name + "</c>" : name);
+    }
+    std::vector<const Stat*> stats;
+    first.getStats(stats);
+    const HeroState::Item& worn = hero.getItem(first.type);
+    TextAmounts amounts(worn && worn->definition() == &first ? worn->level() : 0);
+    amounts.add(stats);
+    for (const auto& [id, value] : first.intContextEntries) amounts.add(id.text(), value);
+    const std::string text = DKStringTable::getEntry(E_StringTable::Game, ensemble->_text);
+    effects += "\n" + StringProcessor::fill(amounts.fillNames(text), names);
+  }
+  return effects;
 }
 
 }  // namespace N_game

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/texts/TextId.h"
 #include "engine/data/Asset.h"
 
 namespace engine {
@@ -16,7 +17,8 @@ class Ability;
 class HeroState;
 class ItemDefinition;
 
-// Finds that make more of one another. Whoever comes upon one is told of the others.
+// Finds that make more of one another. Whoever comes upon one is told of the others, and of what
+// the first of them does together with any other, by a PlayTogetherAction.
 class Ensemble final : public engine::Asset {
  public:
   static void describe(engine::Describe<Ensemble>&);
@@ -28,10 +30,19 @@ class Ensemble final : public engine::Asset {
   // What a find goes with that this hero can have; what the hero carries comes first.
   static std::vector<Partner> partnersOf(const engine::Asset& find, const HeroState& hero);
   static bool isAwaited(const engine::Asset& find, const HeroState& hero);  // by what is carried
+  // A line for each thing that the find does together with others; lit when the hero has them.
+  static std::string effectsOf(const engine::Asset& find, const HeroState& hero);
+
+  bool isTogether(const HeroState& hero) const;
+  std::string playerFacingName() const;
 
  private:
+  void check(const engine::Value& where) const;
   bool has(const engine::Asset& find) const;
+  std::vector<Partner> members(const HeroState& hero) const;
 
+  TextId _name;  // called out where it happens
+  TextId _text;  // what happens; "^" stands for the partners
   std::vector<const ItemDefinition*> _items;
   std::vector<const Ability*> _abilities;
 };

@@ -70,6 +70,7 @@ void ExitRoomJitter::onFrame(float time) {
   const float passed = flightTime(time);
   _flight += passed;
   growHeavy(SimulationTime::getDeltaSimulationTime(time));
+  if (_boosts > 1) stripWebs();  // toffee would hold it in the same gap for ever
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
   float limit = _isExitRound ? 2 : 5;

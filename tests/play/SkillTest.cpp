@@ -5,6 +5,7 @@
 #include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
+#include "engine/animation/AnimationPlayer.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "heroes/Damage.h"
@@ -198,6 +199,32 @@ TEST_F(Skills, ReachMonstersNearby) {
   use();
   player.bed->frames(10);
   EXPECT_TRUE(BuffMan::hasBuffApplied(monster->boardActor(), Type::Petrified));
+}
+
+TEST_F(Skills, LeaveOneMarkOnWhomTheyMetUntilTheHeroLands) {
+  const auto marks = [&] {
+    const auto shown = player.bed->engine->findAll<engine::AnimationPlayer>();
+    return std::count_if(shown.begin(), shown.end(),
+                         [](auto* one) { return one->object().name() == "ThornsMark"; });
+  };
+  learn("Briars");
+  for (int i = 0; i < 2; ++i) {
+    monster->setHealth(monster->maxHealth());
+    fly();
+    player.bed->hands.press(engine::Key::Q);
+    player.bed->hands.press(engine::Key::S);
+    player.bed->frames(50);
+    player.bed->hands.release(engine::Key::Q);
+    player.bed->hands.release(engine::Key::S);
+    player.bed->frames(10);
+    EXPECT_LT(monster->health(), monster->maxHealth());
+    EXPECT_EQ(marks(), 1);
+    game().removeBall();
+    player.bed->frames(60);
+  }
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+  player.bed->frames(2);
+  EXPECT_EQ(marks(), 0);
 }
 
 TEST_F(Skills, FallOnMonstersBelow) {

@@ -11,6 +11,7 @@ namespace N_game {
 namespace {
 
 // Shows an effect on the target, or one stretched to it from another actor: a ray, a thread.
+// What stays on a part of the target goes along with it, and is there only once.
 class SpawnParticleAction final : public ActorAction {
  public:
   static void describe(engine::Describe<SpawnParticleAction>& type) {
@@ -19,6 +20,7 @@ class SpawnParticleAction final : public ActorAction {
         .required("particle", &Self::_particle)
         .field("connectBetweenTargets", &Self::_connectBetweenTargets)
         .field("optionalTargetToConnectToKey", &Self::_optionalTargetToConnectToKey)
+        .field("staysOnPart", &Self::_staysOnPart)
         .field("particleOverride", &Self::_particleOverride)
         .field("pegsToUseOverrideOn", &Self::_pegsToUseOverrideOn);
   }
@@ -28,6 +30,8 @@ class SpawnParticleAction final : public ActorAction {
     if (_connectBetweenTargets) {
       const BoardActor* anchor = context.getActor(_optionalTargetToConnectToKey);
       if (anchor) stretch(anchor->object().worldPosition(), roles.target.object().worldPosition());
+    } else if (!_staysOnPart.empty()) {
+      stayOn(roles.target.object());
     } else if (const ParticleMan* particles = ParticleMan::singleton()) {
       particles->spawnVfx(effectFor(roles.target), roles.target);
     }
@@ -42,6 +46,13 @@ class SpawnParticleAction final : public ActorAction {
     effect.setActive(true);
   }
 
+  void stayOn(engine::SceneObject& target) const {
+    engine::SceneObject* part = target.findChild(_staysOnPart);
+    engine::SceneObject& holder = part ? *part : target;
+    if (holder.findChild(_particle->prototype().name())) return;
+    engine::current().instantiate(*_particle, &holder);
+  }
+
   const engine::Template& effectFor(const BoardActor& target) const {
     const bool isOverridden =
         _particleOverride && target.peg() &&
@@ -52,6 +63,7 @@ class SpawnParticleAction final : public ActorAction {
   const engine::Template* _particle = nullptr;
   bool _connectBetweenTargets = false;
   ContextKey _optionalTargetToConnectToKey;
+  std::string _staysOnPart;
   const engine::Template* _particleOverride = nullptr;
   std::vector<const PegDefinition*> _pegsToUseOverrideOn;
 };

@@ -171,18 +171,19 @@ piece(organ, box(0, 290, 460, 46, 6), far(BONE, .35), depth=4, inside=lambda p: 
 
 pulley = Picture("sets/pulley", 240, 620)
 pulley.ink("M-76-210V300M76-210V300", 7, far(BONE, .55))
-piece(pulley, oval(0, -210, 78), far(WOOD, .25)).ink(oval(0, -210, 54), 5, EDGE)
+piece(pulley, oval(0, -210, 78), dark(far(WOOD, .5), .2)).ink(oval(0, -210, 54), 5, EDGE)
 for turn in range(3):
     a = math.radians(60 * turn)
     pulley.ink(poly((54 * math.cos(a), -210 + 54 * math.sin(a)), (-54 * math.cos(a), -210 - 54 * math.sin(a)), closed=False), 8, EDGE)
-pulley.flat(oval(0, -210, 13), far(LAMP, .2))
+pulley.flat(oval(0, -210, 13), EDGE)
 
 boiler = Picture("sets/boiler", 420, 640)
 copper = far(EMBER, .45)
 boiler.ink("M-120-190Q-120-300 0-300H200", 46, EDGE).ink("M-120-190Q-120-300 0-300H200", 34, copper)
 piece(boiler, "M-180 300V-60A180 180 0 0 1 180-60V300z", (light(copper, .12), copper), depth=12, inside=lambda p: [p.ink(f"M-200 {y}H200", 8, dark(copper, .35)) for y in (-60, 120)])
-piece(boiler, oval(0, 210, 62), far(LAMP, .15), depth=0).ink("M-34 210H34M-34 190H34M-34 230H34", 7, EDGE)
-piece(boiler, oval(0, 20, 40), far(BONE, .3), depth=0).ink("M0 20L22-4", 6, far(BLOOD, .1))
+mouth = "M-70 270V214A70 62 0 0 1 70 214V270z"
+piece(boiler, mouth, (far(LAMP, .1), far(EMBER, .1), far(BLOOD, .1)), depth=0).ink(mouth, 13, dark(copper, .55)).ink("M-36 170V268M0 156V268M36 170V268", 9, dark(copper, .55))
+boiler.flat(box(0, 26, 96, 40, 6), dark(copper, .5)).ink("M-30 34L14 18", 5, far(EMBER, .1))
 
 nut = Picture("sets/nut", 60)  # what the boiler spits out
 piece(nut, poly(*[(24 * math.cos(math.radians(t)), 24 * math.sin(math.radians(t))) for t in range(0, 360, 60)]), far(STEEL, .1), depth=3).flat(oval(0, 0, 10), EDGE)

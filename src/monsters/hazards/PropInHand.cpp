@@ -23,8 +23,8 @@
 namespace N_game {
 namespace {
 
-// Before every other shot in its land, the monster with the most health takes something in hand.
-// It uses it after the shot, unless the hero bumps it first.
+// Before a shot in its land, the monster with the most health takes something in hand. It uses it
+// after the shot, unless the hero bumps it first: then the next shot is free of that.
 class PropInHand final : public engine::Component {
  public:
   using Self = PropInHand;
@@ -68,11 +68,12 @@ class PropInHand final : public engine::Component {
     const NodeDefinition* room = GameParams::getNodeForBiome(static_cast<int>(_land), world);
     return room && room->name() == profile.lastNodeId() &&
            profile.activeRunType() != E_RunType::DailyPuzzle &&
-           profile.getCurrentDepth() >= _firstFloor && profile.getCurrentRoundIndex() % 2 == 0;
+           profile.getCurrentDepth() >= _firstFloor;
   }
 
   void takeInHand() {
-    if (!isPlayedHere()) return;
+    const bool isRest = std::exchange(_wasBumped, false);
+    if (!isPlayedHere() || (isRest && Profile::singleton()->getCurrentRoundIndex() > 0)) return;
     const PegState* holder = nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
       if (!peg->isMonster() || !peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
@@ -112,6 +113,7 @@ class PropInHand final : public engine::Component {
     BoardActor* holder = _holder.get();
     if (!holder || hit.target != holder || hit.source != ObjectMan::getHeroActor()) return;
     const int stacks = stacksOf(*holder);
+    _wasBumped = true;
     BuffMan::removeBuff({.definition = _buff,
                          .uniqueId = _buff->name(),
                          .shouldRemoveAllStacks = true,
@@ -169,6 +171,7 @@ class PropInHand final : public engine::Component {
   // Running
   engine::Ref<BoardActor> _holder;
   engine::Ref<engine::SceneObject> _prop;
+  bool _wasBumped = false;  // in the last shot
   Subscriptions _events;
 };
 const engine::Registered<PropInHand> registered{"PropInHand"};

@@ -108,14 +108,22 @@ def sky(p, light_, act, side=1):
 class Evening:
     """A land in an act: its sky from the top to the horizon, its ground from far to near, and its one light."""
 
-    def __init__(self, sky, ground, shine, edge):
-        self.sky, self.ground, self.shine, self.edge = sky, ground, shine, edge
+    def __init__(self, sky, ground, shine, edge, leaf=None):
+        self.sky, self.ground, self.shine, self.edge, self.leaf = sky, ground, shine, edge, leaf
 
     def at(self, distance):
         """The ground's colour, from 0 before one's feet to 1 at the horizon."""
         place = (1 - distance) * (len(self.ground) - 1)
         i = min(int(place), len(self.ground) - 2)
         return mix(self.ground[i], self.ground[i + 1], place - i)
+
+    def leaves(self, distance):
+        return mix(self.at(distance), self.leaf, .6) if self.leaf else self.at(distance)
+
+    def turned(self, sky, strength, ground, leaf, edge=None):
+        """The same evening at another time of the year."""
+        return Evening([mix(c, sky, strength * .6) for c in self.sky], [mix(c, g, strength) for c, g in zip(self.ground, ground)], self.shine,
+                       edge or mix(self.edge, leaf, .5), leaf)
 
 
 MEADOWS = (Evening(("#43204a", "#7f3150", "#bf5238", "#df8136", "#efae52"), ("#8d9247", "#5f8a3e", "#3c6a38", "#234a32"), "#ffdc86", "#d6c95e"),
@@ -125,6 +133,12 @@ RUINS = (Evening(("#54305e", "#8c4470", "#bd6180", "#d98a8c", "#eab59c"), ("#7f8
          Evening(("#150c33", "#2a1757", "#43267f", "#5d3a9c", "#7a55b0"), ("#4d3490", "#36226c", "#22144c", "#130a2e"), "#8ff0f0", "#7a62c8"),
          Evening(("#05161f", "#0a2c38", "#125058", "#23757a", "#4a9a98"), ("#2c7077", "#17505a", "#0d3640", "#061e28"), "#ff6fc4", "#5cb0ac"))
 FROSTY = Evening(("#2f4674", "#456697", "#6286b2", "#88a9c8", "#b3c9d8"), ("#a9c0d8", "#8ba8c8", "#6c8cb4", "#4a6a98"), "#f6ecd8", "#e8f0fa")
+# The year goes by outside, too
+YEAR = {
+    "winter": lambda e, act: FROSTY if act == 0 else e.turned("#7f9fd0", .5 - .08 * act, ("#dbe8f8", "#b4cae8", "#86a4cc", "#54709c"), "#e8f0fa", "#eef4fc"),
+    "lanterns": lambda e, act: e.turned("#7a2430", .55, ("#d08a34", "#a85a26", "#74341f", "#3c1a1c"), "#e8742c"),
+    "spring": lambda e, act: e.turned("#f2b4c8", .5, ("#b8d880", "#8cc06c", "#5c9c58", "#34684a"), "#f4b4c6"),
+}
 
 
 def heaven(p, evening, horizon):
@@ -181,8 +195,12 @@ def rays(p, x, y, colour, strength, spread=13, count=7):
         p.flat(poly((x, y), (x + 1300 * math.cos(a), y + 1300 * math.sin(a)), (x + 1300 * math.cos(b), y + 1300 * math.sin(b))), colour, strength)
 
 
-def meadow(act, in_snow=False):
-    p, e = backdrop("meadow-snow" if in_snow else f"meadow-{act + 1}"), FROSTY if in_snow else MEADOWS[act]
+def at_its_time(place, act, evening, season):
+    return (backdrop(f"{place}-{act + 1}-{season}"), YEAR[season](evening, act)) if season else (backdrop(f"{place}-{act + 1}"), evening)
+
+
+def meadow(act, season=None):
+    p, e = at_its_time("meadow", act, MEADOWS[act], season)
     horizon = (60, 90, 130)[act]
     heaven(p, e, horizon)
     far_ = wave((26, 96, 120)[act], (30, 1.1, .4 + act), (12, 2.7, 1))
@@ -210,7 +228,7 @@ def meadow(act, in_snow=False):
     if act == 1:
         fair(p, far_, e)
     else:
-        trees(p, ((-470, .42), (-424, .55), (-90, .4), (-52, .5), (420, .46), (466, .6), (508, .42)) if act == 0 else (), far_, e.at(.74), e.edge, e.at(.5))
+        trees(p, ((-470, .42), (-424, .55), (-90, .4), (-52, .5), (420, .46), (466, .6), (508, .42)) if act == 0 else (), far_, e.leaves(.74), e.edge, e.at(.5))
     ridge(p, middle, (e.at(.62), e.at(.44)), e.edge, .5)
     if act == 0:
         for i in range(8):  # a field in rows
@@ -219,9 +237,9 @@ def meadow(act, in_snow=False):
         for x, w, h in ((-330, 60, 46), (-266, 48, 66), (-388, 50, 38)):  # a hamlet
             y = middle(x) + 14
             p.flat(box(x, y - h / 2, w, h), "#c99a62").flat(poly((x - w * .66, y - h + 3), (x, y - h - w * .66), (x + w * .66, y - h + 3)), "#9c3d34").flat(box(x + 4, y - h * .5, 13, 17, 3), e.shine)
-        trees(p, ((-540, .9), (-478, .7), (346, .74), (570, 1)), middle, e.at(.4), e.edge, e.at(.1))
+        trees(p, ((-540, .9), (-478, .7), (346, .74), (570, 1)), middle, e.leaves(.4), e.edge, e.at(.1))
     elif act == 1:
-        trees(p, ((-590, 1), (-520, .76), (400, .8), (468, 1.05), (580, .9)), middle, e.at(.36), e.edge, e.at(.1))
+        trees(p, ((-590, 1), (-520, .76), (400, .8), (468, 1.05), (580, .9)), middle, e.leaves(.36), e.edge, e.at(.1))
         for x in (-300, 210):  # wagons, somebody is awake in them
             y = middle(x) + 14
             p.flat(box(x, y - 40, 96, 52, 8), e.at(.18)).flat(f"M{x - 56} {n(y - 62)}Q{x} {n(y - 100)} {x + 56} {n(y - 62)}z", e.at(.3))
@@ -273,8 +291,8 @@ def broken(x, y, w, h, lean=0):
     return poly((x - w / 2, y), (x - w * .44 + lean, y - h), (x - w * .1 + lean, y - h - w * .34), (x + w * .12 + lean, y - h + w * .1), (x + w * .4 + lean, y - h - w * .14), (x + w / 2, y))
 
 
-def ruins(act, in_snow=False):
-    p, e = backdrop("ruins-snow" if in_snow else f"ruins-{act + 1}"), FROSTY if in_snow else RUINS[act]
+def ruins(act, season=None):
+    p, e = at_its_time("ruins", act, RUINS[act], season)
     horizon = (130, 150, 150)[act]
     heaven(p, e, horizon)
     if act == 0:  # a painted rose evening behind an aqueduct
@@ -636,6 +654,7 @@ for number in range(3):
         front(where, number)
     for draw in (meadow, ruins, cellar, backstage):
         draw(number)
-meadow(0, in_snow=True)
-ruins(0, in_snow=True)
+    for time_of_year in YEAR:
+        meadow(number, time_of_year)
+        ruins(number, time_of_year)
 velvet()

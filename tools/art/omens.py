@@ -14,6 +14,7 @@ cup = Picture("omens/cup", 110, 120)  # on a nail; somebody has had from it
 cup.paper("M26-14Q58-22 50 6Q44 26 20 22L21 12Q38 14 40 0Q40-10 24-6z", light(WATER, .45), line=5, depth=2)
 cup.paper("M-34-28H32L24 26Q20 38 0 38Q-20 38-26 26z", (light(WATER, .65), light(WATER, .35)), line=7, depth=5)
 cup.flat("M-28-8Q-14-14 0-8T26-8L21 24Q18 31 0 31Q-18 31-23 24z", mix(BLOOD, EMBER, .3)).ink("M-20-20L-17 4", 4, BONE, .7)
-cup.paper(oval(50, -30, 6), STEEL, line=5, depth=0)
+cup.ink("M40-48V-20Q40-8 49-12", 10).ink("M40-48V-20Q40-8 49-12", 4.5, LAMP)  # its hook
+cup.paper(oval(40, -50, 7), STEEL, line=4, depth=0)
 punch = Picture("omens/punch-drop", 40, 56)
 punch.paper("M0-22Q13 0 13 9A13 13 0 1 1-13 9Q-13 0 0-22z", (light(BLOOD, .15), BLOOD), line=6, depth=3)

@@ -39,7 +39,9 @@ def folds(p):
 
 
 sheet.paper(cloth, (light(LAMP, .85), mix(BONE, DUSK, .2)), depth=7, inside=folds)
-sheet.flat(oval(-16, -6, 7, 9), mix(BONE, DUSK, .55)).flat(oval(18, -8, 7, 9), mix(BONE, DUSK, .55))
+sheet.ink("M-38-64Q0-44 38-64", 13).ink("M-38-64Q0-44 38-64", 6, WATER)  # tied, or the wind would have it
+for side in (-1, 1):
+    sheet.paper(f"M0-54Q{side * 24}-76 {side * 30}-56Q{side * 24}-38 0-54z", (light(WATER, .25), WATER), line=5, depth=2).ink(f"M0-54L{side * 16}-24", 9).ink(f"M0-54L{side * 16}-24", 4, WATER)
 
 # What is left of a sheet that somebody flew into.
 heap = Picture("season/dust-sheet-fallen", 170, 230)

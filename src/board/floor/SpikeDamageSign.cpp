@@ -24,6 +24,7 @@ class SpikeDamageSign final : public engine::Component {
     _events.join<&Self::onBoardLoaded>(EGE_FinishedLoadingActiveBoard, this);
     _events.join<&Self::onBoardLoaded>(EGE_LoadSaveGameIntoBoardComplete, this);
     _events.join<&Self::hide>(EGE_FinaleStarted, this);
+    _events.join<&Self::hide>(EGE_VictoryStartOutroAnims, this);
     hide();
   }
   void onDisabled() override { _events.leave(); }

@@ -288,7 +288,8 @@ def calm(p, colour):
 
 def broken(x, y, w, h, lean=0):
     """A column without its upper half."""
-    return poly((x - w / 2, y), (x - w * .44 + lean, y - h), (x - w * .1 + lean, y - h - w * .34), (x + w * .12 + lean, y - h + w * .1), (x + w * .4 + lean, y - h - w * .14), (x + w / 2, y))
+    top = ((-.44, 0), (-.3, -.14), (-.12, -.1), (.02, .1), (.2, .02), (.34, .2), (.44, .16))
+    return poly((x - w * .7, y), (x - w * .7, y - w * .22), (x - w / 2, y - w * .26), *((x + w * a + lean, y - h + w * b) for a, b in top), (x + w / 2, y - w * .26), (x + w * .7, y - w * .22), (x + w * .7, y))
 
 
 def ruins(act, season=None):
@@ -528,7 +529,7 @@ def front(place, act):
     elif place == "ruins":
         ink, back = dark(e.at(0), .45), dark(e.at(.25), .2)
         for x, w, h, tilt in ((-544, 92, 210, 4), (-440, 66, 96, -8), (552, 84, 172, -4), (462, 60, 74, 6)):
-            p.flat(broken(x, foot, w, h, tilt), back).ink(f"M{n(x - w * .2)} {foot}l{tilt} {-h + 24}M{n(x + w * .12)} {foot}l{tilt} {-h + 26}", 6, ink, .8)
+            p.flat(broken(x, foot, w, h, tilt), back).ink("".join(f"M{n(x + w * i)} {n(foot - w * .3)}l{tilt} {n(-h + w * .55)}" for i in (-.26, 0, .26)), 7, ink, .8)
             p.ink(f"M{n(x + (w * .4 if x < 0 else -w * .4))} {foot - 10}l{tilt} {-h + 30}", 5, e.edge, .4)
         if act == 1:
             for x, h in ((-596, 250), (-500, 170), (-410, 130), (420, 150), (510, 190), (590, 236)):  # reeds

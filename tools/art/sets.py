@@ -99,7 +99,7 @@ for y in (-74, 74):
 
 # The ruins
 air("#33494a")
-marble = far(BONE, .42)
+marble = mix(far(BONE, .42), "#2c8088", .4)
 
 
 def column(name, height, top):

@@ -232,12 +232,6 @@ def silhouette(hero):
 silhouette("warrior")
 
 # Warrior
-p = prop("drum", 150, 130)
-add(p, "M-62-26L-54 38Q0 68 54 38L62-26z", (light(FIRE, .2), dark(FIRE, .25)), 7, 6)
-p.ink("M-58-8L-34 47L-12 2L10 54L32 2L50 42", 10).ink("M-58-8L-34 47L-12 2L10 54L32 2L50 42", 5, LAMP)
-add(p, oval(0, -28, 65, 25), LAMP, 2, 6)
-add(p, oval(0, -31, 53, 17), (BONE, light(STEEL, .6)), 2, 4)
-
 p = prop("anvil", 190, 120)
 add(p, poly((-90, -34), (74, -38), (88, -30), (84, -12), (40, 0), (32, 14), (36, 26), (60, 32), (62, 50), (-52, 52), (-52, 34), (-26, 26), (-22, 12), (-34, 0), (-66, -8), (-92, -26)),
     (light(FIRE, .45), FIRE, mix(FIRE, NIGHT, .7)), 9, 7)

@@ -365,7 +365,7 @@ TEST(FindsThatGoTogether, SayWhatHappensOnEachOfTheirCards) {
     const HeroState& hero = *ObjectMan::getHeroActor()->hero();
     int ways = 0;
     for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
-      const std::string effects = Ensemble::effectsOf(*item, hero);
+      const std::string effects = Ensemble::effectsOf(*item, hero, true);
       EXPECT_EQ(effects.find_first_of("[^"), std::string::npos) << effects;
       ways += item->heroType == type && !effects.empty();
     }

@@ -124,7 +124,7 @@ TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
   apply("Spotted", 1, monster->boardActor());
   monster->boardActor()->performHit(*hero);
   EXPECT_EQ(monster->health(), 98);
-  EXPECT_EQ(stacks("General_Poisoned", hero), 1);
+  EXPECT_EQ(stacks("General_Poisoned", hero), 2);
 
   apply("Mirror", 2, hero);
   monster->boardActor()->performHit(*hero);

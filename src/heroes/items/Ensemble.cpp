@@ -96,10 +96,11 @@ std::string Ensemble::playerFacingName() const {
   return DKStringTable::getEntry(E_StringTable::Game, _name);
 }
 
-std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero) {
+std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero, bool isNew) {
   std::string effects;
   for (const Ensemble* ensemble : engine::current().content().all<Ensemble>()) {
     if (ensemble->_text.empty() || !ensemble->has(find)) continue;
+    if (!isNew && !ensemble->isTogether(hero)) continue;
     const ItemDefinition& first = *ensemble->_items.front();
     if (!isFor(first.heroType, hero)) continue;
     std::vector<Partner> partners = ensemble->members(hero);

@@ -30,8 +30,9 @@ class Ensemble final : public engine::Asset {
   // What a find goes with that this hero can have; what the hero carries comes first.
   static std::vector<Partner> partnersOf(const engine::Asset& find, const HeroState& hero);
   static bool isAwaited(const engine::Asset& find, const HeroState& hero);  // by what is carried
-  // A line for each thing that the find does together with others; lit when the hero has them.
-  static std::string effectsOf(const engine::Asset& find, const HeroState& hero);
+  // A line for each thing that the find does together with others; what the hero has is lit. Of
+  // what is worn already, only what really happens.
+  static std::string effectsOf(const engine::Asset& find, const HeroState& hero, bool isNew);
 
   bool isTogether(const HeroState& hero) const;
   std::string playerFacingName() const;

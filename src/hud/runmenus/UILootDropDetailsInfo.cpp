@@ -38,10 +38,9 @@ std::string explained(const std::string& meaning, bool hasRoom = true) {
   return meaning.empty() || !hasRoom ? "" : "\n<c=dusk>" + meaning + "</c>";
 }
 
-// What it does with others is news on a new card, and worth knowing of what is worn.
-std::string together(const engine::Asset& find, bool hasRoom = true) {
+std::string together(const engine::Asset& find, bool isNew, bool hasRoom = true) {
   const HeroState* hero = ObjectMan::getHeroState();
-  return hero && hasRoom ? Ensemble::effectsOf(find, *hero) : "";
+  return hero && hasRoom ? Ensemble::effectsOf(find, *hero, isNew) : "";
 }
 
 std::string difference(int figure) {
@@ -104,7 +103,8 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   showName(definition.playerFacingName(), *_item, extras);
   showText(coreStatOf(*_item, worn) + _item->getDescription() +
            explained(definition.playerFacingFlavorText(), isNewItem || !isTrinket) +
-           together(definition, isNewItem || !isTrinket) + "\n" + marked(*_item, extras));
+           together(definition, isNewItem, isNewItem || !isTrinket) + "\n" +
+           marked(*_item, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText("");
   showLevel(isTrinket ? nullptr : _item.get());
@@ -121,7 +121,7 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   showName(definition.playerFacingName(), ability, extras);
   const std::string text = ability.definition()->isEmptySlot() ? "" : ability.getDescription();
   const std::string meaning = explained(definition.playerFacingFlavorText());
-  showText((text.empty() ? "" : text + meaning + together(definition) + "\n") +
+  showText((text.empty() ? "" : text + meaning + together(definition, isNewAbility) + "\n") +
            marked(ability, extras));
   if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
   if (_cost) _cost->setText(ability.definition()->isEmptySlot() ? "" : costTextOf(ability));

@@ -106,6 +106,10 @@ class PropInHand final : public engine::Component {
       const std::size_t place = figure.find('^');
       if (place != std::string::npos) figure.replace(place, 1, std::to_string(stacksOf(*holder)));
       text->setText(figure);
+      constexpr float nearWall = 35;
+      if (holder->object().worldPosition().x > nearWall) {
+        text->object().setPosition(text->object().position() * engine::Vec3(-1, 1, 1));
+      }
     }
   }
 

@@ -20,7 +20,8 @@ class Counters : public testing::Test {
 
   engine::SceneObject& counter(const std::string& name) {
     for (engine::SceneObject* root : player.bed->engine->roots()) {
-      if (root->name() == "Counters") return *root->findChild(name);
+      if (root->name() != "Counters" && root->name() != "ShotBlock") continue;
+      if (engine::SceneObject* found = root->findChild(name)) return *found;
     }
     throw std::runtime_error("there are no counters");
   }
@@ -74,8 +75,11 @@ TEST_F(Counters, CountRoundsAndSecondsWhereARuleLimitsThem) {
   beginRound();  // the third one of this board
   EXPECT_TRUE(counter("Round").isActive());
   EXPECT_EQ(textOf("Round"), "<j><c=negative>Round 3");
+  EXPECT_EQ(textOf("ShotsLeft"), "<c=blood>1");
   player.bed->frames(60);
   EXPECT_EQ(textOf("QuickShot"), "Too late: 0.00");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  EXPECT_EQ(textOf("ShotsLeft"), "<c=blood>0");
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyComplete, PegTallyCompleteData{});
   EXPECT_FALSE(counter("Round").isActive());
   RuleMan::singleton()->resetActiveRules();

@@ -5,6 +5,7 @@
 #include "app/texts/TextId.h"
 #include "hud/frame/FritzText.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RunDetails.h"
 
 namespace N_game {
 namespace {
@@ -16,7 +17,8 @@ class UILevelInfo final : public engine::Component {
     type.base<engine::Component>()
         .required("levelLabel", &UILevelInfo::_levelLabel)
         .required("worldNames", &UILevelInfo::_worldNames)
-        .field("practiceName", &UILevelInfo::_practiceName);
+        .field("practiceName", &UILevelInfo::_practiceName)
+        .field("puzzleName", &UILevelInfo::_puzzleName);
   }
 
  protected:
@@ -40,12 +42,17 @@ class UILevelInfo final : public engine::Component {
     };
     const bool isPractice = !profile.allPrerunTutorialsCompleteOrOverriden();
     if (isPractice && !_practiceName.empty()) return text(_practiceName);
+    if (profile.activeRunType() == E_RunType::DailyPuzzle && !_puzzleName.empty()) {
+      const std::vector<std::string> lines = profile.activeRunDetails()->getModifierStringIds();
+      return "<c=lamp>" + text(_puzzleName) + "</c><br>" + (lines.empty() ? "" : lines.front());
+    }
     return text(_worldNames.at(profile.currentWorldIndexModEndless())) + " " +
            std::to_string(profile.getCurrentDepth());
   }
 
   engine::Ref<engine::TextRenderer> _levelLabel;
   std::vector<TextId> _worldNames;  // ids, by world
+  TextId _puzzleName;               // above a puzzle's own
   TextId _practiceName;             // instead of both, before the first run
   Subscriptions _events;
 };

@@ -2,6 +2,7 @@
 #include "app/flow/board/StateResolution.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/TextId.h"
+#include "engine/animation/Animator.h"
 #include "engine/text/TextRenderer.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
@@ -10,7 +11,8 @@
 namespace N_game {
 namespace {
 
-// Counts the rounds of a board where a rule limits them. When the last one was not enough, a notice
+// Counts the rounds of a board where a rule limits them. Each shot tears a sheet off a block that
+// says how many are left. When the last one was not enough, a notice
 // says so while the curtain closes.
 class UITurnLimitRuleHelper final : public engine::Component {
  public:
@@ -18,6 +20,9 @@ class UITurnLimitRuleHelper final : public engine::Component {
     type.base<engine::Component>()
         .required("counterText", &UITurnLimitRuleHelper::_counterText)
         .required("stringID", &UITurnLimitRuleHelper::_stringID)
+        .required("shotsLeft", &UITurnLimitRuleHelper::_shotsLeft)
+        .required("tornSheet", &UITurnLimitRuleHelper::_tornSheet)
+        .required("block", &UITurnLimitRuleHelper::_block)
         .required("lostNotice", &UITurnLimitRuleHelper::_lostNotice);
   }
 
@@ -25,6 +30,7 @@ class UITurnLimitRuleHelper final : public engine::Component {
   void onEnabled() override {
     using Self = UITurnLimitRuleHelper;
     _events.join<&Self::write>(E_GameEvent::EGE_StringTablesLoaded, this);
+    _events.join<&Self::tear>(E_GameEvent::EGE_HeroLaunchStarted, this);
     _events.join<&Self::onPegTallyComplete>(E_GameEvent::EGE_PegTallyComplete, this);
     _events.join<&Self::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
     _events.join<&Self::hide>(E_GameEvent::EGE_DemoRestart, this);
@@ -45,6 +51,17 @@ class UITurnLimitRuleHelper final : public engine::Component {
       _counterText->object().setActive(_turnsToWin > 0);
     }
     write();
+    showShotsLeft(_turnsToWin - _currentTurnCount + 1);
+  }
+  void showShotsLeft(int count) {
+    const char* color = count > 1 ? "" : "<c=blood>";
+    _shotsLeft->setText(color + std::to_string(std::max(0, count)));
+  }
+  void tear() {
+    if (!isShown()) return;
+    _tornSheet->setText(_shotsLeft->text());
+    showShotsLeft(_turnsToWin - _currentTurnCount);
+    _block->setTrigger("Tear");
   }
   void onPegTallyComplete() {
     if (_currentTurnCount >= _turnsToWin) hide();
@@ -58,6 +75,8 @@ class UITurnLimitRuleHelper final : public engine::Component {
 
   engine::Ref<engine::TextRenderer> _counterText;
   TextId _stringID;
+  engine::Ref<engine::TextRenderer> _shotsLeft, _tornSheet;
+  engine::Ref<engine::Animator> _block;
   engine::Ref<engine::SceneObject> _lostNotice;
   int _turnsToWin = 0;  // 0: no limit
   int _currentTurnCount = 0;

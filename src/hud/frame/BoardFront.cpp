@@ -14,6 +14,7 @@ class BoardFront final : public engine::Component {
         .required("place", &BoardFront::_place)
         .field("aside", &BoardFront::_aside)
         .field("sideMargin", &BoardFront::_sideMargin)
+        .field("width", &BoardFront::_width)
         .lateOrder(engine::LateOrder::Camera);
   }
 
@@ -28,6 +29,7 @@ class BoardFront final : public engine::Component {
       const engine::Rect& view = camera->view();
       const engine::Vec2 parts = view.size() / _boardSize;
       const float scale = std::min(parts.x, parts.y);
+      if (_width > 0) return fitBeside(view, scale);
       const float edge = std::copysign(view.size().x / 2 - _sideMargin * scale, _place.x);
       const engine::Vec2 at(glm::mix(_place.x * scale, edge, _aside), _place.y * scale);
       object().setWorldPosition(engine::Vec3(view.middle() + at, 0));
@@ -36,10 +38,22 @@ class BoardFront final : public engine::Component {
     }
   }
 
+  // In the middle between the board's frame and the window's edge, and no wider than that.
+  void fitBeside(const engine::Rect& view, float boardScale) {
+    constexpr float frame = 65;  // from the board's middle, in its units
+    const float room = view.size().x / 2 - frame * boardScale;
+    const float x = std::copysign(view.size().x / 2 - room / 2, _place.x);
+    const float size = std::clamp(room / _width, 0.01f, 1.0f);
+    object().setWorldPosition(
+        engine::Vec3(view.middle() + engine::Vec2(x, _place.y * boardScale), 0));
+    object().setScale({size, size, 1});
+  }
+
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
   engine::Vec2 _place{0};      // from its middle, in the board's units
   float _aside = 0;            // 1 is at the window's edge on its side, out of the board's way
   float _sideMargin = 0;       // to that edge
+  float _width = 0;            // of what hangs beside the board; 0: it belongs to the board
 };
 const engine::Registered<BoardFront> registered{"BoardFront"};
 

@@ -2,10 +2,12 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/callouts/Callout.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/PostProcessing.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "heroes/Damage.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
@@ -98,6 +100,34 @@ TEST_F(Feel, HitsOnMonstersHoldThePlayAndHeavyOnesShake) {
   EXPECT_EQ(strike(10, E_HealthModificationReason::Impact), std::pair(true, false));
   EXPECT_EQ(strike(60, E_HealthModificationReason::Ability), std::pair(true, true));
   EXPECT_EQ(strike(60, E_HealthModificationReason::Buff), std::pair(false, false)) << "poison";
+}
+
+TEST_F(Feel, ManyPegsInOneShotGlowHotterAndAreCalledOut) {
+  std::vector<const PegState*> pegs;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->object().findPath("Look/Lit")) pegs.push_back(peg);
+  }
+  const auto glow = [&](std::size_t i) {
+    return pegs[i]->object().findPath("Look/Lit")->get<engine::SpriteRenderer>()->color();
+  };
+  const auto called = [] { return engine::current().findAll<Callout>().size(); };
+  const auto strike = [&](std::size_t i) {
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorHealthModified,
+        ActorHealthModifiedData{.target = pegs[i]->boardActor(), .delta = -1, .finalHealth = 0});
+  };
+  ASSERT_GT(pegs.size(), 6);
+  for (std::size_t i = 0; i < 4; ++i) strike(i);
+  EXPECT_EQ(called(), 0);
+  strike(4);
+  EXPECT_EQ(called(), 1);
+  strike(5);
+  EXPECT_GT(glow(0).g, glow(5).g);
+  EXPECT_EQ(called(), 1);
+
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  strike(6);
+  EXPECT_EQ(glow(6).g, glow(0).g) << "each shot climbs anew";
 }
 
 TEST_F(Feel, ThePictureFollowsTheHerosHealth) {

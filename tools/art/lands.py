@@ -641,6 +641,9 @@ for turn in range(4):
     wings.ink(f"M0 0L{n(60 * c)} {n(60 * s_)}", 4, "#5a3a34")
     wings.flat(poly(*((x * c - y * s_, x * s_ + y * c) for x, y in ((14, 2), (58, 2), (58, 15), (14, 15)))), "#e8c890", .9)
 
+bird = Picture("lands/bird", 60, 30)  # seen from afar
+bird.ink("M-25-6Q-12-14 0 4Q12-14 25-6", 6, "#3a2440")
+
 mote = Picture("lands/mote", 40)
 glow(mote, 0, 0, 19, "#ffffff", 1).flat(oval(0, 0, 6), "#ffffff")
 

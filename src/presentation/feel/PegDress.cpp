@@ -2,6 +2,7 @@
 #include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
 
 namespace N_game {
 namespace {

@@ -511,6 +511,7 @@ TEST_F(Garden, ServesEachWeaponInItsWay) {
 
   wield("TwigBow");
   PegState &drum = find("Drum"), &next = find("Pincushion");
+  next.setHealth(next.maxHealth());  // a flight before may have met it
   heroActor().performHit(*drum.boardActor());
   player.bed->frames(60);
   EXPECT_EQ(next.health(), next.maxHealth() - 4);

@@ -81,9 +81,9 @@ add(p, "M-12 3C-12-6 0-8 2-14C4-8 12-6 12 3A12 11 0 0 1-12 3z", (light(ROSE, .5)
 p.ink("M-6 4Q-6 0-3-2", 3, BONE)
 
 p = Picture("garden/bee", 30)
-for x, t in ((-3, -30), (4, 24)):
-    p.raw(f'<g transform="translate({x}-6) rotate({t})">')
-    add(p, oval(0, -2, 4.5, 7), light(STEEL, .6), 0, 3)
+for x, t in ((-3, -34), (4, 22)):
+    p.raw(f'<g transform="translate({x}-5) rotate({t})">')
+    add(p, oval(0, -4, 4.6, 6.4), "#ffffff", 0, 1.8)
     p.raw("</g>")
-add(p, oval(0, 3, 10, 7), light(ROSE, .1), 1, 3.5)
-p.ink("M-3-2V8M3-2V8", 3).flat(oval(7, 1, 1.4), OUTLINE)
+add(p, oval(0, 4, 11, 7.4), light(ROSE, .12), 1, 2.4)
+p.ink("M-4.5-1.5V9.5M1-2V10", 2).flat(oval(7, 2, 1.5), OUTLINE)

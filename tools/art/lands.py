@@ -129,7 +129,7 @@ class Evening:
 MEADOWS = (Evening(("#43204a", "#7f3150", "#bf5238", "#df8136", "#efae52"), ("#8d9247", "#5f8a3e", "#3c6a38", "#234a32"), "#ffdc86", "#d6c95e"),
            Evening(("#070d2c", "#0e1d55", "#1a3480", "#2b4d9c", "#4062a8"), ("#24407c", "#18305f", "#112348", "#0a1630"), "#ffc964", "#4c70b4"),
            Evening(("#04191a", "#0a302a", "#1f5134", "#69802f", "#c4b43c"), ("#4f7034", "#285233", "#14382b", "#08211e"), "#f2e268", "#a9a83e"))
-RUINS = (Evening(("#54305e", "#8c4470", "#bd6180", "#d98a8c", "#eab59c"), ("#7f8f96", "#3f7d83", "#245a63", "#143c46"), "#ffdcc0", "#7fc0b8"),
+RUINS = (Evening(("#662c66", "#a84076", "#dc6084", "#f08c88", "#fcc09c"), ("#7f8f96", "#3f7d83", "#245a63", "#143c46"), "#ffdcc0", "#7fc0b8"),
          Evening(("#150c33", "#2a1757", "#43267f", "#5d3a9c", "#7a55b0"), ("#4d3490", "#36226c", "#22144c", "#130a2e"), "#8ff0f0", "#7a62c8"),
          Evening(("#05161f", "#0a2c38", "#125058", "#23757a", "#4a9a98"), ("#2c7077", "#17505a", "#0d3640", "#061e28"), "#ff6fc4", "#5cb0ac"))
 FROSTY = Evening(("#2f4674", "#456697", "#6286b2", "#88a9c8", "#b3c9d8"), ("#a9c0d8", "#8ba8c8", "#6c8cb4", "#4a6a98"), "#f6ecd8", "#e8f0fa")
@@ -209,8 +209,8 @@ def meadow(act, season=None):
     if act == 0:  # the sun goes down behind green hills
         x, y = 236, 12
         rays(p, x, y, e.shine, .07)
-        glow(p, x, y, 520, e.shine, .5)
-        p.flat(snip(x, y, 128, cuts=22, seed=2), mix(e.shine, EMBER, .2), .9)
+        glow(p, x, y, 520, e.shine, .38)
+        p.flat(snip(x, y, 128, cuts=22, seed=2), mix(e.shine, EMBER, .42), .9)
         for cx, cy, w in ((-390, -210, 240), (400, -330, 210), (-90, -110, 170), (520, -150, 150)):
             cloud(p, cx, cy, w, mix(e.sky[1], e.sky[2], .55), mix(e.sky[2], e.shine, .36))
     elif act == 1:  # a fair, far off, lights the sky from below
@@ -318,7 +318,7 @@ def ruins(act, season=None):
             p.flat(star(-620 + 1240 * ((i * .618) % 1), rng.uniform(-490, 90), rng.choice((5, 5, 8, 12)), 4, .28), "#e0d4ff", .55)
         x, y, r = 270, -190, 190
         glow(p, x, y, 560, "#35b8d0", .5)
-        p.flat(snip(x, y, r, cuts=30, seed=6), ("#7ad8dc", "#3f9fb8"))
+        p.flat(snip(x, y, r, cuts=30, seed=6), ("#7cf0e4", "#2fb4b4"))
         for dx, dy, s in ((-76, -60, 36), (64, 4, 52), (-36, 92, 30), (56, -104, 22), (-112, 26, 18)):
             p.flat(snip(x + dx, y + dy, s, cuts=11, seed=s), "#3a93ae", .6)
         for cx, cy, w in ((40, -120, 190), (480, -90, 200), (-460, -230, 210)):

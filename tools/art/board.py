@@ -175,7 +175,7 @@ for i in range(3):
     whirl.ink(f"M{at(9, 0)}Q{at(24, .5)} {at(33, 1.5)}", 6, light(WATER, .35))
 whirl.flat(star(0, 0, 11, 4, .35), BONE)
 
-for name, glass in (("footlight", (light(DUSK, .35), light(DUSK, .1))), ("footlight-live", (light(LAMP, .6), LAMP))):
+for name, glass in (("footlight", (light(DUSK, .7), light(DUSK, .45))), ("footlight-live", (light(LAMP, .6), LAMP))):
     lamp = Picture(f"board/{name}", 84)
     for side in (-1, 1):
         lamp.paper(poly((side * 14, 26), (side * 36, 36), (side * 33, 12)), dark(STEEL, .2), line=5, depth=2)

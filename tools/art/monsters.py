@@ -479,13 +479,13 @@ cloth = "M-46 52Q-52-6-40-34Q-26-62 0-62Q26-62 40-34Q52-6 46 52Q36 40 28 52Q18 6
 p.paper(cloth, (BONE, light(WATER, .62)), depth=9, inside=lambda p: [p.ink("M-30 60Q-34 20-24-4M30 60Q34 20 24-4M2 60Q-4 34 2 22", 4, light(WATER, .3)), p.paper(box(24, 26, 20, 18, 2), light(BLOOD, .3), line=3, depth=0)])
 mouth(p, 0, 4, 7, "o").rim()
 hat = Figure("ruins/loose-hat", 90, 80)  # a top hat
-hat.paper("M-20 14L-25-26Q0-36 25-26L20 14z", (light(DUSK, .3), mix(DUSK, NIGHT, .4)), line=6, depth=4, inside=lambda p: p.flat(box(0, 4, 60, 13), BLOOD))
-hat.paper("M-37 14Q0 2 37 14Q36 27 0 25Q-36 27-37 14z", light(DUSK, .15), line=6, depth=3)
+hat.paper("M-20 14L-25-26Q0-36 25-26L20 14z", (light(DUSK, .74), light(DUSK, .46)), line=6, depth=4, inside=lambda p: p.flat(box(0, 4, 60, 13), BLOOD))
+hat.paper("M-37 14Q0 2 37 14Q36 27 0 25Q-36 27-37 14z", light(DUSK, .62), line=6, depth=3)
 hat = Picture("monsters/ruins/loose-hat-hit", 90, 80)
 hat.paper("M-20 14L-25-26Q0-36 25-26L20 14z", (light(LAMP, .2), LAMP), line=6, depth=4, inside=lambda p: p.flat(box(0, 4, 60, 13), EMBER))
 hat.paper("M-37 14Q0 2 37 14Q36 27 0 25Q-36 27-37 14z", LAMP, line=6, depth=3)
 wire = "M0-36V46M0 46L-24 56M0 46L24 56", "M0-26Q-30-24-32-44M0-26Q30-24 32-44M0-6Q-22-4-24-20M0-6Q22-4 24-20"
-for name, colour in (("", wood), ("-hit", LAMP), ("-haunted", wood)):
+for name, colour in (("", light(wood, .5)), ("-hit", LAMP), ("-haunted", light(wood, .5))):
     stand = Figure("ruins/hatstand" + name, 110, 130)
     stand.ink(wire[0], 17).ink(wire[0], 8, colour).ink(wire[1], 13).ink(wire[1], 5, colour).paper(oval(0, -42, 10), LAMP, line=INK, depth=3)
 stand.paper("M-34 22Q-38-20-24-36Q0-52 24-36Q38-20 34 22Q24 12 17 22Q8 30 0 20Q-8 30-17 22Q-24 12-34 22z", (BONE, light(WATER, .55)), line=6, depth=6)

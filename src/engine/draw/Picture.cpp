@@ -16,6 +16,9 @@ constexpr float enlargement = 1.25f;  // by so much pixels may grow before it sh
 constexpr float largestStretched = 3'000'000;
 constexpr float largestCloseUp = 1'000'000;
 
+// Somebody who comes close to the audience. What is stretched even more is a backdrop.
+constexpr float leastClose = 2.5f, mostClose = 6;
+
 // As coarse as they may be for a moment. Small pictures need few pixels to be told apart.
 constexpr float sketchDensity = 4;
 constexpr float sketchPixels = 90 * 90;
@@ -31,6 +34,7 @@ float Picture::densityFor(const Atlas& atlas, float nearness, float scale) const
     return size().x * size().y * 4 * density * density <= mostPixels;
   };
   if (scale > enlargement && canDouble(largestStretched)) density *= 2;
+  if (scale > leastClose && scale < mostClose && canDouble(largestCloseUp)) density *= 2;
   for (; nearness > enlargement && canDouble(largestCloseUp); nearness /= 2) density *= 2;
   return density;
 }

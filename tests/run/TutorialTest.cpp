@@ -1,37 +1,25 @@
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
-#include "app/flow/start/StateCharacterSelect.h"
-#include "app/flow/start/StateLedgerIntro.h"
 #include "play/Player.h"
+#include "run/dialogs/LessonStrip.h"
 
 using namespace N_game;
 
 namespace {
 
-std::vector<std::string> heard() { return Profile::singleton()->seenDialogs(); }
-bool hasHeard(const std::string& id) {
-  const auto all = heard();
-  return std::find(all.begin(), all.end(), id) != all.end();
-}
+bool isTaught(const char* lesson) { return Profile::singleton()->hasWitnessedTutorial(lesson); }
 
-// What the first run explains, in the order in which it comes up.
-TEST(Tutorial, ComesOnTheBoardAtItsMomentAndOnlyOnce) {
-  Player player;
-  ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
-  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
-  const struct {
-    int shot;
-    const char* explained;
-  } lessons[] = {{1, "TUTORIAL_AIM"}, {2, "TUTORIAL_CUSHION"}};
-  for (const auto& [shot, explained] : lessons) {
-    EXPECT_EQ(hasHeard(explained), shot == 1) << "not before its shot";
-    ASSERT_TRUE(player.goesOnTo(
-        [&, shot = shot] { return Profile::singleton()->getCurrentRoundIndex() == shot; }));
-    EXPECT_TRUE(hasHeard(explained)) << explained;
-  }
-  const auto all = heard();
-  EXPECT_EQ(std::count(all.begin(), all.end(), "TUTORIAL_AIM"), 1);
+// Nobody has to press anything for it.
+TEST(Tutorial, ComesWhilePlayGoesOnAndLeavesWithTheShot) {
+  Player player(Player::OnBoard{.node = "Meadow", .hasTutorials = true});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const LessonStrip& strip = *LessonStrip::singleton();
+  EXPECT_TRUE(strip.isShown() && isTaught("Bumps"));
+  EXPECT_FALSE(isTaught("Cushion")) << "one at a time";
+  player.shootAtMonster();
+  EXPECT_FALSE(strip.isShown());
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  ASSERT_TRUE(player.wait([&] { return strip.isShown(); })) << "the next one";
 }
 
 // Whoever wins with the first shot is told about doors, no longer about the fight.
@@ -40,8 +28,8 @@ TEST(Tutorial, TeachesNoFightingAfterTheFight) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   player.defeatMonsters();
   GameParams::init(&GameParams::definition(), nullptr);  // who helped there silences tutorials
-  ASSERT_TRUE(player.goesOnTo([] { return hasHeard("TUTORIAL_DOORS"); }));
-  EXPECT_FALSE(hasHeard("TUTORIAL_ZERO"));
+  ASSERT_TRUE(player.goesOnTo([] { return isTaught("Doors"); }));
+  EXPECT_FALSE(isTaught("Jars"));
 }
 
 // What a status is can wait until an elite's fight is over.

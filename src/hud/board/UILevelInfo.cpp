@@ -18,7 +18,8 @@ class UILevelInfo final : public engine::Component {
         .required("levelLabel", &UILevelInfo::_levelLabel)
         .required("worldNames", &UILevelInfo::_worldNames)
         .field("practiceName", &UILevelInfo::_practiceName)
-        .field("puzzleName", &UILevelInfo::_puzzleName);
+        .field("puzzleName", &UILevelInfo::_puzzleName)
+        .field("score", &UILevelInfo::_score);
   }
 
  protected:
@@ -33,15 +34,17 @@ class UILevelInfo final : public engine::Component {
   void refreshText() {
     _levelLabel->setText(nameOfPlace());
     fritz(*_levelLabel);
+    if (_score) _score->setScale(engine::Vec3(isPractice() ? 0 : 1));
   }
+
+  static bool isPractice() { return !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden(); }
 
   std::string nameOfPlace() const {
     const Profile& profile = *Profile::singleton();
     const auto text = [](const std::string& id) {
       return DKStringTable::getEntry(E_StringTable::Scene, id);
     };
-    const bool isPractice = !profile.allPrerunTutorialsCompleteOrOverriden();
-    if (isPractice && !_practiceName.empty()) return text(_practiceName);
+    if (isPractice() && !_practiceName.empty()) return text(_practiceName);
     if (profile.activeRunType() == E_RunType::DailyPuzzle && !_puzzleName.empty()) {
       const std::vector<std::string> lines = profile.activeRunDetails()->getModifierStringIds();
       return "<c=lamp>" + text(_puzzleName) + "</c><br>" + (lines.empty() ? "" : lines.front());
@@ -54,6 +57,7 @@ class UILevelInfo final : public engine::Component {
   std::vector<TextId> _worldNames;  // ids, by world
   TextId _puzzleName;               // above a puzzle's own
   TextId _practiceName;             // instead of both, before the first run
+  engine::Ref<engine::SceneObject> _score;  // nothing is won in practice
   Subscriptions _events;
 };
 const engine::Registered<UILevelInfo> registered{"UILevelInfo"};

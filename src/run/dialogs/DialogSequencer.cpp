@@ -152,7 +152,7 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
   _currentSpeakerIndex = _activeSequence->dialogEntries.front().speakerIndex;
   _isFinishing = _hasQuit = false;
   DuskbannerTracker::post({E_TrackerEvent::Dialogue, {}, {_activeSequence->Id}});
-  _skipGO->setActive(true);
+  _skipGO->setActive(!_activeSequence->isAside);  // nobody has to press anything
   _mouseCanvas->setActive(true);
   _waitingToPushActionSet = true;
   goOn();
@@ -411,8 +411,7 @@ void DialogSequencer::setDoneTyping() {
   _isTyping = false;
   engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
   mesh.finishReading();
-  setTrigger(_currentSpeakerIndex, doneTypingTrigger);
-  if (!_activeSequence->isAside) return;
+  if (!_activeSequence->isAside) return setTrigger(_currentSpeakerIndex, doneTypingTrigger);
   wait(_aside, asideTime + asideTimePerLetter * static_cast<float>(mesh.text().size()),
        engine::Delegate<>::to<&DialogSequencer::nextButtonPressed>(this));
 }

@@ -6,10 +6,12 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "engine/objects/SceneObject.h"
+#include "heroes/HeroState.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequencer.h"
+#include "run/dialogs/LessonStrip.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 
@@ -39,7 +41,12 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("buffDefs", &Self::_buffDefs)
       .field("requiresBuffOnHero", &Self::_requiresBuffOnHero)
       .field("deviceIgnoreList", &Self::_deviceIgnoreList)
+      .field("goldAtLeast", &Self::_goldAtLeast)
+      .field("withApplause", &Self::_withApplause)
+      .field("healthAtMost", &Self::_healthAtMost)
       .field("dialogID", &Self::_dialogID)
+      .field("strip", &Self::_strip)
+      .field("doneBy", &Self::_doneBy)
       .field("isFirstRunTutorial", &Self::_isFirstRunTutorial)
       .field("isDemoOnly", &Self::_isDemoOnly)
       .field("checkForContinuation", &Self::_checkForContinuation)
@@ -87,7 +94,14 @@ bool Tutorial::isItsMoment() const {
   const bool isOfFighting =
       _type == E_TutorialType::RoundStart || _type == E_TutorialType::BuffActive;
   if (isOfFighting && ObjectMan::hasDefeatedRequiredEnemies()) return false;
+  if (!_strip.empty() && (!LessonStrip::singleton() || LessonStrip::singleton()->isShown())) {
+    return false;  // one at a time
+  }
   const Profile& profile = *Profile::singleton();
+  const HeroState* hero = ObjectMan::getHeroState();
+  if (profile.loot() < _goldAtLeast || (_withApplause && !profile.hasUnlockedScarab()))
+    return false;
+  if (hero && hero->health() > hero->maxHealth() * _healthAtMost) return false;
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&
          isAnyOr(_roundIndex, profile.getCurrentRoundIndex()) &&
@@ -99,6 +113,11 @@ bool Tutorial::isItsMoment() const {
 // --- Its dialog
 
 bool Tutorial::play(const BuffDefinition* buffDef) {
+  if (!_strip.empty()) {
+    if (!_skipProfileTracking) Profile::singleton()->witnessTutorial(object().name());
+    LessonStrip::singleton()->show(_strip, _doneBy, _type == E_TutorialType::AfterExitsPresented);
+    return false;
+  }
   _triggeringBuffDef = buffDef;
   _expectedDialog = DialogSequenceDatabase::getAllowedDialogSequenceById(_dialogID);
   const DialogSequencer* sequencer = DialogSequencer::singleton();

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/input/E_Device.h"
+#include "app/texts/TextId.h"
 #include "engine/objects/Component.h"
 #include "heroes/E_Hero.h"
 #include "run/dialogs/TutorialEvents.h"
@@ -20,7 +22,8 @@ class Tutorial final : public engine::Component {
   static void describe(engine::Describe<Tutorial>&);
 
   bool answers(const TutorialRequestedData& request, E_Hero hero) const;
-  bool play(const BuffDefinition* buffDef);  // false: there is nothing to say now
+  // False: nobody has to wait for it.
+  bool play(const BuffDefinition* buffDef);
 
  protected:
   void onEnabled() override;
@@ -44,7 +47,12 @@ class Tutorial final : public engine::Component {
   std::vector<const BuffDefinition*> _buffDefs;
   bool _requiresBuffOnHero = false;
   std::vector<E_Device> _deviceIgnoreList;
+  int _goldAtLeast = 0;
+  bool _withApplause = false;  // once it comes along
+  float _healthAtMost = 1;     // a part of all that the hero can have
   std::string _dialogID;
+  TextId _strip;  // instead of a dialog: told while play goes on
+  E_GameEvent _doneBy = E_GameEvent::EGE_HeroLaunchStarted;  // takes the strip away
   bool _isFirstRunTutorial = false;  // on the practice board, and nowhere else
   bool _isDemoOnly = false;
   bool _checkForContinuation = false;  // another one of its type follows at once

@@ -2,7 +2,9 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
@@ -95,20 +97,19 @@ class PracticeEnd final : public engine::Component {
   static void describe(engine::Describe<PracticeEnd>& type) { type.base<engine::Component>(); }
 
  protected:
-  void onStart() override {
+  void onCreated() override {
     _events.join<&PracticeEnd::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
-    _events.join<&PracticeEnd::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+    _events.join<&PracticeEnd::onPegInitialized>(E_GameEvent::EGE_PegInitialized, this);
   }
 
  private:
-  void onRoundBeginning() {
+  void onPegInitialized(const PegInitializedData& created) {
     const Profile& profile = *Profile::singleton();
     const bool isPractice =
         profile.suppressFinale() && profile.needsHeroTutorial(profile.heroType());
     if (!isPractice || !profile.hasCompletedFirstRunTutorial()) return;
-    for (PegState* peg : ObjectMan::getPegs()) {
-      if (peg->isDefeatRequiredToExit() && peg->health() > 1) peg->setHealth(1);
-    }
+    PegState* peg = created.actor->peg();
+    if (peg && peg->isDefeatRequiredToExit()) peg->setHealth(1);  // its bar shows that
   }
   void onPegDefeated() {
     if (!Profile::singleton()->suppressFinale() || !ObjectMan::hasDefeatedRequiredEnemies()) return;

@@ -1,0 +1,67 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
+#include "board/ObjectMan.h"
+#include "board/floor/ExitCollisionHandler.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/objects/Engine.h"
+#include "heroes/HeroBase.h"
+
+namespace N_game {
+namespace {
+
+// Lights up while the hero falls toward this door and no other: one sees where one will end up,
+// also after a shot that missed.
+class NearestDoorLight final : public engine::Component {
+ public:
+  static void describe(engine::Describe<NearestDoorLight>& type) {
+    type.base<engine::Component>()
+        .required("door", &NearestDoorLight::_door)
+        .required("light", &NearestDoorLight::_light)
+        .required("heightToSee", &NearestDoorLight::_heightToSee);
+  }
+
+ protected:
+  void onCreated() override { _rest = _light->scale(); }
+  void onEnabled() override {
+    _events.join<&NearestDoorLight::onLaunch>(E_GameEvent::EGE_HeroLaunchCompleted, this);
+    _events.join<&NearestDoorLight::onLanding>(E_GameEvent::EGE_HeroReachedExit, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+  void onFrame(float time) override {
+    _glow = glm::mix(_glow, _isInFlight && isNearest() ? 1.0f : 0.0f, std::min(time * 9, 1.0f));
+    _light->setScale(_rest * (1 + 0.9f * _glow));
+  }
+
+ private:
+  void onLaunch() { _isInFlight = true; }
+  void onLanding() { _isInFlight = false; }
+
+  bool isNearest() const {
+    const HeroBase* hero = ObjectMan::getHeroBase();
+    if (!hero || !_door) return false;
+    const engine::Vec3 place = hero->object().worldPosition();
+    if (place.y > _heightToSee) return false;
+    const auto distance = [&](const ExitCollisionHandler& door) {
+      return std::abs(door.object().worldPosition().x - place.x);
+    };
+    const auto doors = engine::current().findAll<ExitCollisionHandler>();
+    return std::ranges::all_of(
+        doors, [&](const auto* other) { return distance(*other) >= distance(*_door); });
+  }
+
+  // Authored
+  engine::Ref<ExitCollisionHandler> _door;
+  engine::Ref<engine::SceneObject> _light;
+  float _heightToSee = 0;
+
+  // Running
+  engine::Vec3 _rest{1};
+  float _glow = 0;
+  bool _isInFlight = false;
+  Subscriptions _events;
+};
+const engine::Registered<NearestDoorLight> registered{"NearestDoorLight"};
+
+}  // namespace
+}  // namespace N_game

@@ -37,7 +37,9 @@ class UILevelInfo final : public engine::Component {
     if (_score) _score->setScale(engine::Vec3(isPractice() ? 0 : 1));
   }
 
-  static bool isPractice() { return !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden(); }
+  static bool isPractice() {
+    return !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden();
+  }
 
   std::string nameOfPlace() const {
     const Profile& profile = *Profile::singleton();
@@ -54,9 +56,9 @@ class UILevelInfo final : public engine::Component {
   }
 
   engine::Ref<engine::TextRenderer> _levelLabel;
-  std::vector<TextId> _worldNames;  // ids, by world
-  TextId _puzzleName;               // above a puzzle's own
-  TextId _practiceName;             // instead of both, before the first run
+  std::vector<TextId> _worldNames;          // ids, by world
+  TextId _puzzleName;                       // above a puzzle's own
+  TextId _practiceName;                     // instead of both, before the first run
   engine::Ref<engine::SceneObject> _score;  // nothing is won in practice
   Subscriptions _events;
 };

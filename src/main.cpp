@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "app/Log.h"
+#include "autoplay/CardSheets.h"
 #include "autoplay/GameForOneRun.h"
 #include "autoplay/LayoutSurvey.h"
 #include "autoplay/MapSurvey.h"
@@ -234,6 +235,10 @@ bool playByItself(const RunOptions& options, Content& content) {
   }
   if (options.laidOutLanguage) {
     return N_game::surveyLayouts(content, *options.laidOutLanguage, options.picture);
+  }
+  if (!options.cardsFolder.empty()) {
+    N_game::saveCardSheets(content, options.cardsFolder);
+    return true;
   }
   if (options.presses > 0) return N_game::surveyWandering(content, options.presses, options.seed);
   if (options.roundsToMeet > 0) {

@@ -43,6 +43,8 @@ Simulated players, a careless and a careful one, can play by themselves and tell
                       of this language are cut, too small or on top of others; without one, of an
                       English that is a third longer than ours; --picture FOLDER shows them
 
+  --cards FOLDER      save pictures of all cards side by side
+
 At a show, devices share their records with a station on this network, and only then:
   --scene trailer_station    be the station
   -ip ADDRESS -port 7777     play here and share; the station has room on the ports 7777 to 7780
@@ -84,6 +86,7 @@ RunOptions::RunOptions(int count, char** words) {
       {"--saves", [&](const std::string& value) { saves = value; }},
       {"--frames", [&](const std::string& value) { frames = wholeNumber(value); }},
       {"--maps", [&](const std::string& value) { surveyedMaps = wholeNumber(value); }},
+      {"--cards", [&](const std::string& value) { cardsFolder = value; }},
       {"--screens", [&](const std::string& value) { surveyedScreen = value; }},
       {"--simulate", [&](const std::string& value) { simulatedRuns = wholeNumber(value); }},
       {"--meet", [&](const std::string& value) { roundsToMeet = wholeNumber(value); }},

@@ -27,6 +27,7 @@ struct RunOptions {
   int surveyedMaps = 0;
   std::string surveyedScreen;
   std::optional<std::string> laidOutLanguage;  // empty: English, a third longer
+  std::string cardsFolder;                     // for pictures of all cards
   int simulatedRuns = 0;                       // of every hero and player
   int roundsToMeet = 0;                        // with every monster
   int presses = 0;                             // of somebody who presses anything
@@ -43,7 +44,7 @@ struct RunOptions {
 
   bool playsByItself() const {
     return presses + simulatedRuns + roundsToMeet + surveyedMaps > 0 || !surveyedScreen.empty() ||
-           laidOutLanguage;
+           !cardsFolder.empty() || laidOutLanguage;
   }
   // Played by a script or by nobody, at a fixed pace, away from the player's files.
   bool isRehearsal() const {

@@ -97,6 +97,21 @@ void makeBox(FT_Outline& box, int pixels) {
   box.contours[1] = 7;
 }
 
+// Old-style figures stand among capitals like small letters: an "o" for a zero. Those that hang
+// below the line are lifted, small ones stretched, until all are as high as capitals.
+void raiseFigure(FT_Outline& figure, float smallHeight, int pixels) {
+  const auto unit = static_cast<float>(pixels * 64);
+  FT_BBox box;
+  FT_Outline_Get_CBox(&figure, &box);
+  const float missing = capitalHeight - smallHeight;
+  if (static_cast<float>(box.yMin) < -missing / 2 * unit) {
+    FT_Outline_Translate(&figure, 0, std::lround(missing * unit));
+  } else if (static_cast<float>(box.yMax) < (smallHeight + missing / 2) * unit) {
+    const FT_Matrix taller{0x10000, 0, 0, std::lround(0x10000 * capitalHeight / smallHeight)};
+    FT_Outline_Transform(&figure, &taller);
+  }
+}
+
 GlyphPicture rasterise(Painter& painter, FT_Outline& outline, float unitsPerPixel) {
   FT_BBox box;
   FT_Outline_Get_CBox(&outline, &box);
@@ -182,13 +197,17 @@ struct Font::File {
   Owned<FT_Face> face;  // opened for the first picture
   float unit = 1;       // from the font's own units to parts of the letters' size
   float scale = 1;      // how much larger than others the font is to be set
+  std::array<hb_codepoint_t, 10> figures{};  // their shapes, 0 to 9
 };
 
 Font::Font() = default;
 Font::~Font() = default;
 
 void Font::describe(Describe<Font>& type) {
-  type.base<Asset>().required("file", &Font::_file).field("face", &Font::_face);
+  type.base<Asset>()
+      .required("file", &Font::_file)
+      .field("face", &Font::_face)
+      .field("smallFigures", &Font::_smallFigures);
 }
 
 const Font::File& Font::file() const {
@@ -217,6 +236,9 @@ const Font::File& Font::file() const {
     _opened->scale = capitalHeight * unitsPerSize / static_cast<float>(capital);
   }
   _opened->unit = _opened->scale / unitsPerSize;
+  for (unsigned i = 0; i < _opened->figures.size(); ++i) {
+    hb_font_get_nominal_glyph(_opened->shapes.get(), U'0' + i, &_opened->figures[i]);
+  }
   return *_opened;
 }
 
@@ -297,7 +319,10 @@ GlyphPicture Font::draw(Painter& painter, std::uint32_t shape, int pixels, int o
   const FT_F26Dot6 size = std::lround(static_cast<float>(pixels * 64) * file.scale);
   FT_Set_Char_Size(file.face.get(), 0, size, 72, 72);
   if (FT_Load_Glyph(file.face.get(), shape, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
-  return rasteriseAs(file.face->glyph->outline);
+  FT_Outline& drawn = file.face->glyph->outline;
+  const bool isFigure = std::ranges::find(file.figures, shape) != file.figures.end();
+  if (isFigure && _smallFigures > 0) raiseFigure(drawn, _smallFigures, pixels);
+  return rasteriseAs(drawn);
 }
 
 }  // namespace engine

@@ -52,8 +52,9 @@ class Font final : public Asset {
   GlyphPicture draw(Painter& painter, std::uint32_t shape, int pixels, int outline) const;
 
   // Authored
-  std::string _file;  // below the system's folders of fonts
-  int _face = 0;      // in a file that holds several
+  std::string _file;        // below the system's folders of fonts
+  int _face = 0;            // in a file that holds several
+  float _smallFigures = 0;  // how high the font's small figures are, which are raised to capitals
 
   // Running
   mutable std::unique_ptr<File> _opened;

@@ -351,12 +351,12 @@ engine::Vec2 AbilityInstance::getNearestMonsterDirection() const {
 
 // --- Texts
 
-std::string AbilityInstance::getDescription() const {
+std::string AbilityInstance::describeAt(int level) const {
   std::vector<const Stat*> stats;
   definition()->getStats(stats);
-  TextAmounts amounts(level());
+  TextAmounts amounts(level);
   amounts.add(stats);
-  amounts.add("WISPCOUNT", level() + 2);
+  amounts.add("WISPCOUNT", level + 2);
   amounts.add("seconds", static_cast<int>(definition()->performanceTime));
   return amounts.fill(definition()->playerFacingDescription(), definition()->stringVariableID);
 }

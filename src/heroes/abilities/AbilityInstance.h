@@ -39,7 +39,8 @@ class AbilityInstance : public OwnedAsset<Ability> {
   int calculateCost() const;
   bool shouldUseHealthInsteadOfMana() const;
   int dropGoldValue() const { return goldValue(); }
-  std::string getDescription() const;
+  std::string getDescription() const { return describeAt(level()); }
+  bool growsWithLevel() const { return describeAt(0) != describeAt(20); }  // as its text tells it
   std::string getBonusPropertyDescriptions() const;
 
  protected:
@@ -57,6 +58,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
  private:
   using Patterns = Ability::List<ActionPattern>;
 
+  std::string describeAt(int level) const;
   float cooldownTime() const;
   void processCooldownState();
   void processActivators(float deltaGameTime, float deltaSimTime);

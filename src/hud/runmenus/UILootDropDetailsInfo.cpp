@@ -11,6 +11,7 @@
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/Ensemble.h"
 #include "hud/board/SilentCopy.h"
+#include "hud/frame/CardText.h"
 #include "hud/frame/SkillCost.h"
 
 namespace N_game {
@@ -18,7 +19,6 @@ namespace {
 
 const engine::Registered<UILootDropDetailsInfo> registered{"UILootDropDetailsInfo"};
 
-constexpr const char* coreStat = "<s=1.3>";
 constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
 
 std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
@@ -30,12 +30,7 @@ std::string markOf(const Owned& owned) {
 std::string marked(const Owned& owned, const std::string& extras) {
   if (extras.empty()) return "";
   const std::string mark = markOf(owned);
-  return "<quad=" + mark + "> <c=" + mark + "> " + extras;
-}
-
-// What a word in the description means. The small cards of trinkets that one has don't tell again.
-std::string explained(const std::string& meaning, bool hasRoom = true) {
-  return meaning.empty() || !hasRoom ? "" : "\n<c=dusk>" + meaning + "</c>";
+  return "\n<quad=" + mark + "> <c=" + mark + "> " + extras;
 }
 
 std::string together(const engine::Asset& find, bool isNew, bool hasRoom = true) {
@@ -45,25 +40,25 @@ std::string together(const engine::Asset& find, bool isNew, bool hasRoom = true)
 
 std::string difference(int figure) {
   if (figure == 0) return "";
-  return figure > 0 ? " <c=better>(+" + std::to_string(figure) + ")</c>"
-                    : " <c=worse>(" + std::to_string(figure) + ")</c>";
+  return figure > 0 ? "\n<s=0.7><c=better>(+" + std::to_string(figure) + ")</c></s>"
+                    : "\n<s=0.7><c=worse>(" + std::to_string(figure) + ")</c></s>";
 }
 
 // The figure that every piece of its kind has, so that two can be compared at a glance.
 std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
-  const auto line = [&](const char* text, Stat::E_Type stat, const char* icon) {
+  const auto figure = [&](const char* text, Stat::E_Type stat, const char* icon) {
     const auto figureOf = [&](const ItemInstance& one) {
       const int change = static_cast<int>(one.getStatModification(stat));
       return stat == Stat::E_Type::AttackPower ? std::max(0, change) : change;
     };
-    return coreStat + sceneText(text) + std::to_string(figureOf(item)) + icon +
-           (worn ? difference(figureOf(item) - figureOf(*worn)) : "") + "</s>\n";
+    return sceneText(text) + std::to_string(figureOf(item)) + icon +
+           (worn ? difference(figureOf(item) - figureOf(*worn)) : "");
   };
   switch (item.definition()->type) {
     case ItemDefinition::E_Type::Armor:
-      return line("s_gameui_equip_item_armor_health", Stat::E_Type::MaxHealth, "<q=health>");
+      return figure("s_gameui_equip_item_armor_health", Stat::E_Type::MaxHealth, "<q=health>");
     case ItemDefinition::E_Type::Weapon:
-      return line("s_gameui_equip_item_weapon_attack", Stat::E_Type::AttackPower, "<q=attack>");
+      return figure("s_gameui_equip_item_weapon_attack", Stat::E_Type::AttackPower, "<q=attack>");
     default:
       return "";
   }
@@ -76,8 +71,8 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
   type.base<engine::Component>()
       .required("name", &Self::_name)
       .required("description", &Self::_description)
-      .field("textSize", &Self::_textSize)
-      .field("largestTextSize", &Self::_largestTextSize)
+      .field("note", &Self::_note)
+      .field("iconBesideFigure", &Self::_iconBesideFigure)
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
       .field("cost", &Self::_cost)
@@ -101,46 +96,61 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const bool isTrinket = definition.type == ItemDefinition::E_Type::Trinket;
   const std::string extras = _item->getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), *_item, extras);
-  showText(coreStatOf(*_item, worn) + _item->getDescription() +
-           explained(definition.playerFacingFlavorText(), isNewItem || !isTrinket) +
-           together(definition, isNewItem, isNewItem || !isTrinket) + "\n" +
-           marked(*_item, extras));
-  if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
-  if (_cost) _cost->setText("");
+  const bool isBetterCopy = worn && worn->definition() == &definition;
+  const std::string text = _item->getDescription();
+  showText(isBetterCopy ? withChanges(worn->getDescription(), text) : text, marked(*_item, extras));
+  const bool hasRoom = isNewItem || !isTrinket;  // the small cards of trinkets don't tell again
+  showNote(hasRoom ? definition.playerFacingFlavorText() : "",
+           together(definition, isNewItem, hasRoom));
+  showFigure(coreStatOf(*_item, worn));
   showLevel(isTrinket ? nullptr : _item.get());
   showPicture(definition.makePicture(*_iconAnchorTransform),
               isNewItem ? definition.UIPrefabScaleNew : definition.UIPrefabScaleSlot);
   showPartners(isNewItem ? &definition : nullptr);
 }
 
-void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isNewAbility) {
+void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isNewAbility,
+                                              const AbilityInstance* held) {
   _ability = &ability;
   _item = nullptr;
   const Ability& definition = *ability.definition();
   const std::string extras = ability.getBonusPropertyDescriptions();
   showName(definition.playerFacingName(), ability, extras);
-  const std::string text = ability.definition()->isEmptySlot() ? "" : ability.getDescription();
-  const std::string meaning = explained(definition.playerFacingFlavorText());
-  showText((text.empty() ? "" : text + meaning + together(definition, isNewAbility) + "\n") +
+  const bool isEmpty = definition.isEmptySlot();
+  const std::string text = isEmpty ? "" : ability.getDescription();
+  const bool isBetterCopy = held && held->definition() == &definition;
+  showText(isBetterCopy ? withChanges(held->getDescription(), text) : text,
            marked(ability, extras));
-  if (_flavorText) _flavorText->setText(definition.playerFacingFlavorText());
-  if (_cost) _cost->setText(ability.definition()->isEmptySlot() ? "" : costTextOf(ability));
-  showLevel(ability.definition()->isEmptySlot() ? nullptr : &ability);
+  showNote(isEmpty ? "" : definition.playerFacingFlavorText(),
+           isEmpty ? "" : together(definition, isNewAbility));
+  showFigure(isEmpty ? "" : costTextOf(ability));
+  showLevel(isEmpty || !ability.growsWithLevel() ? nullptr : &ability);
   const engine::Template* icon = definition.iconPrefab;
   showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
               isNewAbility ? newAbilityScale : heldAbilityScale);
   showPartners(isNewAbility ? &definition : nullptr);
 }
 
-// Few words fill the card with larger letters.
-void UILootDropDetailsInfo::showText(std::string text) {
-  while (text.ends_with('\n')) text.pop_back();
-  _description->setText(std::move(text));
-  if (_largestTextSize <= 0) return;
-  _description->setSize(_largestTextSize);
-  const float fitting = _description->shownSize();
-  const float air = fitting < _largestTextSize ? 0.92f : 1;
-  _description->setSize(std::max(_textSize, fitting * air));
+void UILootDropDetailsInfo::showText(const std::string& text, std::string extras) {
+  while (extras.ends_with('\n')) extras.pop_back();
+  _description->setText(withCues(text, "cue") + extras);
+}
+
+// At the card's foot: what a word in the text means, and what it does with other finds.
+void UILootDropDetailsInfo::showNote(const std::string& meaning, const std::string& together) {
+  if (_flavorText) _flavorText->setText(meaning);
+  if (!_note) return;
+  const std::string note = withBuffsName(meaning) + together;
+  _note->setText(note.starts_with('\n') ? note.substr(1) : note);
+}
+
+// Beside the picture, which moves aside for it.
+void UILootDropDetailsInfo::showFigure(const std::string& figure) {
+  if (!_cost) return;
+  _cost->setText(figure);
+  if (!_iconPlace) _iconPlace = _iconAnchorTransform->position();
+  const float aside = figure.empty() ? 0 : _iconBesideFigure;
+  _iconAnchorTransform->setPosition(*_iconPlace + engine::Vec3(aside, 0, 0));
 }
 
 void UILootDropDetailsInfo::showName(const std::string& name, const Owned& owned,
@@ -174,7 +184,7 @@ void UILootDropDetailsInfo::showPartners(const engine::Asset* find) {
   if (!_partners) return;
   const HeroState* hero = ObjectMan::getHeroState();
   std::string names;
-  if (find && hero) {
+  if (find && hero && Ensemble::effectsOf(*find, *hero).empty()) {  // else its card tells more
     for (const auto& [name, isCarried] : Ensemble::partnersOf(*find, *hero)) {
       if (!names.empty()) names += ", ";
       names += isCarried ? "<c=lamp>" + name + "</c>" : name;

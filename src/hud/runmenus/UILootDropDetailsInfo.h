@@ -21,14 +21,18 @@ class UILootDropDetailsInfo final : public engine::Component {
   // Beside what is worn, the card says how much better or worse its figure is.
   void initializeItem(std::shared_ptr<const ItemInstance> item, bool isNewItem,
                       const ItemInstance* worn = nullptr);
-  void initializeAbility(AbilityInstance& ability, bool isNewAbility);
+  // Beside the same skill of a lower level, it says what gets better.
+  void initializeAbility(AbilityInstance& ability, bool isNewAbility,
+                         const AbilityInstance* held = nullptr);
   void requestMagnify();
   // What the scene names, to look at it.
   void DEBUGSetItemDrop();
   void DEBUGSetAbilityDrop();
 
  private:
-  void showText(std::string text);
+  void showText(const std::string& text, std::string extras);
+  void showNote(const std::string& meaning, const std::string& together);
+  void showFigure(const std::string& figure);
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
   void showLevel(const Owned* owned);  // none: it has no level
   void showPicture(engine::SceneObject* picture, float scale);
@@ -37,13 +41,13 @@ class UILootDropDetailsInfo final : public engine::Component {
   // Authored
   engine::Ref<engine::TextRenderer> _name;
   engine::Ref<engine::TextRenderer> _description;
-  float _textSize = 2.2f;      // of the description
-  float _largestTextSize = 0;  // where it is short; 0: the same
+  engine::Ref<engine::TextRenderer> _note;  // what a word in the description means
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
-  engine::Ref<engine::TextRenderer> _cost;      // of a skill
+  engine::Ref<engine::TextRenderer> _cost;      // of a skill; of armor and weapons, what they add
   engine::Ref<engine::TextRenderer> _partners;  // what a new find goes with
   engine::Ref<engine::SceneObject> _iconAnchorTransform;
+  float _iconBesideFigure = 0;  // how far the picture moves aside for it
   const ItemDefinition* _debugItem = nullptr;
   const Ability* _debugAbility = nullptr;
   Owned::BonusProperties _debugBonusProperties;
@@ -54,6 +58,7 @@ class UILootDropDetailsInfo final : public engine::Component {
   engine::Ref<AbilityInstance> _ability;
   std::shared_ptr<AbilityInstance> _debugSkill;  // nobody else has it
   engine::Ref<engine::SceneObject> _picture;
+  std::optional<engine::Vec3> _iconPlace;
 };
 
 }  // namespace N_game

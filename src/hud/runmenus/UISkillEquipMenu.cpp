@@ -115,7 +115,8 @@ void UISkillEquipMenu::tryOpenMenu() {
 void UISkillEquipMenu::showTexts() {
   if (!_newSkill) return;
   showDropGold(_newSkill->dropGoldValue());
-  _newSkillInfo->initializeAbility(*_newSkill, true);
+  const AbilityInstance* same = held(preferredSlot());  // where the hero has it, it goes there
+  _newSkillInfo->initializeAbility(*_newSkill, true, same);
   showSlots();
 }
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+namespace N_game {
+
+// What cards say is set alike everywhere: when it happens stands out, then come who and how much.
+
+// Colours each "Every 3 shots:" that opens a sentence.
+std::string withCues(const std::string& text, const std::string& color);
+
+// What a status does begins with its sign; here its name stands behind that.
+std::string withBuffsName(const std::string& meaning);
+
+// Of two texts that differ in their figures only, the later one with "4 > 6" where they do.
+std::string withChanges(const std::string& before, const std::string& now);
+
+}  // namespace N_game

@@ -12,6 +12,7 @@
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
 #include "hud/board/UIEnemyModel.h"
+#include "hud/frame/CardText.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/NodeDefinition.h"
@@ -67,8 +68,8 @@ class Sheets {
       SceneObject& slot = add("hud/enemy-slot");
       slot.get<engine::Animator>()->setEnabled(false);
       SceneObject& face = *slot.findPath("Card/Face");
-      write(face, "Ability", monster->abilityText(0));
-      write(face, "Name/Text", monster->displayName());
+      write(face, "Ability", withCues(monster->abilityText(0), "lamp"));
+      write(face, "Name", monster->displayName());
       face.findPath("Likeness")->get<UIEnemyModel>()->showKind(*monster);
     }
     end();

@@ -31,6 +31,7 @@ class PegDefinition final : public engine::Asset {
   static void describe(engine::Describe<PegDefinition>&);
 
   std::string displayName() const;
+  bool hasAbilityText() const { return !_abilityText.empty(); }
   std::string abilityText(int level) const;  // with the figures that it has at this level
   const std::string& uiDefinitionId() const {
     return uiDefintionOverride ? uiDefintionOverride->name() : name();

@@ -17,6 +17,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "hud/board/UIEnemyModel.h"
 #include "hud/board/UIEnemyPanelCountColorHelper.h"
+#include "hud/frame/CardText.h"
 #include "hud/frame/FritzText.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -111,7 +112,7 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
     }
   }
   showCount();
-  fritz(*_healthText);
+  showHealth();
   fritz(*_attackText);
 }
 
@@ -126,7 +127,6 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
   _firstDefinition = &definition;
   _level = peg.level();
   populateLocStrings();
-  _healthText->setText(StringProcessor::fill(_healthTextInitial, wholeNumber(peg.maxHealth())));
   // Who was hurt before the board was saved may hit less hard than its kind.
   const Stat* power = std::as_const(peg).getStat(Stat::E_Type::AttackPower);
   const float attack = power ? power->getBaseValuePlusFlaggedModifiers(peg.level()) : 0;
@@ -145,12 +145,32 @@ void UIEnemyPanelInfo::showCount() {
   fritz(*_countText);
 }
 
+// What those who still stand have left: one figure, or the least and the most.
+void UIEnemyPanelInfo::showHealth() {
+  if (!_firstDefinition) return;
+  float least = 0, most = 0;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (!isMine(peg->getUIDefinitionID()) || peg->health() <= 0) continue;
+    const PegDefinition& kind = *peg->definition();
+    const float health = kind.shouldOverrideHealthDisplay
+                             ? kind.overrideHealthDisplayValue.getValue(peg->level())
+                             : peg->health();
+    least = least > 0 ? std::min(least, health) : health;
+    most = std::max(most, health);
+  }
+  const std::string from = std::to_string(std::lround(least)),
+                    to = std::to_string(std::lround(most));
+  _healthText->setText(
+      StringProcessor::fill(_healthTextInitial, from == to ? to : from + "-" + to));
+  fritz(*_healthText);
+}
+
 void UIEnemyPanelInfo::populateLocStrings() {
   _levelText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_levelprefix") + " " +
                       std::to_string(_level + 1));
   fritz(*_levelText);
   if (!_abilityText || !_firstDefinition) return;
-  _abilityText->setText(_firstDefinition->abilityText(_level));
+  _abilityText->setText(withCues(_firstDefinition->abilityText(_level), "lamp"));
   fritz(*_abilityText);
 }
 
@@ -201,6 +221,7 @@ void UIEnemyPanelInfo::updateCountForDefeatedEnemy() {
 
 void UIEnemyPanelInfo::onActorHealthModified(const ActorHealthModifiedData& change) {
   const PegState* peg = change.target ? change.target->peg() : nullptr;
+  if (peg && isMine(peg->getUIDefinitionID())) showHealth();
   const bool isHurt = peg && change.delta < 0 && isMine(peg->getUIDefinitionID());
   if (isHurt && !GameParams::disableSidePanelShakeOnHit()) _animator->setTrigger("Hit");
 }

@@ -55,6 +55,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   void populateLocStrings();
   void updateCountForDefeatedEnemy();
   void showCount();
+  void showHealth();
   void showAttackIfUnusual(const PegState& peg);
 
   // Authored

@@ -14,12 +14,12 @@ struct Form {
   const char* name;
   engine::Vec2 size;
 };
-constexpr Form wholeCard{"whole", {29, 20.2f}};
+constexpr Form wholeCard{"whole", {29, 22.2f}};
 constexpr Form smallCard{"small", {12.4f, 18}};
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
-constexpr float smallestWhole = 0.8f;  // its text can still be read
-constexpr float bottomMargin = 2;      // below a column that fills the view
+constexpr float smallestWhole = 0.76f;  // its text can still be read
+constexpr float bottomMargin = 2;       // below a column that fills the view
 constexpr float peepsBy = 3;
 constexpr float tucked = 0.55f;  // the part of a card that stays off a board in flight
 constexpr float peepScale = 1.25f;

@@ -1,10 +1,28 @@
 #include "hud/challenges/UIChallenges.h"
 
 #include "app/events/E_GameEvent.h"
+#include "app/texts/DKStringTable.h"
+#include "heroes/items/ItemDefinition.h"
+#include "run/challenges/Challenge.h"
+#include "run/challenges/ChallengeInstance.h"
 #include "run/challenges/ChallengeMan.h"
 
 namespace N_game {
 namespace {
+
+std::string rewardOf(const Challenge& challenge) {
+  if (const ItemDefinition* item = challenge.itemRewardOnSuccess()) return item->playerFacingName();
+  if (challenge.xpReward() > 0) {
+    return "+" + std::to_string(challenge.xpReward()) + " " +
+           DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_xpsuffix");
+  }
+  return "";
+}
+
+std::string textOf(const ChallengeInstance& instance) {
+  const std::string reward = rewardOf(instance.challenge());
+  return instance.playerFacingText() + (reward.empty() ? "" : "\n<c=lamp>" + reward + "</c>");
+}
 
 const engine::Registered<UIChallenges> registered{"UIChallenges"};
 
@@ -38,7 +56,7 @@ void UIChallenges::setChallengeText(bool newChallengeDisplaying) {
   for (const auto& instance : ChallengeMan::singleton()->challengeInstances()) {
     if (_shown.size() == _elements.size()) break;
     UIChallengeElement& line = *_elements[_shown.size()];
-    line.setLabel(instance->playerFacingText());
+    line.setLabel(textOf(*instance));
     line.setReadDelay(0);
     line.resetCheckedStatus();
     _shown.push_back(&instance->challenge());
@@ -80,7 +98,7 @@ void UIChallenges::showCounts() {
     return;
   }
   for (std::size_t i = 0; i < _shown.size(); ++i) {
-    _elements[i]->setLabel(instances[i]->playerFacingText());
+    _elements[i]->setLabel(textOf(*instances[i]));
   }
 }
 

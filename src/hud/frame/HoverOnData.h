@@ -10,6 +10,7 @@ namespace N_game {
 struct HoverOnData {
   std::string text;
   engine::Vec2 position{0};  // of whoever asks
+  bool isWaitedFor = false;  // the mouse has come to rest on purpose
 };
 
 }  // namespace N_game

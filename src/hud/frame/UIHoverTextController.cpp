@@ -21,6 +21,8 @@ void UIHoverTextController::describe(engine::Describe<UIHoverTextController>& ty
   type.base<engine::Component>()
       .required("parent", &Self::_parent)
       .required("text", &Self::_text)
+      .field("card", &Self::_card)
+      .field("margin", &Self::_margin)
       .field("leftSideOffset", &Self::_leftSideOffset)
       .field("bigUIOffsetX", &Self::_bigUIOffsetX)
       .field("bigUIOffsetY", &Self::_bigUIOffsetY);
@@ -67,8 +69,18 @@ void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   if (_blocked) return;
   _active = true;
   _text->setText(caption.text);
-  _parent->setActive(isAskedFor());
+  fitCard();
+  _parent->setActive(caption.isWaitedFor || isAskedFor());
   moveTo({caption.position, 0});
+}
+
+// As high as its text, from the same upper edge on.
+void UIHoverTextController::fitCard() {
+  if (!_card || _margin <= 0) return;
+  if (!_cardTop) _cardTop = _card->object().position().y + _card->size().y / 2;
+  const float height = _text->measure().y + 2 * _margin;
+  _card->setSize({_card->size().x, height});
+  _card->object().setPosition({_card->object().position().x, *_cardTop - height / 2, 0});
 }
 
 // What comes to lie under a resting mouse, such as a new board, explains nothing yet.

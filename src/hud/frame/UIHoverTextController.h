@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 
 namespace N_game {
@@ -27,6 +28,7 @@ class UIHoverTextController final : public engine::Component {
   void onBallLaunch();
   void onRoundEnding() { _blocked = false; }
   void hide();
+  void fitCard();
   bool isAskedFor() const;
   bool isMouseMoving() const;
   void moveTo(const engine::Vec3& place);
@@ -34,11 +36,14 @@ class UIHoverTextController final : public engine::Component {
   // Authored
   engine::Ref<engine::SceneObject> _parent;  // all of the caption
   engine::Ref<engine::TextRenderer> _text;
+  engine::Ref<engine::SpriteRenderer> _card;  // as high as the text, with a margin
+  float _margin = 0;
   float _leftSideOffset = 0;  // on top, right of the middle
   float _bigUIOffsetX = 0;    // a tenth of it where the screen is large
   float _bigUIOffsetY = 0;
 
   // Running
+  std::optional<float> _cardTop;
   bool _active = false;
   bool _blocked = false;   // from a launch to the round's end
   engine::Vec2 _mouse{0};  // where it was in the last frame

@@ -6,12 +6,14 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/TextId.h"
 #include "board/ObjectMan.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "hud/board/SilentCopy.h"
+#include "hud/frame/CardText.h"
 #include "hud/frame/FritzText.h"
 #include "hud/frame/HoverOnData.h"
 #include "hud/frame/SkillCost.h"
@@ -19,6 +21,8 @@
 
 namespace N_game {
 namespace {
+
+constexpr engine::Color shade{0.09f, 0.07f, 0.11f, 1};
 
 // Names one of the hero's two skills, with its picture and what it costs.
 class UISkillInfo final : public engine::Component {
@@ -30,6 +34,7 @@ class UISkillInfo final : public engine::Component {
         .required("iconRoot", &Self::_iconRoot)
         .required("nameLabel", &Self::_nameLabel)
         .required("costLabel", &Self::_costLabel)
+        .field("shade", &Self::_shade)
         .field("costStringID", &Self::_costStringID)
         .method("setHoverText", &Self::setHoverText);
   }
@@ -46,6 +51,15 @@ class UISkillInfo final : public engine::Component {
     }
     _events.join<&Self::onRefreshNeeded>(E_UIEvent::LeftWallEnterRequested, this);
   }
+  // What is missing is red: a skill that waits for its moment only rests.
+  void onFrame(float) override {
+    const HeroState* hero = ObjectMan::getHeroState();
+    const AbilityInstance* ability = hero ? hero->getAbility(_index) : nullptr;
+    if (!ability) return;
+    const bool isPoor = !ability->definition()->isEmptySlot() && isOutOfReach(*ability);
+    if (std::exchange(_isPoor, isPoor) != isPoor) initializeAbility(ability, _index);
+    if (_shade) _shade->setColor({shade.r, shade.g, shade.b, isPoor ? 0.66f : 0.22f});
+  }
   void onDisabled() override {
     setHoverText(false);
     _events.leave();
@@ -60,11 +74,35 @@ class UISkillInfo final : public engine::Component {
       const bool isAsked = ability && !ability->definition()->isEmptySlot() &&
                            Control::getLastActiveDevice() == E_Device::KeyboardMouse;
       if (!isAsked || GameParams::disableHoverText()) return;
-      _caption = {.text = ability->getDescription(),
-                  .position = engine::Vec2(object().worldPosition())};
+      _caption = {.text = captionOf(*ability), .position = engine::Vec2(object().worldPosition())};
     }
     UIEventDispatcher::fireEvent(isShown ? E_UIEvent::HoverTextOn : E_UIEvent::HoverTextOff,
                                  _caption);
+  }
+
+  // Like its card, and why it can't be used now.
+  static std::string captionOf(const AbilityInstance& ability) {
+    const Ability& definition = *ability.definition();
+    const std::string meaning = definition.playerFacingFlavorText();
+    std::string text = withCues(ability.getDescription(), "cue");
+    if (!meaning.empty()) text += "\n<c=dusk>" + withBuffsName(meaning) + "</c>";
+    const char* window =
+        definition.activationWindow == Ability::E_ActivationWindow::Falling
+            ? "s_skill_only_in_flight"
+        : definition.activationWindow == Ability::E_ActivationWindow::LoadedInBallista
+            ? "s_skill_only_before"
+            : "";
+    const char* hindrance = isOutOfReach(ability) ? "s_skill_needs_mana" : window;
+    if (*hindrance == 0) return text;
+    const char* color = isOutOfReach(ability) ? "worse" : "dusk";
+    return text + "\n<c=" + color + ">" + DKStringTable::getEntry(E_StringTable::Scene, hindrance) +
+           "</c>";
+  }
+
+  static bool isOutOfReach(const AbilityInstance& ability) {
+    const HeroState* hero = ObjectMan::getHeroState();
+    return hero && !ability.shouldUseHealthInsteadOfMana() &&
+           static_cast<float>(ability.calculateCost()) > hero->mana();
   }
 
   void onAbilitySlotted(const AbilitySlottedData& slotted) {
@@ -85,7 +123,8 @@ class UISkillInfo final : public engine::Component {
   }
 
   std::string costOf(const AbilityInstance& ability) const {
-    const std::string cost = costTextOf(ability);
+    std::string cost = costTextOf(ability);
+    if (_isPoor) cost = "<c=red>" + cost + "</c>";
     if (cost.empty() || _costStringID.empty()) return cost;
     return DKStringTable::getEntry(E_StringTable::Scene, _costStringID) + " " + cost;
   }
@@ -105,11 +144,13 @@ class UISkillInfo final : public engine::Component {
   engine::Ref<engine::SceneObject> _iconRoot;
   engine::Ref<engine::TextRenderer> _nameLabel;
   engine::Ref<engine::TextRenderer> _costLabel;
-  TextId _costStringID;  // stands before the cost
+  TextId _costStringID;                        // stands before the cost
+  engine::Ref<engine::SpriteRenderer> _shade;  // darker where mana is missing
 
   // Running
   engine::Ref<engine::SceneObject> _iconGO;
   HoverOnData _caption;
+  bool _isPoor = false;
   Subscriptions _events;
 };
 const engine::Registered<UISkillInfo> registered{"UISkillInfo"};

@@ -31,6 +31,7 @@ class UISkillEquipMenu final : public LootOffer {
         .required("newSkillInfo", &Self::_newSkillInfo)
         .required("slotInfos", &Self::_slotInfos)
         .required("question", &Self::_question)
+        .required("takeButton", &Self::_takeButton)
         .method("confirmPressed", &Self::confirmPressed)
         .method("pressSlot", &Self::pressSlot)
         .method("moveToSlot", &Self::moveToSlot)
@@ -54,7 +55,8 @@ class UISkillEquipMenu final : public LootOffer {
   void tryOpenMenu();
   void onAbilityButtonsSwapped() { showSlots(); }
   void showSlots();
-  void markCards() const;
+  void markCards();
+  bool isAsking() const { return _chosenSlot && !isEmpty(0) && !isEmpty(1); }
 
   void confirmPressed();
   void pressSlot(int number);  // 1 or 2
@@ -73,7 +75,8 @@ class UISkillEquipMenu final : public LootOffer {
   // Authored
   engine::Ref<UILootDropDetailsInfo> _newSkillInfo;
   std::vector<engine::Ref<UILootDropDetailsInfo>> _slotInfos;
-  engine::Ref<engine::SceneObject> _question;  // which one has to go
+  engine::Ref<engine::SceneObject> _question;    // which one has to go
+  engine::Ref<engine::SceneObject> _takeButton;  // is away while that is asked
 
   // Running
   std::shared_ptr<AbilityInstance> _newSkill;  // none: there is nothing to choose
@@ -128,11 +131,13 @@ void UISkillEquipMenu::showSlots() {
   markCards();
 }
 
-void UISkillEquipMenu::markCards() const {
+void UISkillEquipMenu::markCards() {
   const auto play = [](const auto& card, const char* state) {
     if (auto* animator = card->object().template get<engine::Animator>()) animator->play(state);
   };
-  _question->setActive(_chosenSlot && !isEmpty(0) && !isEmpty(1));
+  _question->setActive(isAsking());
+  _takeButton->setActive(!isAsking());
+  showDropLabel(isAsking());
   play(_newSkillInfo, _chosenSlot ? "unselected" : "selected");
   for (int slot = 0; slot < slots; ++slot) {
     const bool isAtRest = !_chosenSlot || isLocked(slot);
@@ -220,6 +225,10 @@ void UISkillEquipMenu::equipNewSkillToSlot() {
 
 void UISkillEquipMenu::leaveNewSkill() {
   if (!isWaiting()) return;
+  if (isAsking()) {
+    _chosenSlot.reset();
+    return markCards();
+  }
   grantDropGold();
   closeMenu(slots);
 }

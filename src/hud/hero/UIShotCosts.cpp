@@ -1,0 +1,80 @@
+#include <cmath>
+
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
+#include "board/BoardActor.h"
+#include "board/events/ActorEvents.h"
+#include "board/pegs/PegDefinition.h"
+#include "engine/data/Content.h"
+#include "engine/objects/Engine.h"
+#include "engine/text/TextRenderer.h"
+#include "run/dialogs/LastShot.h"
+
+namespace N_game {
+namespace {
+
+// Names who takes health from the hero, from the moment it happens until the next shot.
+class UIShotCosts final : public engine::Component {
+ public:
+  static void describe(engine::Describe<UIShotCosts>& type) {
+    type.base<engine::Component>()
+        .required("text", &UIShotCosts::_text)
+        .required("causes", &UIShotCosts::_causes)
+        .required("causeNames", &UIShotCosts::_causeNames)
+        .required("saved", &UIShotCosts::_savedText);
+  }
+
+ protected:
+  void onEnabled() override {
+    _events.join<&UIShotCosts::onActorDodged>(E_GameEvent::EGE_ActorDodged, this);
+    _events.join<&UIShotCosts::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+  }
+  void onDisabled() override { _events.leave(); }
+
+  void onFrame(float) override {
+    std::string list;
+    for (const auto& [cause, cost] : LastShot::costs) {
+      const long amount = std::lround(cost);
+      const std::string name = nameOf(cause);
+      if (name.empty() || amount <= 0) continue;
+      list += name + " <c=negative>-" + std::to_string(amount) + "</c><q=health>\n";
+    }
+    if (_saved > 0) list += StringProcessor::fill(scene(_savedText), std::to_string(_saved));
+    if (_text->text() != list) _text->setText(list);
+  }
+
+ private:
+  static std::string scene(const std::string& id) {
+    return DKStringTable::getEntry(E_StringTable::Scene, id);
+  }
+
+  std::string nameOf(const std::string& cause) const {
+    for (std::size_t i = 0; i < _causes.size(); ++i) {
+      if (_causes[i] == cause) return scene(_causeNames.at(i));
+    }
+    const auto* kind = engine::current().content().find<PegDefinition>(cause);
+    return kind ? kind->displayName() : "";
+  }
+
+  void onActorDodged(const ActorDodgedData& dodge) {
+    if (dodge.actor && dodge.actor->hero()) _saved += dodge.dodgedAmount;
+  }
+  void onRoundBeginning() { _saved = 0; }
+
+  // Authored
+  engine::Ref<engine::TextRenderer> _text;
+  std::vector<std::string> _causes;  // that are no peg, by the names that LastShot has
+  std::vector<TextId> _causeNames;   // ids, one for each
+  TextId _savedText;                 // what Cardboard has kept off
+
+  // Running
+  int _saved = 0;
+  Subscriptions _events;
+};
+const engine::Registered<UIShotCosts> registeredCosts{"UIShotCosts"};
+
+}  // namespace
+}  // namespace N_game

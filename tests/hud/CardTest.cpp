@@ -28,6 +28,14 @@ class Cards : public testing::Test {
     EXPECT_GT(text.shownSize(), size * 0.999f) << text.text();
   }
 
+  // What a word means stands at the foot, and must not be reached by what the find does.
+  static void expectRoomForNote(engine::SceneObject& card) {
+    const engine::TextRenderer &text = textOf(card, "Text"), &note = textOf(card, "Note");
+    if (note.text().empty()) return;
+    const float bottom = text.object().position().y - text.measure().y;
+    EXPECT_GT(bottom, note.object().position().y + note.measure().y) << text.text();
+  }
+
   Player player{Player::OnBoard{.node = "Meadow"}};
 };
 
@@ -51,12 +59,14 @@ TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoWithoutSmallerLetters) {
   for (const auto* item : player.bed->content.all<ItemDefinition>()) {
     details.initializeItem(std::make_shared<ItemInstance>(item, Owned::BonusProperties(), 0), true);
     expectWhole(text, size);
+    expectRoomForNote(card);
   }
   for (const auto* skill : player.bed->content.all<Ability>()) {
     if (skill->playerFacingDescription().empty()) continue;
     HeroAbilityInstance instance(skill, {}, 0, -1);
     details.initializeAbility(instance, true);
     expectWhole(text, size);
+    expectRoomForNote(card);
   }
 }
 

@@ -4,10 +4,13 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/ObjectMan.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
+#include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
+#include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityInstance.h"
@@ -22,7 +25,9 @@ namespace {
 
 const engine::Registered<LootChest> registered{"LootChest"};
 
-constexpr int findsOrder = 20;  // as all that lies on a chest
+constexpr int findsOrder = 20;   // as all that lies on a chest
+constexpr float halfWidth = 10;  // of its platform
+constexpr float seenFromAbove = 50, seenByMouse = 18;
 constexpr float findsSize = 9;  // whether drawn for a hand or for a button
 
 void fit(engine::SceneObject& found) {
@@ -41,6 +46,7 @@ void LootChest::describe(engine::Describe<LootChest>& type) {
       .required("animatedPanel", &LootChest::_animatedPanel)
       .required("lootDropParentGO", &LootChest::_lootDropParentGO)
       .field("name", &LootChest::_name)
+      .field("effect", &LootChest::_effect)
       .field("shine", &LootChest::_shine)
       .field("dailyPuzzleRewardPrefab", &LootChest::_dailyPuzzleRewardPrefab)
       .field("dailyPuzzleRewardEarnedPrefab", &LootChest::_dailyPuzzleRewardEarnedPrefab)
@@ -95,11 +101,35 @@ void LootChest::onFinaleStarted() {
     if (_name) _name->setText(find.playerFacingName());
     if (_shine) _shine->setActive(Ensemble::isAwaited(find, *ObjectMan::getHeroState()));
   };
+  _isLastFall = true;
+  if (_effect) _effect->setText(effectOfFind());
   if (_loot.itemInstance) show(*_loot.itemInstance->definition());
   if (_loot.abilityInstance) show(*_loot.abilityInstance->definition());
 }
 
+std::string LootChest::effectOfFind() const {
+  if (_loot.itemInstance) return _loot.itemInstance->getDescription();
+  return _loot.abilityInstance ? _loot.abilityInstance->getDescription() : "";
+}
+
+void LootChest::onFrame(float) {
+  if (_effect) _effect->object().setActive(_isLastFall && isLookedAt());
+}
+
+// By the hero who falls towards it, or by the mouse before that.
+bool LootChest::isLookedAt() const {
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  const engine::Camera* camera = engine::Camera::showing(object());
+  if (!hero || !camera) return false;
+  const bool isFalling = hero->isActive();
+  const engine::Vec3 eye = isFalling ? hero->object().worldPosition()
+                                     : camera->toWorld(engine::services().input.mousePosition());
+  const engine::Vec3 way = eye - object().worldPosition();
+  return std::abs(way.x) < halfWidth && way.y < (isFalling ? seenFromAbove : seenByMouse);
+}
+
 void LootChest::onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing) {
+  _isLastFall = false;
   if (landing.lootChest == this) _shouldPresent = true;
 }
 

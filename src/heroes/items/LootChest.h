@@ -26,6 +26,7 @@ class LootChest final : public engine::Component {
  protected:
   void onCreated() override;
   void onEnabled() override;
+  void onFrame(float) override;
   void onDisabled() override { _events.leave(); }
 
  private:
@@ -33,12 +34,15 @@ class LootChest final : public engine::Component {
   void onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing);
   void present();
   void openEquipMenu();
+  std::string effectOfFind() const;
+  bool isLookedAt() const;
   const engine::Template* dailyPuzzlePicture() const;
 
   // Authored
   engine::Ref<UIAnimatedPanel> _animatedPanel;  // enters when the chest opens
   engine::Ref<engine::SceneObject> _lootDropParentGO;
   engine::Ref<engine::TextRenderer> _name;
+  engine::Ref<engine::TextRenderer> _effect;  // told while the hero or the mouse is near
   engine::Ref<engine::SceneObject> _shine;
   const engine::Template* _dailyPuzzleRewardPrefab = nullptr;
   const engine::Template* _dailyPuzzleRewardEarnedPrefab = nullptr;
@@ -47,6 +51,7 @@ class LootChest final : public engine::Component {
 
   // Running
   LootObject _loot;
+  bool _isLastFall = false;
   bool _shouldPresent = false;
   Subscriptions _events;
 };

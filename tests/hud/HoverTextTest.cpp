@@ -114,6 +114,7 @@ TEST(HoverTextOnBoard, TellsWhatASkillDoes) {
                          ->object()
                          .getInChildren<engine::TextRenderer>();
   ASSERT_TRUE(text);
-  EXPECT_EQ(text->text(), ObjectMan::getHeroState()->getAbility(1)->getDescription());
+  EXPECT_THAT(text->text(), testing::HasSubstr("you take 50 % more damage"));
+  EXPECT_THAT(text->text(), testing::HasSubstr("Use it before the shot"));
   EXPECT_GT(text->object().worldPosition().y, skill.worldPosition().y + 6);
 }

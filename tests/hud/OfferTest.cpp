@@ -228,7 +228,8 @@ TEST(Offers, CompareAFindWithWhatIsWornAndNameItsPartners) {
                          .source = E_LootReceivedSources::GrantItemAction});
     player.bed->frames(90);
     EXPECT_TRUE(isSeen(difference));
-    EXPECT_TRUE(isSeen("Goes with <c=lamp>Anvil</c>, Own Drum")) << "what the hero has is lit";
+    EXPECT_TRUE(isSeen("<c=ember>Anvil</c>")) << "what the hero has is lit";
+    EXPECT_TRUE(isSeen("to land there again")) << "what they do together";
     player.tap(engine::Key::Backspace);
     player.bed->frames(90);
   }

@@ -112,13 +112,14 @@ TEST_F(Skills, OfTheBallistaAndOfTheFlight) {
 
   learn("ShieldWall");
   use();
-  EXPECT_FALSE(BuffMan::hasBuffApplied(heroActor(), Type::Deflect)) << "not before the flight";
+  const auto isSafe = [&] { return hero().getStatValue(Stat::E_Type::Invulnerability) > 0; };
+  EXPECT_FALSE(isSafe()) << "not before the flight";
   fly();
   use();
-  EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), Type::Deflect));
+  EXPECT_TRUE(isSafe());
   game().removeBall();
   player.bed->frames(240);
-  EXPECT_FALSE(BuffMan::hasBuffApplied(heroActor(), Type::Deflect));
+  EXPECT_FALSE(isSafe());
 }
 
 TEST_F(Skills, BringManaWhereTheySaySo) {

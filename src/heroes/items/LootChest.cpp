@@ -12,6 +12,7 @@
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroModel.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityInstance.h"
 #include "heroes/items/Ensemble.h"
@@ -119,9 +120,10 @@ void LootChest::onFrame(float) {
 // By the hero who falls towards it, or by the mouse before that.
 bool LootChest::isLookedAt() const {
   const HeroBase* hero = ObjectMan::getHeroBase();
+  const HeroModel* model = ObjectMan::getHeroModel();
   const engine::Camera* camera = engine::Camera::showing(object());
-  if (!hero || !camera) return false;
-  const bool isFalling = hero->isActive();
+  if (!hero || !model || !camera) return false;
+  const bool isFalling = !model->isInBallista();
   const engine::Vec3 eye = isFalling ? hero->object().worldPosition()
                                      : camera->toWorld(engine::services().input.mousePosition());
   const engine::Vec3 way = eye - object().worldPosition();

@@ -145,12 +145,18 @@ void UIEnemyPanelInfo::showCount() {
   fritz(*_countText);
 }
 
-// What those who still stand have left: one figure, or the least and the most.
+// What those who still stand have left: one figure, or the least and the most. Those in disguise
+// only count when nobody else is left.
 void UIEnemyPanelInfo::showHealth() {
   if (!_firstDefinition) return;
+  const auto isItself = [&](const PegState* peg) {
+    return peg->definition() == _firstDefinition && peg->health() > 0;
+  };
+  const bool isAnyItself = std::ranges::any_of(ObjectMan::getPegs(), isItself);
   float least = 0, most = 0;
   for (const PegState* peg : ObjectMan::getPegs()) {
     if (!isMine(peg->getUIDefinitionID()) || peg->health() <= 0) continue;
+    if (isAnyItself && !isItself(peg)) continue;
     const PegDefinition& kind = *peg->definition();
     const float health = kind.shouldOverrideHealthDisplay
                              ? kind.overrideHealthDisplayValue.getValue(peg->level())

@@ -72,6 +72,8 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
       .required("name", &Self::_name)
       .required("description", &Self::_description)
       .field("note", &Self::_note)
+      .field("textSize", &Self::_textSize)
+      .field("noteSize", &Self::_noteSize)
       .field("iconBesideFigure", &Self::_iconBesideFigure)
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
@@ -142,6 +144,23 @@ void UILootDropDetailsInfo::showNote(const std::string& meaning, const std::stri
   if (!_note) return;
   const std::string note = withBuffsName(meaning) + together;
   _note->setText(note.starts_with('\n') ? note.substr(1) : note);
+  makeRoomForNote();
+}
+
+// In languages with long words, first what the find does gets as small as the note, then the note
+// gives way.
+void UILootDropDetailsInfo::makeRoomForNote() {
+  constexpr float gap = 0.5f, step = 0.1f;
+  _description->setSize(_textSize);
+  const float room = _description->object().position().y - _note->object().position().y - gap;
+  const auto isFull = [&] { return _description->measure().y + _note->measure().y > room; };
+  if (_note->text().empty()) return;
+  for (float size = _textSize; isFull() && size > _noteSize;) {
+    _description->setSize(size = std::max(size - step, _noteSize));
+  }
+  if (!isFull()) return;
+  _note->setText("");
+  _description->setSize(_textSize);
 }
 
 // Beside the picture, which moves aside for it.
@@ -184,7 +203,8 @@ void UILootDropDetailsInfo::showPartners(const engine::Asset* find) {
   if (!_partners) return;
   const HeroState* hero = ObjectMan::getHeroState();
   std::string names;
-  if (find && hero && Ensemble::effectsOf(*find, *hero).empty()) {  // else its card tells more
+  if (find && hero &&
+      Ensemble::effectsOf(*find, *hero, true).empty()) {  // else its card tells more
     for (const auto& [name, isCarried] : Ensemble::partnersOf(*find, *hero)) {
       if (!names.empty()) names += ", ";
       names += isCarried ? "<c=lamp>" + name + "</c>" : name;

@@ -32,6 +32,7 @@ class UILootDropDetailsInfo final : public engine::Component {
  private:
   void showText(const std::string& text, std::string extras);
   void showNote(const std::string& meaning, const std::string& together);
+  void makeRoomForNote();
   void showFigure(const std::string& figure);
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
   void showLevel(const Owned* owned);  // none: it has no level
@@ -42,6 +43,7 @@ class UILootDropDetailsInfo final : public engine::Component {
   engine::Ref<engine::TextRenderer> _name;
   engine::Ref<engine::TextRenderer> _description;
   engine::Ref<engine::TextRenderer> _note;  // what a word in the description means
+  float _textSize = 2.3f, _noteSize = 1.95f;
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
   engine::Ref<engine::TextRenderer> _cost;      // of a skill; of armor and weapons, what they add

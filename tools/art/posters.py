@@ -282,3 +282,10 @@ sheet_.paper(poly((-106, -68), (-86, -78), (-64, -66), (-40, -80), (-12, -68), (
 for name, tint in (("solved", "#3d8a3c"), ("lost", "#b5383f")):
     stamp = Picture(f"posters/{name}", 720, 280)
     stamp.flat(box(0, 0, 690, 250, 36), BONE, .95).ink(box(0, 0, 670, 230, 30), 20, tint).ink(box(0, 0, 616, 176, 18), 7, tint)
+
+feather = Picture("posters/feather", 40, 90)
+feather.raw(f'<path d="{smooth((0, -40), (14, -20), (13, 14), (0, 30), (-13, 14), (-14, -20))}" fill="#c98ab5" stroke="#5d1f4a" stroke-width="4"/>').ink("M0-32V42", 4, "#5d1f4a")
+flutter = Picture("posters/moth", 80, 60)
+for s in (-1, 1):
+    flutter.raw(f'<path d="{smooth((0, -4), (s * 20, -24), (s * 34, -10), (s * 24, 10), (s * 20, 24), (0, 8))}" fill="#93a272" stroke="#1c2e1c" stroke-width="4"/>')
+flutter.ink("M0-12V16", 7, "#1c2e1c")

@@ -110,8 +110,13 @@ for i in range(14):
     a, w = math.pi * i / 7, .13
     rays.flat(poly((0, 0), (245 * math.sin(a - w), 245 * math.cos(a - w)), (245 * math.sin(a + w), 245 * math.cos(a + w))), ("round", "#ffffff", "#ffffff", 0) , .8)
 
-for name, fill in (("lamp-off", (mix(DUSK, BONE, .25), DUSK)), ("lamp-on", (light(LAMP, .5), LAMP))):
-    p = Picture(f"review/{name}", 64, 74)
+for name, fill in (("lamp-off", (mix(DUSK, BONE, .25), DUSK)), ("lamp-on", ("#fff6cf", LAMP))):
+    p = Picture(f"review/{name}", 130, 130)
+    if name == "lamp-on":
+        p.flat(oval(0, -6, 64), ("round", "#ffcf6a", "#ffcf6a", 0), .8)
+        for i in range(8):
+            a = math.pi * i / 4 + .2
+            p.ink(f"M{n(34 * math.sin(a))} {n(-6 - 34 * math.cos(a))}L{n(46 * math.sin(a))} {n(-6 - 46 * math.cos(a))}", 5, "#fff1b8")
     p.paper(box(0, 26, 26, 14, 3), mix(BLOOD, DUSK, .4), line=5, depth=3).paper(oval(0, -6, 23), fill, line=5, depth=4)
 heap = Picture("review/coins", 90, 60)
 for x, y in ((-24, 16), (0, 18), (24, 16), (-12, 4), (12, 5), (0, -8)):

@@ -69,7 +69,8 @@ void UIRunTypeMenuDetailsPanel::describe(engine::Describe<UIRunTypeMenuDetailsPa
       .field("itemsToIgnoreForStartingLoadoutDisplay",
              &Self::_itemsToIgnoreForStartingLoadoutDisplay)
       .field("leaderboardButtons", &Self::_leaderboardButtons)
-      .field("startButtons", &Self::_startButtons);
+      .field("startButtons", &Self::_startButtons)
+      .field("poster", &Self::_poster);
 }
 
 void UIRunTypeMenuDetailsPanel::onEnabled() {
@@ -121,6 +122,7 @@ void UIRunTypeMenuDetailsPanel::initializeDetails() {
   setDifficultyStars(run->difficultyLevel);
   setHeroStickers(static_cast<int>(run->startingHero));
   _textDescription->setText(describeRules(*run));
+  if (_poster) _poster->setPicture(run->poster);
   _textLoadoutDetails->setText(loadoutOf(*run));
 }
 

@@ -3,6 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "app/texts/TextId.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 #include "menus/runtypes/UIPuzzleDisplay.h"
 #include "run/profile/E_RunType.h"
@@ -54,6 +55,7 @@ class UIRunTypeMenuDetailsPanel final : public engine::Component {
   std::vector<const ItemDefinition*> _itemsToIgnoreForStartingLoadoutDisplay;
   Objects _leaderboardButtons;
   Objects _startButtons;
+  engine::Ref<engine::SpriteRenderer> _poster;
 
   // Running
   int _runIndex = 0;  // the day or week that is shown

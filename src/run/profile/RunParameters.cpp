@@ -4,6 +4,7 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/pegs/PegDefinition.h"
+#include "engine/draw/Picture.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/definitions/GameParams.h"
@@ -48,6 +49,7 @@ void RunParameters::describe(engine::Describe<RunParameters>& type) {
       .field("startingHero", &Self::startingHero)
       .field("startingHeroLoadout", &Self::startingHeroLoadout)
       .field("ruleStringDatas", &Self::ruleStringDatas)
+      .field("poster", &Self::poster)
       .required("mapGenParams", &Self::mapGenParams)
       .field("rules", &Self::rules);
 }

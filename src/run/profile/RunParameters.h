@@ -5,6 +5,10 @@
 #include "heroes/E_Hero.h"
 #include "run/profile/E_Relic.h"
 
+namespace engine {
+class Picture;
+}
+
 namespace N_game {
 
 class Ability;
@@ -53,6 +57,7 @@ class RunParameters final : public engine::Asset {
   E_Hero startingHero = E_Hero::EH_Warrior;
   StartingHeroLoadout startingHeroLoadout;
   std::vector<RuleStringData> ruleStringDatas;
+  const engine::Picture* poster = nullptr;  // that announces it
   const MapGenerationParameters* mapGenParams = nullptr;
   std::vector<const RuleDefinition*> rules;
 };

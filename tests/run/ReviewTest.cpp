@@ -4,6 +4,7 @@
 #include "app/flow/run/StateWheelOfWoes.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/input/Control.h"
+#include "engine/draw/Camera.h"
 #include "menus/front/Transition.h"
 #include "play/Player.h"
 #include "run/review/RunReviewWheel.h"
@@ -66,6 +67,26 @@ TEST_F(Review, TheWheelGivesWhatThePointerShows) {
     const RunReviewPanel& shown = **std::ranges::max_element(panels, {}, height);
     EXPECT_EQ(wheel.getFinalPanelQuality(), shown.getCurrentQuality());
   }
+}
+
+// The house leans in while the wheel turns. Whoever comes after it sees the whole stage again.
+TEST_F(Review, TheStageIsSeenWholeAgainAfterTheWheel) {
+  const auto nearest = [] {
+    float size = std::numeric_limits<float>::infinity();
+    for (const engine::Camera* camera : engine::Camera::all())
+      size = std::min(size, camera->size());
+    return size;
+  };
+  enter<StateWheelOfWoes>();
+  const float whole = nearest();
+  float closest = whole;
+  ASSERT_TRUE(player.goesOnTo([&] {
+    closest = std::min(closest, nearest());
+    return player.isIn<StateMap>();
+  }));
+  player.bed->frames(60);
+  EXPECT_LT(closest, whole / 1.5f);
+  EXPECT_NEAR(nearest(), whole, 0.1f);
 }
 
 TEST_F(Review, ALostRunsPrizeWaitsForTheNextOne) {

@@ -174,7 +174,9 @@ class WheelFace final : public engine::Component {
     const bool isClose = isNear && _moment != Moment::Turns;
     const float zoom = isClose ? _closeZoom : isNear ? _turnZoom : 1;
     const engine::Vec2 place(_wheel->object().worldPosition());
-    const engine::Vec2 goal = isClose  ? place + engine::Vec2(0, _closeAbove)
+    // What the host says leaves the prize free.
+    const float above = _closeAbove - (OpenMenus::isAny(Menu::Talk) ? 3.5f : 0);
+    const engine::Vec2 goal = isClose  ? place + engine::Vec2(0, above)
                               : isNear ? place
                                        : engine::Vec2(0);
     const float share = 1 - std::exp(-(isClose ? 3.2f : 4.5f) * time);

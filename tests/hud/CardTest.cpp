@@ -77,4 +77,13 @@ TEST_F(Cards, TellAMonstersFiguresAtItsLevel) {
   EXPECT_EQ(cock->abilityText(8).find("-5<"), std::string::npos) << cock->abilityText(8);
 }
 
+// A skill that the hero has already is worth taking for what gets better.
+TEST_F(Cards, TellWhatASkillGainsByItsLevel) {
+  engine::SceneObject& card = make("finds/card");
+  const auto* sparks = player.bed->content.find<Ability>("Sparks");
+  HeroAbilityInstance held(sparks, {}, 0, -1), found(sparks, {}, 3, -1);
+  card.get<UILootDropDetailsInfo>()->initializeAbility(found, true, &held);
+  EXPECT_THAT(textOf(card, "Text").text(), testing::HasSubstr("10<c=better>"));
+}
+
 }  // namespace

@@ -118,3 +118,26 @@ TEST(HoverTextOnBoard, TellsWhatASkillDoes) {
   EXPECT_THAT(text->text(), testing::HasSubstr("Use it before the shot"));
   EXPECT_GT(text->object().worldPosition().y, skill.worldPosition().y + 6);
 }
+
+// Whoever aims passes over it: only a mouse that rests there asks.
+TEST(HoverTextOnBoard, TellsWhatAPegDoes) {
+  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Mouse});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto isHeartJar = [](const PegState* peg) { return peg->definitionId() == "HeartJar"; };
+  const auto& pegs = ObjectMan::getPegs();
+  const auto jar = std::ranges::find_if(pegs, isHeartJar);
+  ASSERT_NE(jar, pegs.end());
+  const auto caption = [&] {
+    const auto* text = player.bed->engine->findAll<UIHoverTextController>()
+                           .front()
+                           ->object()
+                           .getInChildren<engine::TextRenderer>();
+    return text ? text->text() : "";
+  };
+  const engine::SceneObject& place = (*jar)->object();
+  player.bed->hands.moveMouse(engine::Camera::showing(place)->toPixels(place.worldPosition()));
+  player.bed->frames(5);
+  EXPECT_EQ(caption(), "");
+  player.bed->frames(40);
+  EXPECT_THAT(caption(), testing::HasSubstr("you heal 12<q=health>"));
+}

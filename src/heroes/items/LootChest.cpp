@@ -18,6 +18,7 @@
 #include "heroes/items/Ensemble.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
+#include "hud/frame/CardText.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 
@@ -28,6 +29,7 @@ const engine::Registered<LootChest> registered{"LootChest"};
 
 constexpr int findsOrder = 20;   // as all that lies on a chest
 constexpr float halfWidth = 10;  // of its platform
+constexpr float farthestEffect = 36;
 constexpr float seenFromAbove = 50, seenByMouse = 18;
 constexpr float findsSize = 9;  // whether drawn for a hand or for a button
 
@@ -103,9 +105,17 @@ void LootChest::onFinaleStarted() {
     if (_shine) _shine->setActive(Ensemble::isAwaited(find, *ObjectMan::getHeroState()));
   };
   _isLastFall = true;
-  if (_effect) _effect->setText(effectOfFind());
+  if (_effect) showEffect();
   if (_loot.itemInstance) show(*_loot.itemInstance->definition());
   if (_loot.abilityInstance) show(*_loot.abilityInstance->definition());
+}
+
+// The outer chests' stands within the walls.
+void LootChest::showEffect() {
+  _effect->setText(withCues(effectOfFind(), "lamp"));
+  engine::Vec3 place = _effect->object().worldPosition();
+  place.x = std::clamp(place.x, -farthestEffect, farthestEffect);
+  _effect->object().setWorldPosition(place);
 }
 
 std::string LootChest::effectOfFind() const {

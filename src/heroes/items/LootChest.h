@@ -34,6 +34,7 @@ class LootChest final : public engine::Component {
   void onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing);
   void present();
   void openEquipMenu();
+  void showEffect();
   std::string effectOfFind() const;
   bool isLookedAt() const;
   const engine::Template* dailyPuzzlePicture() const;

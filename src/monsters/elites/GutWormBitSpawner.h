@@ -35,6 +35,7 @@ class GutWormBitSpawner final : public engine::Component {
   void handleParentSelfDestructing() { selfDestruct(); }
   void regrow();  // brings back what the train has lost
   int index() const { return _index; }
+  BoardActor* rootActor() const;  // the head, or none
 
  protected:
   void onCreated() override;
@@ -49,7 +50,6 @@ class GutWormBitSpawner final : public engine::Component {
   void onActorPerformHit(const ActorPerformHitData& hit);
   void onPegDefeated(const PegDefeatedData& defeat);
   void spawnNext();
-  BoardActor* rootActor() const;
   int rememberedLength() const;
   void joinRide(CurveFollowController& lead, N_application::Curve* curve, float spawnerOffset);
   engine::Delegate<> parentListener();

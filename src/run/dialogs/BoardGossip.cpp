@@ -7,6 +7,7 @@
 #include "board/pegs/PegState.h"
 #include "engine/objects/Component.h"
 #include "heroes/HeroState.h"
+#include "monsters/elites/GutWormBitSpawner.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/dialogs/LastShot.h"
 #include "run/profile/Profile.h"
@@ -63,7 +64,10 @@ class BoardGossip final : public engine::Component {
         break;
     }
     for (const auto& actor : {change.source, change.instigator}) {
-      if (actor && actor->peg()) return actor->peg()->definition()->name();
+      if (!actor) continue;
+      const auto* hoop = actor->object().get<GutWormBitSpawner>();  // behind a head, whose it is
+      const BoardActor* owner = hoop && hoop->rootActor() ? hoop->rootActor() : actor.get();
+      if (owner->peg()) return owner->peg()->definition()->name();
     }
     return change.reason == E_HealthModificationReason::Spikes ? "Spikes" : "Yourself";
   }

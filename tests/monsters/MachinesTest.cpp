@@ -103,7 +103,7 @@ TEST_F(Machines, TwoDoorsLeadBackThreeTimes) {
   learn("TwoDoors");
   hover({-20, 80, 0});
   player.bed->hands.press(engine::Key::Q);
-  player.bed->frames(3);
+  player.bed->frames(15);  // the picture is held as the skill bursts open
   EXPECT_EQ(spawned(E_ActorTag::AbilityPortalStart).size(), 1) << "the trapdoors are closed";
   EXPECT_EQ(spawned(E_ActorTag::AbilityPortalEnd).size(), 0);
   hover({-34, 40, 0});

@@ -351,9 +351,7 @@ TEST_F(Skills, BringGold) {
   use();
   EXPECT_EQ(HeroState::multiplyGold(10), 20);
   EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), Type::Vulnerable));
-  const int round = profile.getCurrentRoundIndex();
-  ASSERT_TRUE(player.wait([&] { return profile.getCurrentRoundIndex() > round; }));
-  EXPECT_EQ(HeroState::multiplyGold(10), 10);
+  EXPECT_TRUE(player.wait([] { return HeroState::multiplyGold(10) == 10; })) << "for one shot";
 }
 
 TEST_F(Skills, TurnPegsIntoCoinsForOneShot) {

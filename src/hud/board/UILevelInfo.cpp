@@ -34,7 +34,7 @@ class UILevelInfo final : public engine::Component {
   void refreshText() {
     _levelLabel->setText(nameOfPlace());
     fritz(*_levelLabel);
-    if (_score) _score->setScale(engine::Vec3(isPractice() ? 0 : 1));
+    if (_score) _score->setActive(!isPractice());
   }
 
   static bool isPractice() {

@@ -343,6 +343,7 @@ TEST_F(Skills, BringGold) {
   const int gold = profile.loot();
   EXPECT_EQ(lossOfATouch(), 0);
   EXPECT_GT(profile.loot(), gold);
+  game().removeBall();  // or he would dance on the monster's head
   player.bed->frames(4 * 60 * 2);
 
   ASSERT_TRUE(player.reaches<StatePlaying>());

@@ -2,6 +2,7 @@
 
 #include "app/events/E_GameEvent.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeInstance.h"
@@ -21,7 +22,9 @@ std::string rewardOf(const Challenge& challenge) {
 
 std::string textOf(const ChallengeInstance& instance) {
   const std::string reward = rewardOf(instance.challenge());
-  return instance.playerFacingText() + (reward.empty() ? "" : "\n<c=lamp>" + reward + "</c>");
+  if (reward.empty()) return instance.playerFacingText();
+  const std::string prize = DKStringTable::getEntry(E_StringTable::Scene, "s_challenge_prize");
+  return instance.playerFacingText() + "\n<c=lamp>" + StringProcessor::fill(prize, reward) + "</c>";
 }
 
 const engine::Registered<UIChallenges> registered{"UIChallenges"};

@@ -7,6 +7,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/HeldStick.h"
 #include "engine/ui/Widget.h"
+#include "hud/frame/CardText.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "menus/runsetup/UIRelicGridMenuEntry.h"
 #include "presentation/sound/AudioMan.h"
@@ -262,7 +263,8 @@ void UIRelicGridMenu::setDetailsDisplay(const UIRelicGridMenuEntry& entry) const
   _relicImage->setText(relic.iconString);
   _relicName->setText(relic.playerFacingName());
   _relicSetName->setText(relicScreenText(_relicSetIDs[static_cast<int>(relic.relicPool)]));
-  _relicDescription->setText(isLocked ? relic.lockedText() : relic.playerFacingDescription());
+  _relicDescription->setText(
+      withCues(isLocked ? relic.lockedText() : relic.playerFacingDescription(), "cue"));
   for (int hero = 0; hero < std::ssize(_heroStickers); ++hero) {
     _heroStickers[hero]->setActive(!isLocked && Profile::singleton()->checkIfRelicMasterByHero(
                                                     hero, static_cast<int>(entry.getRelic())));

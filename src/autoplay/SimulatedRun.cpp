@@ -77,9 +77,10 @@ TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
   const int floor = floorOf(plan.world, content);
   const NodeDefinition& room = roomOf(content, plan.board);
   const RunParameters* puzzle = puzzleWith(room, content);
+  const RunParameters* given = plan.gear ? plan.gear->runParamsOverride : nullptr;
   return {.heroType = plan.hero,
           .runType = puzzle ? E_RunType::DailyPuzzle : E_RunType::Normal,
-          .runParamsOverride = puzzle,
+          .runParamsOverride = puzzle ? puzzle : given,
           .node = &room,
           .boardSceneId = plan.board,
           .depth = puzzle ? 1 : floor,  // it has no more
@@ -136,7 +137,8 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
 
   RunWatcher watcher;
   AutoPlayer player(plan.care, plan.seed, game.hands);
-  bool isTrained = isRun || test.runParamsOverride;  // the hero of a puzzle is as its rules say
+  bool isTrained =
+      isRun || test.runType == E_RunType::DailyPuzzle;  // the hero of a puzzle is as its rules say
   double slowest = 0;
   std::string slowestMoment;
   while (Profile::singleton()->hasActiveRun() && !watcher.isStuck()) {

@@ -30,7 +30,7 @@ class NearestDoorLight final : public engine::Component {
 
   void onFrame(float time) override {
     _glow = glm::mix(_glow, _isInFlight && isNearest() ? 1.0f : 0.0f, std::min(time * 9, 1.0f));
-    _light->setScale(_rest * (1 + 0.9f * _glow));
+    _light->setScale(_rest * _glow);
   }
 
  private:

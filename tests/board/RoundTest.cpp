@@ -48,7 +48,7 @@ std::vector<std::string> flowOf(GameEventDiary& diary) {
         "|BroadcastSpikeDamage|Register.*|PopulatePegsCompleted|"
         "PegScored|UpdateEnemyUIAttackDisplay|ScoreModified|ExclusivePresentation.*|"
         "Hero(LevelModified|XpModified|Exited|StuckBoostTriggered|Collision)|FastForward.*|"
-        "ExitCushionHit|CoinSprayed");
+        "ExitCushionHit|StartExitAttraction|CoinSprayed");
     return std::regex_match(event, onTheWay);
   });
   return events;

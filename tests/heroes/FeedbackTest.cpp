@@ -72,6 +72,7 @@ TEST_F(HeroLooks, TheHouseGaspsOnceWhenItsHealthIsGoneInFlight) {
   EXPECT_TRUE(isSlow());
   ASSERT_TRUE(player.wait([&] { return !isSlow(); }));
   hero.modifyOwnHealth(E_HealthModificationReason::Impact, -5);
-  player.bed->frames(30);
-  EXPECT_FALSE(isSlow()) << "it is at the end already";
+  int slowFrames = 0;
+  for (int i = 0; i < 60; ++i, player.bed->frames()) slowFrames += isSlow();
+  EXPECT_LT(slowFrames, 30) << "it is at the end already, and hits hold the play for less";
 }

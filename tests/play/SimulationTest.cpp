@@ -90,7 +90,8 @@ std::vector<std::string> secondRun(const engine::Content& content, bool isRestar
   AutoPlayer before(E_Care::Careless, 5, game->hands);
   for (int i = 0; i < 60 * 90; ++i) before.frame(), game->frame();
   const auto isPaused = [] { return Control::actionSets().back() == "PauseMenu"; };
-  for (int tries = 0; tries < 10 && !isPaused(); ++tries) {  // somebody may still talk
+  for (int tries = 0; tries < 30 && !isPaused(); ++tries) {  // somebody may talk, or offer a find
+    for (int i = 0; i < 60; ++i) before.frame(), game->frame();
     game->hands.tap(engine::Key::Escape);
     for (int i = 0; i < 60; ++i) game->frame();
   }

@@ -160,7 +160,7 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   player.presses = 0;
   ASSERT_TRUE(player.choose("Continue"));
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  EXPECT_LE(player.presses, 3) << "what this board explained is explained once more";
+  EXPECT_EQ(player.presses, 1);
   EXPECT_EQ(profile().lastNodeId(), node);
   EXPECT_EQ(profile().activeRunDetails()->seed(), seed);
   EXPECT_EQ(placeOnMap(player), place);

@@ -111,7 +111,7 @@ std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero
     }
     std::string names;
     for (const auto& [name, isCarried] : partners) {
-      names += (names.empty() ? "" : ", ") + (isCarried ? "<c=ember>" + name + "</c>" : name);
+      names += (names.empty() ? "" : " / ") + (isCarried ? "<c=ember>" + name + "</c>" : name);
     }
     std::vector<const Stat*> stats;
     first.getStats(stats);

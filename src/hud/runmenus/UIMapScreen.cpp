@@ -26,6 +26,7 @@ constexpr float scrollEasing = 7;                 // how fast the map follows, a
 constexpr engine::Vec2 besidePlace{4.9f, -1.2f};  // where the hero stands
 constexpr float titleBelowPuzzle = -26;           // where its short map leaves room
 constexpr float margin = 11;                      // of the map, beyond the first and last rows
+constexpr float leastHeight = 39;                 // around a sky with one row of hills
 constexpr float dusk = 0.5f;                      // how dark it is where the boss waits
 constexpr float topOfView = 21;    // from the upper edge of the view to the first row shown
 constexpr float bottomOfView = 9;  // from the lower edge, or the legend, to the last one
@@ -163,7 +164,7 @@ void UIMapScreen::initialize() {
     const int world = Profile::singleton()->currentWorldIndexModEndless();
     if (background->frameCount() > world) background->setFrame(world);
   }
-  const float height = lastRow() * _scaleHelperX + 2 * margin;
+  const float height = std::max(leastHeight, lastRow() * _scaleHelperX + 2 * margin);
   _frame->setSize({90, height});
   _frame->object().setPosition({0, margin - height / 2, 0});
   const bool isPuzzle = runType() == E_RunType::DailyPuzzle;  // two boards, and nothing to choose

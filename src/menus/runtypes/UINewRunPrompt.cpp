@@ -35,9 +35,8 @@ void UINewRunPrompt::closePrompt(bool choseConfirm) {
   if (!choseConfirm) {
     return UIEventDispatcher::fireEvent(E_UIEvent::NewRunPromptCanceled, _newRunType);
   }
-  Profile& profile = *Profile::singleton();
-  profile.resetRunData();
-  profile.clearHasActiveRun();
+  // The stored run stays until another has begun: from the hero select one can still turn back.
+  Profile::singleton()->resetRunData();
   ApplicationStateMachine::singleton()->initializeSeasonalEventTags();
   _onStart(_newRunType);
 }

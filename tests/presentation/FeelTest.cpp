@@ -76,7 +76,7 @@ TEST_F(Feel, TheCameraShakesOnlyIfThePlayerLikesItAndComesBack) {
   EXPECT_EQ(farthest(), 0);
 }
 
-TEST_F(Feel, HitsOnMonstersHoldThePlayAndHeavyOnesShake) {
+TEST_F(Feel, HitsOnMonstersHoldThePlayAndPushTheCameraTheMoreTheHarderTheyAre) {
   const auto isMonster = [](const PegState* peg) { return peg->isMonster(); };
   const auto pegs = ObjectMan::getPegs();
   BoardActor* monster = (*std::find_if(pegs.begin(), pegs.end(), isMonster))->boardActor();
@@ -89,17 +89,38 @@ TEST_F(Feel, HitsOnMonstersHoldThePlayAndHeavyOnesShake) {
                                                            .finalHealth = 100 - percent,
                                                            .prevHealthPercent = 100,
                                                            .finalHealthPercent = 100 - percent});
-    const bool isHeld = SimulationTime::getSimulationSpeed() == 0;
     const engine::Vec3 home = engine::Camera::main()->object().worldPosition();
-    player.bed->frames();
-    const bool isShaken = engine::Camera::main()->object().worldPosition() != home;
-    pass(0.5f);
+    int held = 0;
+    float push = 0;
+    for (int i = 0; i < 30; ++i) {
+      if (SimulationTime::getSimulationSpeed() == 0) ++held;
+      player.bed->frames();
+      push = std::max(push, home.y - engine::Camera::main()->object().worldPosition().y);
+    }
     EXPECT_EQ(SimulationTime::getSimulationSpeed(), speed);
-    return std::pair(isHeld, isShaken);
+    return std::pair(held, push);
   };
-  EXPECT_EQ(strike(10, E_HealthModificationReason::Impact), std::pair(true, false));
-  EXPECT_EQ(strike(60, E_HealthModificationReason::Ability), std::pair(true, true));
-  EXPECT_EQ(strike(60, E_HealthModificationReason::Buff), std::pair(false, false)) << "poison";
+  const auto [lightStop, lightPush] = strike(10, E_HealthModificationReason::Impact);
+  const auto [heavyStop, heavyPush] = strike(60, E_HealthModificationReason::Ability);
+  const auto [lastStop, lastPush] = strike(100, E_HealthModificationReason::Impact);
+  EXPECT_GE(lightStop, 3);
+  EXPECT_GT(heavyStop, lightStop);
+  EXPECT_GT(lastStop, heavyStop);
+  EXPECT_GT(lightPush, 0);
+  EXPECT_GT(heavyPush, lightPush * 1.5f);
+  EXPECT_EQ(strike(60, E_HealthModificationReason::Buff), std::pair(0, 0.0f)) << "poison";
+}
+
+TEST_F(Feel, ManyHitsInOneSecondDontStutter) {
+  const float speed = SimulationTime::getSimulationSpeed();
+  int held = 0;
+  for (int i = 0; i < 60; ++i) {
+    if (i % 6 == 0) hurt(100, 99);
+    if (SimulationTime::getSimulationSpeed() != speed) ++held;
+    player.bed->frames();
+  }
+  EXPECT_GT(held, 6);
+  EXPECT_LE(held, 20);
 }
 
 TEST_F(Feel, ManyPegsInOneShotGlowHotterAndAreCalledOut) {

@@ -94,6 +94,8 @@ bool Callout::add(const std::string& message) {
   return true;
 }
 
+float Callout::width() const { return _text->measure().x * _text->object().scale().x; }
+
 void Callout::play() {
   if (_animation) _animation->playDefault();
 }

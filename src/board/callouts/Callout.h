@@ -28,6 +28,7 @@ class Callout final : public engine::Component {
   bool add(const std::string& message);
   float mergeDistance() const { return _mergeDistance; }
   float lineHeight() const { return _lineHeight; }
+  float width() const;  // of its words
   float distanceBesideFlight() const { return _distanceBesideFlight; }
   const engine::Template* kind() const { return _kind; }
   const engine::Vec3& subject() const { return _subject; }

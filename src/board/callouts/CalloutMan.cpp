@@ -51,13 +51,15 @@ engine::Vec3 placeOverHero(const engine::Template& callout) {
 }
 
 // Where it covers neither the hit nor the way that the hero takes from there.
+// Words are wider than high.
 engine::Vec3 besideFlight(const engine::Template& callout, const engine::Vec3& hit) {
+  const engine::Vec3 shape(1.3f, 1, 1);
   const auto* prototype = callout.prototype().get<Callout>();
   const HeroBase* hero = ObjectMan::getHeroBase();
   if (!prototype || !hero) return hit;
   const engine::Vec3 way = hit - hero->object().worldPosition();
-  return hit +
-         engine::directionOf(engine::Vec3(way.x, way.y, 0)) * prototype->distanceBesideFlight();
+  return hit + engine::directionOf(engine::Vec3(way.x, way.y, 0)) * shape *
+                   prototype->distanceBesideFlight();
 }
 
 // One of the same kind that speaks of the same place takes up the number.
@@ -73,23 +75,23 @@ Callout* merge(const engine::Template& kind, const engine::Vec3& subject,
   return nullptr;
 }
 
-// Words that come together are read one under the other.
-engine::Vec3 underOthers(const engine::Template& callout, engine::Vec3 position) {
-  constexpr float wordsAreWiderBy = 4;
-  const auto* prototype = callout.prototype().get<Callout>();
-  if (!prototype || prototype->lineHeight() <= 0) return position;
-  const float height = prototype->lineHeight();
+// Words and numbers that come together are read one under the other.
+void putUnderOthers(Callout& callout) {
+  const float height = callout.lineHeight();
+  if (height <= 0) return;
+  engine::Vec3 position = callout.object().worldPosition();
   std::vector<engine::Vec3> others;
   for (const Callout* other : engine::current().findAll<Callout>()) {
     const engine::Vec3 place = other->object().worldPosition();
-    const bool isNear = std::abs(place.x - position.x) < height * wordsAreWiderBy;
-    if (isNear && other->lineHeight() > 0) others.push_back(place);
+    const float reach = (other->width() + callout.width()) / 2;
+    const bool isNear = std::abs(place.x - position.x) < reach;
+    if (other != &callout && isNear && other->lineHeight() > 0) others.push_back(place);
   }
   std::ranges::sort(others, std::greater(), &engine::Vec3::y);
   for (const engine::Vec3& other : others) {
     if (std::abs(other.y - position.y) < height) position.y = other.y - height;
   }
-  return position;
+  callout.object().setWorldPosition(position);
 }
 
 engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
@@ -146,12 +148,12 @@ Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& 
     merged->object().setWorldPosition(position);
     return merged;
   }
-  auto* shown = engine::current()
-                    .instantiate(*callout, underOthers(*callout, position), engine::noRotation)
-                    .get<Callout>();
+  auto* shown =
+      engine::current().instantiate(*callout, position, engine::noRotation).get<Callout>();
   if (!shown) return nullptr;
   shown->setOrigin(*callout, subject);
   if (!message.empty()) shown->setText(message);
+  putUnderOthers(*shown);
   shown->play();
   return shown;
 }

@@ -83,6 +83,16 @@ void Picture::draw(Painter& painter, const Mat4& place, const Rect& rect, const 
   }
 }
 
+void Picture::drawPiece(Painter& painter, const Mat4& place, const Rect& share,
+                        const std::array<Vec2, 4>& corners) const {
+  if (!_shown.piece || !_shown.piece->isThere) return;
+  AtlasRegion region = _shown.piece->region;
+  const Vec2 corner = region.least, size = region.most - region.least;
+  region.least = corner + share.least * size;
+  region.most = corner + share.most * size;
+  painter.shape(region, place, corners, {});
+}
+
 // Draws what of that share of the picture is not empty.
 void Picture::drawPart(Painter& painter, const Mat4& place, const Rect& share, const Rect& rect,
                        const Color& color, bool isEven) const {

@@ -25,6 +25,11 @@ class Picture final : public Asset {
   void draw(Painter& painter, const Mat4& place, const Rect& rect, const Color& color = {},
             float border = 0) const;
 
+  // A piece cut out of it, its corners pulled to these places, while the picture itself is drawn.
+  // `share` counts from 0 to 1 over what of it is not empty.
+  void drawPiece(Painter& painter, const Mat4& place, const Rect& share,
+                 const std::array<Vec2, 4>& corners) const;
+
   void sketch() const;  // small enough to be kept for ever
 
  private:

@@ -6,6 +6,7 @@
 #include "board/pegs/PegState.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroModel.h"
 #include "hud/board/UIBuffIndicatorArena.h"
 #include "hud/hero/UIHeroModel.h"
 #include "presentation/sound/AudioMan.h"
@@ -14,6 +15,11 @@ namespace N_game {
 namespace {
 
 const engine::Registered<UIBuffIndicator> registered{"UIBuffIndicator"};
+
+bool isInFlight() {
+  const HeroModel* hero = ObjectMan::getHeroModel();
+  return hero && !hero->isInBallista();
+}
 
 }  // namespace
 
@@ -67,7 +73,10 @@ void UIBuffIndicator::attach() {
   if (!_arena) _arena = &anchor->add<UIBuffIndicatorArena>();
   object().setLayerOfAll(anchor->layer());
   _arena->attachBuffIndicator(*this);
-  if (!_targetActor->hero()) return;
+  if (!_targetActor->hero()) {
+    if (isInFlight()) hideName();  // the sign says it, and nothing is read now
+    return;
+  }
   if (_plate) _plate->setActive(true);
   if (_name) _name->setPosition(engine::Vec3(_namePlaceOnPanel, 0));
 }

@@ -4,20 +4,33 @@
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/data/Calls.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "presentation/feel/ScreenShake.h"
+#include "presentation/feel/TornPaper.h"
 
 namespace N_game {
 namespace {
 
+using engine::Vec2;
+using engine::Vec3;
 using Reason = E_HealthModificationReason;
 
-// Lets a shot's hits on monsters be felt, the heavy ones more. What takes health slowly isn't.
+// Lets a shot's hits on monsters be felt, the more the harder they are, and most of all the one
+// that fells somebody: the play holds, the camera goes along, paper flies off. What takes health
+// slowly isn't felt.
 class MonsterHitHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<MonsterHitHelper>& type) {
     type.base<engine::Component>()
         .field("heavyPercent", &MonsterHitHelper::_heavyPercent)
-        .field("onHit", &MonsterHitHelper::_onHit)
-        .field("onHeavyHit", &MonsterHitHelper::_onHeavyHit);
+        .field("stop", &MonsterHitHelper::_stop)
+        .field("lastStop", &MonsterHitHelper::_lastStop)
+        .field("kick", &MonsterHitHelper::_kick)
+        .field("paper", &MonsterHitHelper::_paper)
+        .field("scraps", &MonsterHitHelper::_scraps)
+        .field("onHit", &MonsterHitHelper::_onHit);
   }
 
  protected:
@@ -32,13 +45,43 @@ class MonsterHitHelper final : public engine::Component {
     const PegState* peg = change.target ? change.target->peg() : nullptr;
     const bool isHit = change.reason == Reason::Impact || change.reason == Reason::Ability;
     if (!peg || !peg->isMonster() || change.delta >= 0 || !isHit) return;
-    _onHit();
-    if (change.prevHealthPercent - change.finalHealthPercent >= _heavyPercent) _onHeavyHit();
+
+    const bool isLast = change.finalHealth <= 0;
+    const float lost = change.prevHealthPercent - change.finalHealthPercent;
+    const float strength = isLast ? 1 : std::min(lost / _heavyPercent, 1.0f);
+    const Vec3 way = wayOf(change);
+    _onHit(isLast ? _lastStop : glm::mix(_stop.x, _stop.y, strength));
+    shakeBoard(way, glm::mix(_kick.x, _kick.y, strength));
+    tearPaper(*peg, way, strength);
   }
 
-  // Authored
-  float _heavyPercent = 35;  // of all its health
-  engine::Calls<> _onHit, _onHeavyHit;
+  static Vec3 wayOf(const ActorHealthModifiedData& change) {
+    constexpr Vec3 down{0, -1, 0};
+    if (!change.source) return down;
+    const Vec3 way =
+        change.target->object().worldPosition() - change.source->object().worldPosition();
+    return glm::length(way) > 0.01f ? engine::directionOf(Vec3(Vec2(way), 0)) : down;
+  }
+
+  void tearPaper(const PegState& peg, const Vec3& way, float strength) const {
+    const engine::SceneObject* front = peg.object().findPath("Look/Front");
+    const auto* body = front ? front->getInChildren<engine::SpriteRenderer>() : nullptr;
+    if (!_paper || !body) return;
+    engine::SceneObject& paper =
+        engine::current().instantiate(*_paper, peg.object().worldPosition(), engine::noRotation);
+    if (auto* scraps = paper.get<TornPaper>()) {
+      scraps->tear(*body, way, static_cast<int>(glm::mix(_scraps.x, _scraps.y, strength)));
+    }
+  }
+
+  // Authored; of two numbers the second one is that of a heavy hit
+  float _heavyPercent = 35;   // of all its health
+  Vec2 _stop{0.05f, 0.067f};  // seconds
+  float _lastStop = 0.1f;     // for the hit that fells it
+  Vec2 _kick{0.5f, 2};        // of the camera, beside a hit on the hero
+  const engine::Template* _paper = nullptr;
+  Vec2 _scraps{4, 16};
+  engine::Calls<float> _onHit;  // with the seconds for which the play is to hold
 
   // Running
   Subscriptions _events;

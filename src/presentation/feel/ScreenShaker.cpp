@@ -46,10 +46,13 @@ class ScreenShaker final : public engine::Component {
   void triggerShake() {
     if (mayShake()) _timeShaking = 0;
   }
-  void triggerDirectionalShake(Vec3 direction) {
-    if (!mayShake()) return;
+  void triggerDirectionalShake(Vec3 direction) { push(direction, 1); }
+  void push(const Vec3& direction, float strength) {
+    constexpr float moment = 0.1f;
+    if (!mayShake() || (_timeShaking < moment && strength < _strength)) return;
     _timeShaking = 0;
     _shakeDirection = direction;
+    _strength = strength;
   }
 
  protected:
@@ -85,7 +88,7 @@ class ScreenShaker final : public engine::Component {
   Vec3 offset(float magnitude) {
     if (_type == E_Type::Directed) {
       const float length = glm::length(_shakeDirection);
-      return length > 1e-5f ? _shakeDirection * (magnitude / length) : Vec3(0);
+      return length > 1e-5f ? _shakeDirection * (magnitude * _strength / length) : Vec3(0);
     }
     if (_type != E_Type::Chaos) return Vec3(0);
     engine::Random& random = engine::services().random;
@@ -141,6 +144,7 @@ class ScreenShaker final : public engine::Component {
   Vec3 _previousOffset{0};
   float _timeShaking = longAgo;
   Vec3 _shakeDirection{0};
+  float _strength = 1;
   Subscriptions _events;
 
   static inline engine::Ref<ScreenShaker> _directed;
@@ -149,8 +153,8 @@ const engine::Registered<ScreenShaker> registered{"ScreenShaker"};
 
 }  // namespace
 
-void shakeBoard(const Vec3& direction) {
-  if (ScreenShaker* shaker = ScreenShaker::directed()) shaker->triggerDirectionalShake(direction);
+void shakeBoard(const Vec3& direction, float strength) {
+  if (ScreenShaker* shaker = ScreenShaker::directed()) shaker->push(direction, strength);
 }
 
 }  // namespace N_game

@@ -36,6 +36,7 @@ const engine::Registered<BallLauncher> registered{"BallLauncher"};
 
 constexpr float mouseMoveThreshold = 0.001f;  // in parts of the view
 constexpr float aimDeadZone = 0.2f;
+constexpr float menuEcho = 0.35f;  // seconds; whoever hurries a talk may press once too often
 
 Vec3 onBoard(const engine::SceneObject& object) { return Vec3(Vec2(object.worldPosition()), 0); }
 
@@ -317,12 +318,13 @@ void BallLauncher::turnHeroUpright() {
 
 void BallLauncher::onLateFrame(float time) {
   showTouch();
-  heedMenus();
+  heedMenus(time);
   if (_lockRotation) return;
   updateRotation();
   if (!_isLaunchingEnabled) return;
   _shotClock += SimulationTime::getDeltaSimulationTime(time);
-  if (!Control::getActionStarted("Launch") || _buttonHighlighted) return;
+  const bool isMeantForMenu = _sinceMenu < menuEcho;
+  if (!Control::getActionStarted("Launch") || _buttonHighlighted || isMeantForMenu) return;
   SimulationTime::removeSuperModifier();
   launchBall();
 }
@@ -367,8 +369,9 @@ void BallLauncher::signalLaunchAnimationComplete() {
 
 // --- What others tell
 
-void BallLauncher::heedMenus() {
+void BallLauncher::heedMenus(float time) {
   const bool isAnyOpen = OpenMenus::isAny(Menu::Pausing | Menu::Talk);
+  _sinceMenu = isAnyOpen ? 0 : _sinceMenu + time;
   if (std::exchange(_isBehindMenu, isAnyOpen) != isAnyOpen) _blockFineAim = isAnyOpen;
 }
 

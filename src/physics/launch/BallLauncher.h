@@ -78,7 +78,7 @@ class BallLauncher final : public engine::Component {
 
   void onButtonHighlighted() { _buttonHighlighted = true; }
   void onButtonNotHighlighted() { _buttonHighlighted = false; }
-  void heedMenus();
+  void heedMenus(float time);
   void onPromptOpened();
   void onPromptClosed();
   void onRoundBeginning();
@@ -122,6 +122,7 @@ class BallLauncher final : public engine::Component {
   bool _isBoardReady = false;
   bool _lurkingBeforeCurtains = true;  // until the board's first round begins
   bool _isBehindMenu = false;
+  float _sinceMenu = 1;  // seconds
   bool _buttonHighlighted = false;
 
   std::optional<AimSearch> _mouseSearch;  // while enabled

@@ -130,6 +130,7 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
   // Who was hurt before the board was saved may hit less hard than its kind.
   const Stat* power = std::as_const(peg).getStat(Stat::E_Type::AttackPower);
   const float attack = power ? power->getBaseValuePlusFlaggedModifiers(peg.level()) : 0;
+  _usualAttack = static_cast<int>(attack);
   _attackText->setText(StringProcessor::fill(_attackTextInitial, wholeNumber(attack)));
   if (_hoverText) _hoverText->setText(definition.displayName());
   _UIEnemyModelScript->showKind(definition);
@@ -188,7 +189,9 @@ void UIEnemyPanelInfo::onStringTablesLoaded() {
 
 void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayData& update) {
   if (!_pegDefinition || update.pegDefinition != _pegDefinition) return;
-  const std::string value = "<c=positive>" + std::to_string(update.newValue);
+  const int more = update.newValue - _usualAttack;  // bad for the player, less is good
+  const std::string color = more > 0 ? "<c=negative>" : more < 0 ? "<c=positive>" : "";
+  const std::string value = color + std::to_string(update.newValue);
   _attackText->setText(StringProcessor::fill(_attackTextInitial, value));
 }
 

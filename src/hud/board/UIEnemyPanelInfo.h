@@ -73,6 +73,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   int _count = 0;                                     // alive
   std::string _countTextInitial;                      // "^" is the number's place
   std::string _healthTextInitial, _attackTextInitial;
+  int _usualAttack = 0;
   const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known
   const PegDefinition* _firstDefinition = nullptr;  // whose habit it tells, also once that is gone
   int _level = 0;

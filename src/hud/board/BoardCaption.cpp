@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "heroes/HeroModel.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/HoverOnData.h"
 #include "run/definitions/GameParams.h"
@@ -46,7 +47,9 @@ class BoardCaption final : public engine::Component {
   static const PegState* pegBelow(const engine::Vec2& mouse) {
     const bool isAsked = Control::getLastActiveDevice() == E_Device::KeyboardMouse &&
                          !OpenMenus::isAny() && !GameParams::disableHoverText();
-    if (!isAsked) return nullptr;
+    const HeroModel* hero =
+        ObjectMan::getHeroModel();  // before it is loaded, the curtain is closed
+    if (!isAsked || !hero || !hero->isInBallista()) return nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
       const PegDefinition& kind = *peg->definition();
       if (kind.requiresUIEnemyPanel || peg->health() <= 0 || !kind.hasAbilityText()) continue;

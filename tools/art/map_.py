@@ -1,4 +1,4 @@
-"""The map: the act's backdrop in a frame, with rooms pinned on it, a thread between them and the land behind in chalk."""
+"""The map: the act's backdrop on its battens, with rooms pinned on it, a thread between them and the land behind in chalk."""
 import math
 
 from lands import ACTS
@@ -7,17 +7,25 @@ from paper import *
 CHALK = mix(BONE, LAMP, .15)
 
 
-def frame(name, light_of_act):
-    """Stretched to the length of the map: only its borders keep their looks."""
-    rim = mix(BONE, light_of_act.haze, .35)
-    outer, inner = sheet(0, 0, 884, 884, 26, 9), box(0, 0, 806, 806, 22)
+def cloth(name, light_of_act):
+    """The backdrop's hem and the two battens that it hangs between. Stretched to the length of the map: only its borders keep their looks."""
+    rim, seam = mix(light_of_act.haze, WOOD, .45), mix(BONE, light_of_act.haze, .3)
     p = Picture(f"map/{name}", 900, 900)
+    outer, inner = box(0, 0, 838, 850, 4), box(0, 0, 800, 800, 3)
     p.raw(f'<path d="{outer}{inner}" fill="{rim}" fill-rule="evenodd"/>')
-    return p.ink(outer, 9).ink(inner, 7).ink(box(0, 0, 838, 838, 30), 3, light_of_act.shine, .7)
+    p.ink(outer, 7).ink(inner, 4, OUTLINE, .45)
+    p.raw(f'<path d="{box(0, 0, 819, 819)}" fill="none" stroke="{seam}" stroke-width="3.5" stroke-dasharray="11 9"/>')
+    for y in (-418, 418):
+        p.paper(box(0, y, 876, 34, 15), (light(WOOD, .35), WOOD), line=7, depth=7)
+        for side in (-1, 1):
+            p.paper(box(side * 426, y, 26, 42, 8), (light(LAMP, .3), mix(LAMP, EMBER, .35)), line=6, depth=4)
+            for x in (372, 250, 130, 60):
+                p.ink(f"M{side * x} {y - 17}V{y + 17}", 9).ink(f"M{side * x} {y - 17}V{y + 17}", 4, BONE)
+    return p
 
 
 def sky(name, light_of_act):
-    """Behind the first row: the light that the whole act has. It ends under the frame, whose corners are cut."""
+    """Behind the first row: the light that the whole act has. It ends under the hem."""
     p = Picture(f"map/{name}", 820, 242)
     p.flat(box(0, 0, 860, 250), tuple(light_of_act.sky))
     for r, strength in ((190, .2), (130, .3), (74, 1)):
@@ -77,7 +85,7 @@ GROUNDS = (
 
 
 def ground(name, light_of_act, near, far, seed, scenery):
-    """One row of hills, with what stands on them. The next one lies before it, or the frame."""
+    """One row of hills, with what stands on them. The next one lies before it, or the hem."""
     p = Picture(f"map/{name}", 820, 270)
     at = lambda x: -38 + 24 * math.sin(x / 150 + 2.1 * seed) + 9 * math.sin(x / 61 + 1.3 * seed)
     for i, (x, thing) in enumerate(zip((-342, -118, 160, 352), scenery)):
@@ -93,7 +101,7 @@ def ground(name, light_of_act, near, far, seed, scenery):
 
 
 for act, light_of_act, lands_of_act in zip(("", "-2", "-3"), ACTS, GROUNDS):
-    frame("frame" + act, light_of_act)
+    cloth("cloth" + act, light_of_act)
     sky("sky" + act, light_of_act)
     for i, (near, far, scenery) in enumerate(lands_of_act):
         ground("ground" + ("", "-hills", "-woods")[i] + act, light_of_act, near, far, 1 + i + 3 * len(act), scenery)
@@ -159,3 +167,24 @@ Picture("map/road", 74, 40).ink("M-19 0H19", 21, mix(BONE, WOOD, .35))
 p = Picture("map/road-taken", 74, 40).ink("M-19 0H19", 23, LAMP)
 for x, y in ((-11, -5), (8, 5)):
     p.flat(oval(x + 4, y, 6, 3.6), WOOD).flat(oval(x - 5, y, 2.8, 2.8), WOOD)
+
+# Who waits at the road's end opens an eye when somebody comes: its lid, frame by frame, and what looks out
+for i, (name, gap) in enumerate((("eye-shut", 0), ("eye-half", 15), ("eye", 30))):
+    p = Picture("map/" + name, 130, 100)
+    if gap:
+        p.flat(oval(0, 0, 62, 14 + gap), ("round", EMBER, BLOOD, 0), .5)
+        p.paper(f"M-46 0Q0-{gap * 1.9} 46 0Q0 {gap * 1.9}-46 0z", (light(LAMP, .5), mix(LAMP, EMBER, .4)), line=7, depth=0)
+    else:
+        p.ink("M-44-4Q0 22 44-4", 10).ink("M-44-4Q0 22 44-4", 4, EMBER)
+Picture("map/pupil", 40, 60).flat(oval(0, 0, 9, 19), OUTLINE).flat(oval(-3, -8, 3, 4), BONE)
+
+# A stagehand below the stage holds up what the signs mean
+p = Picture("map/stick", 150, 440)
+p.paper(box(0, -10, 26, 420, 6), (light(WOOD, .35), WOOD), line=7, depth=6)
+glove = (BONE, mix(BONE, DUSK, .25))
+p.paper("M-30 50Q-36 0-10-4H14Q38 0 32 50L30 240H-28z", (mix(DUSK, BLOOD, .4), NIGHT), line=7, depth=5)
+glove = (BONE, mix(BONE, DUSK, .25))
+p.paper("M-30 170Q-36 120-10 116H14Q38 120 32 170L26 230H-24z", (mix(DUSK, NIGHT, .2), NIGHT), line=7, depth=5)
+p.paper("M-36 40Q-44-26-18-30H20Q42-24 36 40Q0 54-36 40z", glove, line=7, depth=6)
+for y in (-12, 6, 24):
+    p.ink(f"M-16 {y}Q6 {y + 5} 30 {y - 1}", 5)

@@ -1,4 +1,4 @@
-"""The places on the map: each a building as the theatre's painter would cut it, with its lamps lit."""
+"""The places on the map: each a building as the theatre's painter would cut it, still dark, and the lamps that are lit in it."""
 import math
 
 from paper import *
@@ -7,17 +7,32 @@ SIZE = 160
 GROUND = 48  # where they stand
 
 
+DARK = (mix(DUSK, NIGHT, .35), NIGHT)  # a window before somebody comes
+
+
 def place(name, earth):
+    global lamps
     p = Picture(f"map/place-{name}", SIZE)
+    lamps = Picture(f"map/place-{name}-lit", SIZE)
     p.flat(oval(3, GROUND + 14, 74, 15), OUTLINE, .35)
     mound = smooth((-70, GROUND + 10), (-52, GROUND - 4), (0, GROUND - 10), (52, GROUND - 4), (70, GROUND + 10), (40, GROUND + 21), (-40, GROUND + 21))
     return p.paper(mound, (light(earth, .3), earth), line=6, depth=5)
 
 
+def opening(p, shape, line=5):
+    """What light falls through once it is lit."""
+    p.paper(shape, DARK, line=line, depth=0)
+    lamps.paper(shape, (light(LAMP, .6), LAMP), line=line, depth=0)
+
+
+def shine(x, y, rx, ry=None, strength=.75):
+    lamps.flat(oval(x, y, rx, ry), ("round", LAMP, LAMP, 0), strength)
+
+
 def window(p, x, y, w=11, h=15):
-    p.flat(oval(x, y, w * 1.9, h * 1.6), ("round", LAMP, LAMP, 0), .55)
-    p.paper(f"M{n(x - w / 2)} {n(y + h / 2)}V{n(y - h / 4)}Q{n(x - w / 2)} {n(y - h / 2)} {n(x)} {n(y - h / 2)}"
-            f"Q{n(x + w / 2)} {n(y - h / 2)} {n(x + w / 2)} {n(y - h / 4)}V{n(y + h / 2)}z", (light(LAMP, .5), LAMP), line=4.5, depth=0)
+    shine(x, y, w * 2.3, h * 1.9)
+    opening(p, f"M{n(x - w / 2)} {n(y + h / 2)}V{n(y - h / 4)}Q{n(x - w / 2)} {n(y - h / 2)} {n(x)} {n(y - h / 2)}"
+            f"Q{n(x + w / 2)} {n(y - h / 2)} {n(x + w / 2)} {n(y - h / 4)}V{n(y + h / 2)}z", 4.5)
 
 
 def bush(p, x, y, r, leaf=MOSS):
@@ -35,7 +50,7 @@ p = place("meadow", MOSS)
 p.paper(poly((-26, GROUND), (-16, -22), (16, -22), (26, GROUND)), (light(BONE, .2), mix(BONE, EMBER, .25)), line=6, depth=7)
 p.paper("M-21-20Q-14-50 0-52Q14-50 21-20z", (light(BLOOD, .15), BLOOD), line=6, depth=5)
 window(p, 0, 2)
-p.paper(f"M-8 {GROUND}V34Q0 24 8 34V{GROUND}z", WOOD, line=5, depth=2)
+opening(p, f"M-8 {GROUND}V34Q0 24 8 34V{GROUND}z")
 bush(p, -44, GROUND + 4, 14)
 bush(p, 45, GROUND + 6, 11)
 
@@ -56,18 +71,22 @@ p.paper(f"M-30 {GROUND}V12Q-30-20 0-20Q30-20 30 12V{GROUND}z", (light(STEEL, .15
 for a in range(-150, -20, 26):
     x, y = math.cos(math.radians(a)), math.sin(math.radians(a))
     p.ink(f"M{n(x * 20)} {n(10 + y * 21)}L{n(x * 29)} {n(10 + y * 29)}", 4, OUTLINE, .6)
-p.flat(oval(0, 20, 46, 44), ("round", LAMP, LAMP, 0), .5)
-p.paper(f"M-19 {GROUND}V14Q-19-8 0-8Q19-8 19 14V{GROUND}z", (mix(LAMP, EMBER, .25), light(LAMP, .3)), line=5, depth=0)
+shine(0, 20, 50, 48)
+opening(p, f"M-19 {GROUND}V14Q-19-8 0-8Q19-8 19 14V{GROUND}z")
 for y in (28, 37):
     p.ink(f"M-18 {y}H18", 4, WOOD)
+    lamps.ink(f"M-18 {y}H18", 4, WOOD)
 barrel(p, 45, 34, 15)
 barrel(p, -46, 40, 10)
-p.ink("M-30-24V-38", 5).paper(oval(-30, -44, 7, 9), (light(LAMP, .4), LAMP), line=5, depth=0)
+p.ink("M-30-24V-38", 5)
+shine(-30, -44, 18)
+opening(p, oval(-30, -44, 7, 9))
 
 # The ruins, of painted stone below a moon
 stone = light(mix(DUSK, WATER, .3), .55)
 p = place("ruins", mix(DUSK, WATER, .35))
-p.flat(oval(6, -16, 52), ("round", light(WATER, .5), WATER, 0), .55).paper(oval(10, -22, 28), (light(BONE, .4), light(LAMP, .3)), line=5, depth=4)
+p.paper(oval(10, -22, 28), (light(mix(DUSK, WATER, .4), .45), light(mix(DUSK, WATER, .4), .2)), line=5, depth=4)
+shine(16, 10, 44, 40, .6)
 for x, top in ((-38, -16), (-6, -2), (38, -36)):
     p.paper(poly((x - 9, GROUND), (x - 8, top + 3), (x - 2, top - 5), (x + 3, top + 2), (x + 8, top - 3), (x + 9, GROUND)), (light(stone, .4), stone), line=6, depth=5)
     p.paper(box(x, GROUND, 27, 10, 2), stone, line=5, depth=3)
@@ -93,15 +112,17 @@ p = place("armor", mix(LAMP, EMBER, .55))
 p.paper(box(0, 0, 66, 92, 4), (light(WOOD, .3), WOOD), line=7, depth=7)
 p.paper(poly((-42, -44), (0, -66), (42, -44)), GOLD, line=6, depth=5)
 p.flat(box(0, 4, 50, 76), NIGHT)
-p.flat(oval(0, -2, 34, 40), ("round", LAMP, LAMP, 0), .7)
-p.ink("M-25-24H25", 5, LAMP).ink("M0-23V-14", 4)
-p.paper("M0-16L21-4L16 6L12 3V30H-12V3L-16 6L-21-4z", (light(BLOOD, .2), BLOOD), line=5, depth=4).ink("M0-13V28", 3.5)
+lamps.flat(box(0, 4, 50, 76), (light(LAMP, .5), mix(LAMP, EMBER, .35)))
+for q in (p, lamps):
+    q.ink("M-25-24H25", 5, WOOD).ink("M0-23V-14", 4)
+    q.paper("M0-16L21-4L16 6L12 3V30H-12V3L-16 6L-21-4z", (light(BLOOD, .2), BLOOD), line=5, depth=4).ink("M0-13V28", 3.5)
+shine(0, -2, 60, 56, .45)
 p.paper(poly((-33, -44), (-58, -36), (-58, 52), (-33, 46)), (light(WOOD, .4), light(WOOD, .1)), line=6, depth=4)
 p.paper(poly((33, -44), (58, -36), (58, 52), (33, 46)), (light(WOOD, .25), WOOD), line=6, depth=4)
 
 # The prop cupboard: two swords as tall as houses
 p = place("weapon", mix(LAMP, EMBER, .55))
-p.flat(oval(0, -8, 62), ("round", LAMP, LAMP, 0), .45)
+shine(0, -8, 70, None, .6)
 for side in (-1, 1):
     at = lambda u, v: (side * (u * .56 - v * .83), GROUND - 4 - u * .83 - v * .56)
     p.paper(poly(at(-4, -7), at(72, -8), at(72, 8), at(-4, 7)), (BONE, STEEL), line=6, depth=3)
@@ -113,30 +134,33 @@ bush(p, 0, GROUND + 8, 15, mix(LAMP, EMBER, .55))
 
 # The rehearsal is in a book, set up as a tent
 p = place("skill", mix(LAMP, EMBER, .55))
-p.flat(oval(0, -34, 54, 40), ("round", light(WATER, .4), WATER, 0), .6)
+shine(0, 20, 62, 46, .6)
 p.paper(poly((0, -44), (-66, 36), (-54, 48), (0, -18), (54, 48), (66, 36)), (light(WATER, .15), WATER), line=6, depth=6)
 p.paper(poly((0, -20), (-50, 46), (50, 46)), (light(BONE, .4), mix(BONE, LAMP, .3)), line=5, depth=4)
 p.ink("M-20 16H20M-29 28H29", 4, WATER, .7)
-p.paper(f"M-11 {GROUND}Q0 18 11 {GROUND}z", (light(LAMP, .4), LAMP), line=5, depth=0)
+opening(p, f"M-11 {GROUND}Q0 18 11 {GROUND}z")
 for x, y, r in ((0, -60, 15), (-34, -42, 9), (35, -46, 10)):
-    p.paper(star(x, y, r), LAMP, line=5, depth=2)
+    p.paper(star(x, y, r), mix(LAMP, DUSK, .5), line=5, depth=2)
+    shine(x, y, r * 1.7)
+    lamps.paper(star(x, y, r), LAMP, line=5, depth=2)
 
 # The wrong play: a mask that laughs and cries, whichever way one comes
 p = place("chaos", mix(BLOOD, DUSK, .5))
 p.paper("M-52-34Q0-72 52-34Q60 30 0 50Q-60 30-52-34z", (light(LAMP, .2), mix(LAMP, EMBER, .25)), line=7, depth=7,
         inside=lambda q: q.flat("M0-90H90V90H0z", mix(BLOOD, DUSK, .35)))
-p.paper("M-38-12Q-24-28-12-12Q-24-4-38-12z", NIGHT, line=5, depth=0).paper("M38-20Q24-4 12-14Q24-30 38-20z", LAMP, line=5, depth=0)
-p.paper("M-28 10Q0 22 28 4Q26 34 0 38Q-24 36-28 10z", NIGHT, line=5, depth=0)
-p.flat("M-17 32Q0 22 17 28Q0 40-17 32z", EMBER)
+shine(0, 0, 74, 66, .5)
+for shape in ("M-38-12Q-24-28-12-12Q-24-4-38-12z", "M38-20Q24-4 12-14Q24-30 38-20z", "M-28 10Q0 22 28 4Q26 34 0 38Q-24 36-28 10z"):
+    opening(p, shape)
+lamps.flat("M-17 32Q0 22 17 28Q0 40-17 32z", EMBER)
 p.ink("M-52-34Q-70-44-64-62M52-34Q70-44 64-62", 6, EMBER)
 
 # The road's end: the great stage
 p = place("boss", dark(BLOOD, .3))
-p.flat(oval(0, -6, 76), ("round", EMBER, BLOOD, 0), .6)
+lamps.flat(oval(0, -6, 78), ("round", EMBER, BLOOD, 0), .7)
 p.paper("M-62 46V-14Q-62-62 0-62Q62-62 62-14V46z", GOLD, line=7, depth=7)
 p.paper("M-47 46V-10Q-47-47 0-47Q47-47 47-10V46z", (NIGHT, OUTLINE), line=6, depth=0)
 for side in (-1, 1):
     p.paper(f"M{side * 47} 46V-10Q{side * 47}-47 {side * 4}-47Q{side * 6}-8 {side * 30} 4Q{side * 18} 20 {side * 24} 46z", (light(BLOOD, .15), dark(BLOOD, .15)), line=5, depth=4)
     p.ink(f"M{side * 38}-28Q{side * 36} 0 {side * 38} 6M{side * 36} 14V44", 4, OUTLINE, .45)
-    p.flat(oval(side * 9, 14, 5, 6.5), LAMP)
+    lamps.flat(oval(side * 9, 14, 5, 6.5), LAMP)
 p.paper(poly((-25, -56), (-28, -78), (-12, -68), (0, -79), (12, -68), (28, -78), (25, -56)), GOLD, line=6, depth=4)

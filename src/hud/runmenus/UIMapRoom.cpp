@@ -12,11 +12,12 @@ namespace {
 
 const engine::Registered<UIMapRoom> registered{"UIMapRoom"};
 
-constexpr float roomRadius = 2.5f;  // roads begin and end at the places' edges
+constexpr engine::Vec2 door{0, -1.5f};  // where roads begin and end, hidden by what stands there
 constexpr float pieceLength = 2.6f;
 constexpr float bend = 0.1f;           // of a road, for its length
 constexpr float highlightTime = 0.4f;  // seconds for a whole road
-constexpr engine::Color outOfLight{0.42f, 0.4f, 0.5f, 1};
+constexpr float darkTime = 0.45f;      // seconds until what can't be reached any more is dark
+constexpr engine::Vec3 outOfLight{0.42f, 0.4f, 0.5f};
 
 }  // namespace
 
@@ -26,6 +27,7 @@ void UIMapRoom::describe(engine::Describe<UIMapRoom>& type) {
       .required("wonMark", &Self::_wonMark)
       .required("glow", &Self::_glow)
       .required("animation", &Self::_animation)
+      .required("windows", &Self::_windows)
       .required("roadPrefab", &Self::_roadPrefab)
       .field("highlightConnectionSound", &Self::_highlightConnectionSound)
       .field("setRoomVisitedSound", &Self::_setRoomVisitedSound);
@@ -33,20 +35,18 @@ void UIMapRoom::describe(engine::Describe<UIMapRoom>& type) {
 
 void UIMapRoom::initialize(const std::vector<engine::Vec2>& ways) {
   _connections.clear();
-  for (engine::Vec2 way : ways) pave(_connections.emplace_back(Connection{way, {}}));
+  for (engine::Vec2 way : ways) pave(_connections.emplace_back(Connection{way, {}, {}}));
 }
 
 // Behind all rooms, and not moved by this one's bouncing.
 void UIMapRoom::pave(Connection& connection) {
-  const float whole = glm::length(connection.way);
-  const float length = whole - 2 * roomRadius;
-  const int count = std::max(1, static_cast<int>(std::lround(length / pieceLength)));
+  const int count = std::max(1, static_cast<int>(glm::length(connection.way) / pieceLength));
   for (int i = 0; i < count; ++i) {
-    const auto partAt = [&](float piece) {
-      return (roomRadius + length * piece / static_cast<float>(count)) / whole;
+    const auto end = [&](int piece) {
+      return alongRoad(connection.way, static_cast<float>(piece) / static_cast<float>(count));
     };
-    const engine::Vec2 from = alongRoad(connection.way, partAt(static_cast<float>(i)));
-    const engine::Vec2 to = alongRoad(connection.way, partAt(static_cast<float>(i + 1)));
+    const engine::Vec2 from = end(i);
+    const engine::Vec2 to = end(i + 1);
     engine::SceneObject& piece = engine::current().instantiate(
         *_roadPrefab, engine::Vec3((from + to) / 2.0f, 0),
         engine::turned(glm::degrees(std::atan2(to.y - from.y, to.x - from.x))), object().parent());
@@ -56,7 +56,7 @@ void UIMapRoom::pave(Connection& connection) {
 
 // Each to its own side, so that no two look alike.
 engine::Vec2 UIMapRoom::alongRoad(engine::Vec2 way, float part) const {
-  const engine::Vec2 start(object().position());
+  const engine::Vec2 start = engine::Vec2(object().position()) + door;
   const float side = std::sin(start.x * 3 + start.y * 5 + way.x) < 0 ? -1.0f : 1.0f;
   const float aside = side * bend * std::sin(part * std::numbers::pi_v<float>);
   return start + way * part + engine::Vec2(-way.y, way.x) * aside;
@@ -68,13 +68,38 @@ void UIMapRoom::strikeOut() { _wonMark->setActive(true); }
 
 void UIMapRoom::setWithinReach(bool isWithinReach) { _glow->setActive(isWithinReach); }
 
-void UIMapRoom::setLit(bool isLit) {
-  const engine::Color light = isLit ? engine::Color{1, 1, 1, 1} : outOfLight;
-  for (auto* part : _animation->object().getAllInChildren<engine::SpriteRenderer>()) {
-    part->setColor(light);
+void UIMapRoom::setRoadLit(engine::Vec2 way, bool isLit) {
+  for (Connection& connection : _connections) {
+    if (connection.way == way) connection.light.wanted = isLit;
   }
-  for (const Connection& connection : _connections) {
-    for (const auto& piece : connection.pieces) piece->setColor(light);
+}
+
+void UIMapRoom::lightWindows(bool isAtOnce) {
+  if (_windows->object().isActive()) return;
+  _windows->object().setActive(true);
+  if (!isAtOnce) _windows->play("map-windows");
+}
+
+bool UIMapRoom::Light::change(float time) {
+  const float before = strength;
+  strength = std::clamp(strength + (wanted ? time : -time) / darkTime, 0.0f, 1.0f);
+  return strength != before;
+}
+
+engine::Color UIMapRoom::Light::color() const {
+  const engine::Vec3 color = glm::mix(outOfLight, engine::Vec3(1), strength);
+  return {color.x, color.y, color.z, 1};
+}
+
+void UIMapRoom::onFrame(float time) {
+  if (_light.change(time)) {
+    for (auto* part : _animation->object().getAllInChildren<engine::SpriteRenderer>()) {
+      part->setColor(_light.color());
+    }
+  }
+  for (Connection& connection : _connections) {
+    if (!connection.light.change(time)) continue;
+    for (const auto& piece : connection.pieces) piece->setColor(connection.light.color());
   }
 }
 

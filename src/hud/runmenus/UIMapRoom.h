@@ -21,17 +21,31 @@ class UIMapRoom final : public engine::Component {
   void playVisitedSound();
   void strikeOut();                         // it is won, and the hero has gone on
   void setWithinReach(bool isWithinReach);  // the hero may go there next
-  void setLit(bool isLit);                  // or it lies off the hero's way
+  // Whether the hero may still get here, or has been here; and the same of a road that leads on.
+  void setLit(bool isLit) { _light.wanted = isLit; }
+  void setRoadLit(engine::Vec2 way, bool isLit);
+  void lightWindows(bool isAtOnce);  // somebody is coming
   void bounce() { _animation->play("squash"); }
   // Marks the road that the hero has taken: piece by piece with a sound, or at once.
   void animateConnectionLine(engine::Vec2 way, bool isAtOnce);
   // A place on the road to there, which bends a little; `part` is 0 here and 1 there.
   engine::Vec2 alongRoad(engine::Vec2 way, float part) const;
 
+ protected:
+  void onFrame(float time) override;
+
  private:
+  // What lies off the hero's way goes dark, in a while.
+  struct Light {
+    bool wanted = true;
+    float strength = 1;
+    bool change(float time);
+    engine::Color color() const;
+  };
   struct Connection {
     engine::Vec2 way;
     std::vector<engine::Ref<engine::SpriteRenderer>> pieces;
+    Light light;
   };
   void pave(Connection& connection);
   engine::Routine markConnection(std::size_t connection);
@@ -40,12 +54,14 @@ class UIMapRoom final : public engine::Component {
   engine::Ref<engine::SceneObject> _wonMark;
   engine::Ref<engine::SceneObject> _glow;  // while it is within reach
   engine::Ref<engine::AnimationPlayer> _animation;
+  engine::Ref<engine::AnimationPlayer> _windows;  // lit, over the dark ones
   const engine::Template* _roadPrefab = nullptr;  // frame 1 of its picture: taken
   const engine::SoundClip* _highlightConnectionSound = nullptr;
   const engine::SoundClip* _setRoomVisitedSound = nullptr;
 
   // Running
   std::vector<Connection> _connections;
+  Light _light;
 };
 
 }  // namespace N_game

@@ -24,6 +24,10 @@ constexpr float setNextRoomVisitedTime = 0.5f;
 constexpr float exitTime = 1;
 constexpr float scrollEasing = 7;                 // how fast the map follows, a second
 constexpr engine::Vec2 besidePlace{4.9f, -1.2f};  // where the hero stands
+constexpr engine::Vec2 onRoad{0, 1.6f};           // and from the road to there, while it walks
+constexpr float partOffRoad = 0.2f;               // of the way, at both ends
+constexpr int hops = 3;                           // from place to place
+constexpr float nearby = 0.5f;                    // the part of the way after which it is seen
 constexpr float titleBelowPuzzle = -26;           // where its short map leaves room
 constexpr float margin = 11;                      // of the map, beyond the first and last rows
 constexpr float leastHeight = 39;                 // around a sky with one row of hills
@@ -70,6 +74,7 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .required("groundPrefabs", &Self::_groundPrefabs)
       .required("floorNumberPrefab", &Self::_floorNumberPrefab)
       .required("heroPrefab", &Self::_heroPrefab)
+      .required("dustPrefab", &Self::_dustPrefab)
       .required("heroStickerPrefab", &Self::_heroStickerPrefab)
       .required("roomVisualizationDatas", &Self::_roomVisualizationDatas)
       .required("puzzleRunFinaleVisualizationPrefab", &Self::_puzzleRunFinaleVisualizationPrefab)
@@ -125,7 +130,8 @@ void UIMapScreen::startNewAct() {
 // Whoever looks at the map on the practice board has seen it before the run begins.
 void UIMapScreen::onOpenedAsMenu() {
   _mapPresentationState = E_MapPresentationState::PauseScreen;
-  if (mapState()) markWaysOn();
+  if (mapState()) markAllWaysOn();
+  letBossWatch(true);
 }
 
 // After the practice board no new world has been announced.
@@ -143,7 +149,8 @@ void UIMapScreen::showNextRoom() {
 void UIMapScreen::roomTransitionStarted() {
   if (_mapPresentationState == E_MapPresentationState::NewAct) return;
   _mapPresentationState = E_MapPresentationState::NextRoom;
-  markWaysOn();
+  letBossWatch(false);
+  markWaysOn(mapState()->path().size() - 1);  // the hero hasn't set out yet
 }
 
 // --- Building
@@ -262,6 +269,7 @@ void UIMapScreen::retrace() {
     const engine::Vec2 way = placeOf(path[i]) - placeOf(path[i - 1]);
     if (UIMapRoom* room = roomAt(path[i - 1])) room->animateConnectionLine(way, true);
   }
+  markWaysOn(reached);
   setPosToDefault();
 }
 
@@ -274,14 +282,14 @@ UIMapRoom* UIMapScreen::roomAt(engine::Vec2 position) const {
 void UIMapScreen::setRoomVisited(engine::Vec2 position, bool playSound) {
   UIMapRoom* room = roomAt(position);
   if (room && playSound) room->playVisitedSound();
+  if (room) room->lightWindows(!playSound);
   const engine::Vec2 offset(drawn(_stickerXOffsetRange), _stickerYOffset);
   engine::SceneObject& sticker = engine::current().instantiate(
       *_heroStickerPrefab, engine::Vec3(placeOf(position) + offset, 0),
       engine::turned(drawn(_stickerRotationRange)), _roomAnchor.get());
   showHeroOn(sticker);
   if (playSound) sticker.getInChildren<engine::AnimationPlayer>()->play("pop");
-  putHero(placeOf(position));
-  markWaysOn();
+  putHero(placeOf(position) + besidePlace);
 }
 
 void UIMapScreen::putHero(engine::Vec2 place) {
@@ -290,38 +298,78 @@ void UIMapScreen::putHero(engine::Vec2 place) {
                                            _roomAnchor.get());
     showHeroOn(*_hero);
   }
-  _hero->setPosition(engine::Vec3(place + besidePlace, 0));
+  _hero->setPosition(engine::Vec3(place, 0));
 }
 
-// Along the road, in hops.
+// Along the road, in hops that raise dust. Lights go on where it is expected.
 engine::Routine UIMapScreen::walk(engine::Vec2 from, engine::Vec2 to, float time) {
   const engine::Vec2 way = placeOf(to) - placeOf(from);
   const engine::Ref<UIMapRoom> room = roomAt(from);
+  const engine::Ref<UIMapRoom> next = roomAt(to);
   if (_hero) _hero->getInChildren<engine::AnimationPlayer>()->play("map-walks");
+  int landings = 0;
   for (float passed = 0; passed < time; passed += engine::services().clock.frameTime()) {
-    if (room) putHero(room->alongRoad(way, glm::smoothstep(0.0f, time, passed)));
+    const float part = glm::smoothstep(0.0f, time, passed);
+    if (room && from != to) putHero(besideRoad(*room, way, part));
+    if (next && part > nearby) next->lightWindows(false);
+    if (passed * hops > time * static_cast<float>(landings + 1)) {
+      ++landings;
+      raiseDust();
+    }
     co_await engine::nextFrame();
   }
   if (_hero) _hero->getInChildren<engine::AnimationPlayer>()->play("breathe");
+  raiseDust();
+}
+
+// From beside one place onto the road, and off it again beside the next.
+engine::Vec2 UIMapScreen::besideRoad(const UIMapRoom& room, engine::Vec2 way, float part) const {
+  const engine::Vec2 here = engine::Vec2(room.object().position()) + besidePlace;
+  const float onto = glm::smoothstep(0.0f, partOffRoad, std::min(part, 1 - part));
+  return glm::mix(here + way * part, room.alongRoad(way, part) + onRoad, onto);
+}
+
+void UIMapScreen::raiseDust() {
+  if (!_hero) return;
+  engine::current().instantiate(*_dustPrefab, _hero->position(), engine::noRotation,
+                                _roomAnchor.get());
+}
+
+void UIMapScreen::letBossWatch(bool isWatching) {
+  for (auto* eye : _roomAnchor->getAllInChildren<WatchfulEye>(true)) {
+    eye->watch(isWatching ? _hero.get() : nullptr);
+  }
 }
 
 void UIMapScreen::leave(engine::Vec2 position) {
   if (UIMapRoom* room = roomAt(position)) room->strikeOut();
 }
 
-// Lamps burn where the hero has been and may still get to. What is within reach shines for whoever
-// looks it up; while the map shows itself, it would seem to wait for a choice.
-void UIMapScreen::markWaysOn() {
+void UIMapScreen::markAllWaysOn() { markWaysOn(mapState()->path().size()); }
+
+// Light falls on where the hero has been and may still get to, with the roads between. What is
+// within reach shines for whoever looks it up; while the map shows itself, it would seem to wait
+// for a choice.
+void UIMapScreen::markWaysOn(std::size_t reached) {
+  const Map& map = mapState()->map();
   const bool isLookedUp = _mapPresentationState == E_MapPresentationState::PauseScreen;
-  const MapRoom* current = mapState()->currentRoom();
-  std::vector<engine::Vec2> lit = mapState()->path();
+  const std::vector<engine::Vec2>& path = mapState()->path();
+  reached = std::clamp<std::size_t>(reached, 1, path.size());
+  const engine::Vec2 here = path[reached - 1];
+  std::vector<engine::Vec2> lit(path.begin(), path.begin() + static_cast<std::ptrdiff_t>(reached));
   for (const Room& room : _rooms) {
-    const bool isLit = std::ranges::find(lit, room.position) != lit.end();
+    const auto found = std::ranges::find(lit, room.position);
+    const bool isLit = found != lit.end();
+    const bool isBehind = isLit && room.position.x < here.x;
+    const engine::Vec2 taken = isBehind ? *std::next(found) : here;
     room.graphic->setLit(isLit);
-    room.graphic->setWithinReach(isLookedUp && current && current->hasConnectionTo(room.position));
-    if (!isLit || room.position.x < mapState()->currentPosition().x) continue;
-    const auto& onward = mapState()->map().getRoomFor(room.position)->destinations;
-    lit.insert(lit.end(), onward.begin(), onward.end());
+    room.graphic->setWithinReach(isLookedUp &&
+                                 map.getRoomFor(here)->hasConnectionTo(room.position));
+    for (engine::Vec2 onward : map.getRoomFor(room.position)->destinations) {
+      const bool isOpen = isBehind ? onward == taken : isLit;
+      room.graphic->setRoadLit(placeOf(onward) - placeOf(room.position), isOpen);
+      if (isOpen && !isBehind) lit.push_back(onward);
+    }
   }
 }
 
@@ -353,6 +401,8 @@ engine::Routine UIMapScreen::present() {
     room->animateConnectionLine(placeOf(to) - placeOf(from), false);
   }
   _wantedRow = to.x;
+  markAllWaysOn();
+  letBossWatch(true);
   co_await walk(from, to, highlightConnectionTime + setNextRoomVisitedTime);
   setRoomVisited(to, true);
   co_await engine::seconds(exitTime);

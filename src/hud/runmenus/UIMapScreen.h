@@ -10,6 +10,7 @@
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/UIMapLegend.h"
 #include "hud/runmenus/UIMapRoom.h"
+#include "hud/runmenus/WatchfulEye.h"
 #include "run/map/MapGenerationParameters.h"
 
 namespace N_game {
@@ -73,8 +74,12 @@ class UIMapScreen final : public engine::Component {
   UIMapRoom* roomAt(engine::Vec2 position) const;
   void setRoomVisited(engine::Vec2 position, bool playSound);
   void leave(engine::Vec2 position);
-  void markWaysOn();
+  void markWaysOn(std::size_t reached);
+  void markAllWaysOn();
+  void letBossWatch(bool isWatching);
   void putHero(engine::Vec2 place);
+  engine::Vec2 besideRoad(const UIMapRoom& room, engine::Vec2 way, float part) const;
+  void raiseDust();
   engine::Routine walk(engine::Vec2 from, engine::Vec2 to, float time);
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
@@ -91,6 +96,7 @@ class UIMapScreen final : public engine::Component {
   std::vector<const engine::Template*> _groundPrefabs;  // from the first row on; a frame a world
   const engine::Template* _floorNumberPrefab = nullptr;
   const engine::Template* _heroPrefab = nullptr;                 // a frame for each hero
+  const engine::Template* _dustPrefab = nullptr;                 // where it hops
   const engine::Template* _heroStickerPrefab = nullptr;          // the same
   std::vector<UIRoomVisualizationData> _roomVisualizationDatas;  // the first serves all others
   const engine::Template* _puzzleRunFinaleVisualizationPrefab = nullptr;

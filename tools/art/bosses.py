@@ -270,7 +270,7 @@ p.raw(f'<linearGradient id="beam" x2="0" y2="1"><stop stop-color="{light(LAMP, .
 p.flat(poly((-14, -650), (14, -650), (206, 650), (-206, 650)), "url(#beam)").flat(poly((-7, -650), (7, -650), (120, 650), (-120, 650)), "url(#beam)")
 Picture("theatre/search-pool", 600, 600).flat(oval(0, 0, 296), ("round", light(LAMP, .4), LAMP, 0), .6)
 
-for name, w, h in (("name-banner", 820, 150), ("name-banner-small", 560, 104)):
+for name, w, h in (("name-banner", 820, 150),):
     p = Picture(f"theatre/{name}", w + 130, h + 60)
     for s in (-1, 1):  # the folded ends
         x, y = s * w / 2, h * .16

@@ -125,17 +125,32 @@ for state in ("", "-half"):  # the outline of whoever fell, and what is written 
         p.raw(f'<path d="M-44 12H44L38 38Q0 46-38 38z" fill="{mix(DUSK, NIGHT, .4)}" opacity=".85"/>').ink("M-32 22H28M-30 31H14", 4, BONE, .7)
 Picture("monsters/elites/ink-drop", 30).paper(smooth((0, -12), (8, 0), (6, 9), (-6, 9), (-8, 0), pull=.17), mix(DUSK, NIGHT, .3), line=4, depth=2)
 
+
+def trunk(p, isopen):
+    for s in (-1, 1):
+        p.ink(f"M{s * 36} 44L{s * 40} 72", 17).ink(f"M{s * 36} 44L{s * 40} 72", 9, BONE).ink(f"M{s * 36 - 3} 54H{s * 38 + 5}M{s * 36 - 2} 64H{s * 39 + 5}", 4, BLOOD)
+        p.paper(smooth((s * 32, 70), (s * 46, 68), (s * 62, 78), (s * 60, 87), (s * 30, 87), pull=.12), NIGHT, line=6, depth=3)
+    if isopen:
+        p.paper(sheet(0, -34, 146, 26, bite=4, seed=2, lean=0), mix(BLOOD, NIGHT, .55), line=7, depth=0)
+    p.paper(sheet(0, 8, 150, 92, bite=7, seed=4, lean=2), (light(WATER, .08), mix(WATER, NIGHT, .25)), depth=11, inside=lambda p: [
+        p.flat(box(-46, 8, 17, 100), wood), p.flat(box(46, 8, 17, 100), wood), p.flat(box(-66, 32, 18, 17), BLOOD), p.flat(star(66, -8, 9), LAMP)])
+    p.ink("M-54-40V54M-38-40V54M38-40V54M54-40V54", 4)
+
+
+def trunk_lid(p, y):
+    p.paper(sheet(0, y, 160, 26, bite=6, seed=9, lean=1), (light(wood, .25), wood), line=7, depth=5)
+    p.paper(box(0, y + 12, 26, 24, 5), LAMP, line=6, depth=3).flat(oval(0, y + 10, 4), OUTLINE).flat(box(0, y + 16, 4, 10), OUTLINE)
+
+
 p = Figure("elites/trunk", 230, 190)
-for s in (-1, 1):
-    p.ink(f"M{s * 36} 44L{s * 40} 72", 17).ink(f"M{s * 36} 44L{s * 40} 72", 9, BONE).ink(f"M{s * 36 - 3} 54H{s * 38 + 5}M{s * 36 - 2} 64H{s * 39 + 5}", 4, BLOOD)
-    p.paper(smooth((s * 32, 70), (s * 46, 68), (s * 62, 78), (s * 60, 87), (s * 30, 87), pull=.12), NIGHT, line=6, depth=3)
-p.paper(sheet(0, 8, 150, 92, bite=7, seed=4, lean=2), (light(WATER, .08), mix(WATER, NIGHT, .25)), depth=11, inside=lambda p: [
-    p.flat(box(-46, 8, 17, 100), wood), p.flat(box(46, 8, 17, 100), wood), p.flat(box(-66, 32, 18, 17), BLOOD), p.flat(star(66, -8, 9), LAMP)])
-p.ink("M-54-40V54M-38-40V54M38-40V54M54-40V54", 4)
-p.paper(sheet(0, -44, 160, 26, bite=6, seed=9, lean=1), (light(wood, .25), wood), line=7, depth=5)
-p.paper(box(0, -32, 26, 24, 5), LAMP, line=6, depth=3).flat(oval(0, -34, 4), OUTLINE).flat(box(0, -28, 4, 10), OUTLINE)
+trunk(p, False)
+trunk_lid(p, -44)
 mouth(p, 0, 26, 16, "teeth")
 p.rim()
+p = Picture("monsters/elites/trunk-open", 230, 190)
+trunk(p, True)
+mouth(p, 0, 26, 16, "teeth")
+trunk_lid(Picture("monsters/elites/trunk-lid", 190, 60), 0)
 
 p = Figure("elites/costume-drum", 190, 130)  # worn about the trunk
 p.paper("M-78-44Q-88 4-76 46Q0 72 76 46Q88 4 78-44z", (light(BLOOD, .1), BLOOD), depth=9, inside=lambda p: [p.ink("M-84-20L-52 56L-20-20L0 60L20-20L52 56L84-20", 6, LAMP), p.flat(oval(0, 8, 42, 30), BONE)])
@@ -206,3 +221,12 @@ for x, y, w, h, fill in ((-350, 0, 84, 64, WOOD), (-250, 0, 70, 96, BONE), (-60,
     base = (-68, 52)[y]
     p.paper(sheet(x, base - h / 2, w, h, bite=5, seed=w, lean=2), mix(fill, DUSK, .4), line=6, depth=4)
     p.ink(f"M{x} {base - h + 4}V{base - 4}M{x - w / 2 + 4} {base - h / 2}H{x + w / 2 - 4}", 4, mix(LAMP, DUSK, .4))
+
+p = Picture("theatre/planks", 640, 1300)  # the wall that the Knife Wheel practises on
+p.flat(box(0, 0, 640, 1300), mix(wood, EMBER, .18))
+for i, y in enumerate(range(-650, 650, 130)):
+    p.flat(box(0, y + 65, 640, 130), mix(wood, LAMP if i % 2 else EMBER, .1 + .05 * (i % 3)))
+    p.ink(f"M-320 {y}H320", 7, dark(wood, .55)).ink(f"M-320 {y + 8}H320", 4, light(wood, .3), .5)
+    p.ink(f"M-320 {y + 44}Q-120 {y + 30} 20 {y + 48}T320 {y + 40}M-320 {y + 92}Q-60 {y + 104} 120 {y + 88}T320 {y + 94}", 3, dark(wood, .25), .6)
+    x = (i * 233) % 560 - 280
+    p.ink(f"M{x} {y}V{y + 130}", 6, dark(wood, .55)).pin(x - 18, y + 65, 4).pin(x + 18, y + 65, 4)

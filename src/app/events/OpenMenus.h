@@ -15,6 +15,7 @@ enum class Menu : unsigned {
   Talk = 64,
   News = 128,
   Show = 256,           // an exclusive presentation
+  Entrance = 512,       // a boss or an elite has the stage to itself
   Pausing = 1 | 2 | 4,  // play stands still behind these
 };
 constexpr Menu operator|(Menu a, Menu b) {

@@ -1,4 +1,5 @@
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
@@ -83,7 +84,9 @@ class UIChallengeShelf final : public engine::Component {
   void beginFlight() { _isInFlight = true; }
   void endFlight() { _isInFlight = false; }
   bool isAway(engine::SceneObject& card) const {
-    return _isInFlight && !_isForward && !card.get<UIChallengeElement>()->hasNews();
+    if (_isForward) return false;
+    if (OpenMenus::isAny(Menu::Entrance)) return true;
+    return _isInFlight && !card.get<UIChallengeElement>()->hasNews();
   }
 
   void place() {

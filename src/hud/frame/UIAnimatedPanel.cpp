@@ -1,5 +1,6 @@
 #include "hud/frame/UIAnimatedPanel.h"
 
+#include "app/events/OpenMenus.h"
 #include "engine/system/Log.h"
 
 namespace N_game {
@@ -16,6 +17,7 @@ void UIAnimatedPanel::describe(engine::Describe<UIAnimatedPanel>& type) {
       .required("animator", &Self::_animator)
       .field("enterAnimId", &Self::_enterAnimId)
       .field("exitAnimId", &Self::_exitAnimId)
+      .field("waitsForEntrances", &Self::_waitsForEntrances)
       .field("enterDependencies", &Self::_enterDependencies)
       .field("exitDependencies", &Self::_exitDependencies)
       .field("onEnterComplete", &Self::_onEnterComplete)
@@ -67,7 +69,7 @@ void UIAnimatedPanel::move(Panels& before, void (UIAnimatedPanel::*there)()) {
 }
 
 void UIAnimatedPanel::onFrame(float) {
-  if (!_dirty || !areDependenciesFinished()) return;
+  if (!_dirty || isHeldBack() || !areDependenciesFinished()) return;
   log(_desiredIsRevealed ? "start enter anim" : "start exit anim");
   _animator->play(_desiredIsRevealed ? _enterAnimId : _exitAnimId);
   _dirty = false;
@@ -90,6 +92,10 @@ void UIAnimatedPanel::exitCompleted() {
   _exitListeners();
   _dirty |= _isRevealed != _desiredIsRevealed;
   log("   end of exit completed func");
+}
+
+bool UIAnimatedPanel::isHeldBack() const {
+  return _waitsForEntrances && _desiredIsRevealed && OpenMenus::isAny(Menu::Entrance);
 }
 
 const UIAnimatedPanel::Panels& UIAnimatedPanel::dependencies() const {

@@ -43,6 +43,7 @@ class UIAnimatedPanel final : public engine::AnimatedPanel {
   void move(Panels& before, void (UIAnimatedPanel::*there)());
   const Panels& dependencies() const;
   bool areDependenciesFinished() const;
+  bool isHeldBack() const;
   void log(const char* message) const;
   void check(const engine::Value& where) const;
 
@@ -51,6 +52,7 @@ class UIAnimatedPanel final : public engine::AnimatedPanel {
   engine::Ref<engine::Animator> _animator;
   std::string _enterAnimId = "enter";
   std::string _exitAnimId = "exit";
+  bool _waitsForEntrances = false;  // of whoever has the stage to itself
   Panels _enterDependencies;
   Panels _exitDependencies;
   engine::Calls<> _onEnterComplete;

@@ -1,4 +1,5 @@
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "board/pegs/PopulatePegs.h"
 #include "engine/animation/AnimationPlayer.h"
@@ -8,20 +9,23 @@ namespace N_game {
 namespace {
 
 // Somebody comes onto the stage before the first shot. The curtain opens on the clip's first
-// moment. A saved board begins with everybody in their places.
+// moment. Panels stay away until everybody has seen who it is. A saved board begins with everybody
+// in their places.
 class EntrancePresentation final : public ExclusivePresentation {
  public:
   static void describe(engine::Describe<EntrancePresentation>& type) {
     using Self = EntrancePresentation;
     type.base<ExclusivePresentation>()
         .required("animations", &Self::_animations)
-        .required("duration", &Self::_duration);
+        .required("duration", &Self::_duration)
+        .field("alone", &Self::_alone);
   }
 
   void init(const EventArgs&) override { _type = E_Type::Board; }
 
   engine::Routine doSpecificPresent() override {
     for (const auto& animation : _animations) animation->setSpeed(1);
+    start(bringPanelsBack());
     co_await engine::seconds(_duration);
   }
 
@@ -38,6 +42,7 @@ class EntrancePresentation final : public ExclusivePresentation {
   void waitInTheWings(const PopulatePegsRequestedData& board) {
     if (board.boardSaveData) return;
     _isWaiting = true;
+    _stage.open(Menu::Entrance);
     for (const auto& animation : _animations) {
       animation->playDefault();
       animation->setSpeed(0);
@@ -47,13 +52,19 @@ class EntrancePresentation final : public ExclusivePresentation {
     if (!std::exchange(_isWaiting, false)) return;
     GamePresentationCoordinator::singleton()->enqueuePresentation(this);
   }
+  engine::Routine bringPanelsBack() {
+    co_await engine::seconds(_alone);
+    _stage.close();
+  }
 
   // Authored
   std::vector<engine::Ref<engine::AnimationPlayer>> _animations;  // the first clip of each
   float _duration = 0;  // seconds until others have their turn; the clips may go on
+  float _alone = 0;     // and until the panels come back
 
   // Running
   bool _isWaiting = false;
+  OpenMenus::Entry _stage;
   Subscriptions _events;
 };
 const engine::Registered<EntrancePresentation> registered{"EntrancePresentation"};

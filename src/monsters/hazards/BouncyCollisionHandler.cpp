@@ -2,6 +2,7 @@
 
 #include "app/events/E_GameEvent.h"
 #include "board/BoardActor.h"
+#include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "heroes/buffs/BuffDefinition.h"
@@ -31,7 +32,8 @@ void BouncyCollisionHandler::describe(engine::Describe<BouncyCollisionHandler>& 
   type.base<engine::Component>()
       .field("type", &Self::_type)
       .required("impulseMagnitude", &Self::_impulseMagnitude)
-      .field("shouldCheckWebbedRules", &Self::_shouldCheckWebbedRules);
+      .field("shouldCheckWebbedRules", &Self::_shouldCheckWebbedRules)
+      .field("shareOnceWon", &Self::_shareOnceWon);
 }
 
 void BouncyCollisionHandler::onCreated() {
@@ -63,8 +65,9 @@ void BouncyCollisionHandler::onCollision(const CollisionInfo& collision) {
   const engine::Vec3 direction = _type == E_Type::TowardsNormal
                                      ? -collision.contact.normal
                                      : engine::directionOf(other->getLinearVelocity());
+  const float share = ObjectMan::hasDefeatedRequiredEnemies() ? _shareOnceWon : 1;
   other->resetVelocity();
-  other->applyCentralImpulse(direction * _impulseMagnitude);
+  other->applyCentralImpulse(direction * _impulseMagnitude * share);
 }
 
 void BouncyCollisionHandler::onPegDefeated(const PegDefeatedData& defeat) {

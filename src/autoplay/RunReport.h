@@ -16,6 +16,7 @@ struct RunReport {
     int rounds = 0;
     double flight = 0;                // seconds of play that the hero was in the air
     std::vector<std::string> boosts;  // between what the hero came to rest
+    std::string longestLeft;          // who still stood when a board should long have been won
   };
   struct Health {
     std::string by;

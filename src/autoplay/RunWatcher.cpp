@@ -31,6 +31,7 @@ using engine::Vec3;
 // Far more than anything takes
 constexpr double longestFlight = 60;  // seconds
 constexpr int longestFight = 80;      // shots on one board
+constexpr int longFight = 20;         // worth a look
 constexpr double longestWait = 120;   // between two shots
 constexpr double longestRun = 4 * 60 * 60;
 constexpr std::size_t growthAllowed = 1500;  // components; a hero carries more and more
@@ -188,7 +189,10 @@ void RunWatcher::countObjects() {
 void RunWatcher::onHeroLaunchStarted() {
   if (isAmongDoors() || _run.boards.empty()) return;
   noteWhatIsCarried();
-  if (++_run.boards.back().rounds == longestFight) complain("nobody wins, " + whoIsLeft());
+  RunReport::Board& board = _run.boards.back();
+  ++board.rounds;
+  if (board.rounds == longFight) board.longestLeft = whoIsLeft();
+  if (board.rounds == longestFight) complain("nobody wins, " + whoIsLeft());
   std::size_t count = 0;
   for (const engine::SceneObject* root : engine::current().roots()) count += sizeOf(*root);
   if (_objectsAtFirstShot == 0) _objectsAtFirstShot = count;

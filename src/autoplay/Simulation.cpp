@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <array>
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -20,6 +21,7 @@
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/definitions/TestInfo.h"
+#include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {
@@ -189,6 +191,30 @@ void tellPlayers(const std::vector<Played>& runs) {
   for (const auto& [who, group] : groups) tellPlayer(group);
 }
 
+// How far each hero comes
+void tellActs(const std::vector<Played>& runs) {
+  struct Sum {
+    std::size_t runs = 0, won = 0;
+    std::array<std::size_t, Profile::worldCount> ended{};
+  };
+  std::map<std::pair<E_Care, E_Hero>, Sum> players;
+  for (const auto& [plan, run] : runs) {
+    Sum& sum = players[{plan.care, plan.hero}];
+    ++sum.runs;
+    sum.won += run.isWon;
+    if (isLost(run) && !run.boards.empty()) ++sum.ended[run.boards.back().world % sum.ended.size()];
+  }
+  std::printf("\nplayer   hero      runs   ended in act 1, 2, 3       won\n");
+  for (const auto& [who, sum] : players) {
+    std::printf("%-8s %-8s %5zu ", engine::enumName(who.first).c_str(),
+                engine::enumName(who.second).substr(3).c_str(), sum.runs);
+    for (const std::size_t ended : sum.ended) {
+      std::printf(" %4d %%", percent(double(ended), sum.runs));
+    }
+    std::printf("      %4d %%\n", percent(double(sum.won), sum.runs));
+  }
+}
+
 // Where runs end: board by board, and boss by boss, which some reach sooner
 void tellFloors(const std::vector<Played>& runs) {
   constexpr int bossFloor = 99;
@@ -257,6 +283,19 @@ void tellBoards(const std::vector<Played>& runs) {
   for (const auto& [name, sum] : boards) {
     for (const auto& [where, count] : sum.boosts) {
       std::printf("%3.0f  %s %s\n", count, name.c_str(), where.c_str());
+    }
+  }
+}
+
+void tellLongFights(const std::vector<Played>& runs) {
+  const char* title = "\nWho was left when a board took very many shots\n";
+  for (const auto& [plan, run] : runs) {
+    for (const RunReport::Board& board : run.boards) {
+      if (board.longestLeft.empty()) continue;
+      std::printf(
+          "%s%d %s, %d shots, %s %s, seed %u: %s\n", std::exchange(title, ""), board.world + 1,
+          board.scene.c_str(), board.rounds, engine::enumName(plan.care).c_str(),
+          engine::enumName(plan.hero).substr(3).c_str(), plan.seed, board.longestLeft.c_str());
     }
   }
 }
@@ -368,8 +407,12 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
   const auto start = std::chrono::steady_clock::now();
   playAll(content, all, plan.atOnce);
   tellPlayers(all);
-  if (plan.board.empty()) tellFloors(all);
+  if (plan.board.empty()) {
+    tellActs(all);
+    tellFloors(all);
+  }
   tellBoards(all);
+  tellLongFights(all);
   if (plan.board.empty()) tellCarried(all);
   const bool isSound = tellMistakes(all);
   tellTime(all, start);

@@ -34,7 +34,11 @@ class NearestDoorLight final : public engine::Component {
   }
 
  private:
-  void onLaunch() { _isInFlight = true; }
+  void onLaunch() {
+    _isInFlight = true;
+    const auto doors = engine::current().findAll<ExitCollisionHandler>();
+    _doors.assign(doors.begin(), doors.end());
+  }
   void onLanding() { _isInFlight = false; }
 
   bool isNearest() const {
@@ -45,9 +49,8 @@ class NearestDoorLight final : public engine::Component {
     const auto distance = [&](const ExitCollisionHandler& door) {
       return std::abs(door.object().worldPosition().x - place.x);
     };
-    const auto doors = engine::current().findAll<ExitCollisionHandler>();
     return std::ranges::all_of(
-        doors, [&](const auto* other) { return distance(*other) >= distance(*_door); });
+        _doors, [&](const auto& other) { return !other || distance(*other) >= distance(*_door); });
   }
 
   // Authored
@@ -59,6 +62,7 @@ class NearestDoorLight final : public engine::Component {
   engine::Vec3 _rest{1};
   float _glow = 0;
   bool _isInFlight = false;
+  std::vector<engine::Ref<ExitCollisionHandler>> _doors;
   Subscriptions _events;
 };
 const engine::Registered<NearestDoorLight> registered{"NearestDoorLight"};

@@ -3,21 +3,24 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "engine/system/Random.h"
 
 namespace N_game {
 namespace {
 
 using engine::SceneObject;
 
-// Dresses pegs up for as long as it is there, the nearest first. Their dress has an animator, which
-// is told when its peg is hit.
+// Dresses pegs up for as long as it is there, the nearest first. The animator of their dress, if it
+// has one, is told when its peg is hit.
 class PegDress final : public engine::Component {
  public:
   static void describe(engine::Describe<PegDress>& type) {
     type.base<engine::Component>()
         .required("dress", &PegDress::_dress)
         .required("pegs", &PegDress::_pegs)
-        .field("speed", &PegDress::_speed);
+        .field("speed", &PegDress::_speed)
+        .field("most", &PegDress::_most)
+        .field("tilt", &PegDress::_tilt);
   }
 
  protected:
@@ -28,6 +31,8 @@ class PegDress final : public engine::Component {
       if (!look || std::ranges::find(_pegs, peg->definition()) == _pegs.end()) continue;
       _dressed.push_back({peg, look, glm::distance(peg->object().worldPosition(), here) / _speed});
     }
+    std::ranges::sort(_dressed, {}, &Dressed::delay);
+    if (_most > 0 && _dressed.size() > _most) _dressed.resize(_most);
   }
 
   void onFrame(float time) override {
@@ -62,12 +67,15 @@ class PegDress final : public engine::Component {
     constexpr float middle = 3;
     one.dress = &engine::current().instantiate(*_dress, one.look.get());
     one.dress->setScale(one.dress->scale() * (one.peg->getRadius() / middle));
+    one.dress->setAngle(one.dress->angle() + engine::services().random.range(-_tilt, _tilt));
   }
 
   // Authored
   const engine::Template* _dress = nullptr;
   std::vector<const PegDefinition*> _pegs;
-  float _speed = 120;  // of the wave, units a second
+  float _speed = 120;     // of the wave, units a second
+  std::size_t _most = 0;  // pegs; 0: all
+  float _tilt = 0;        // degrees, at most, to either side
 
   // Running
   std::vector<Dressed> _dressed;

@@ -2,10 +2,8 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/board/StateResolution.h"
-#include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
 #include "engine/text/TextRenderer.h"
-#include "heroes/HeroState.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
@@ -53,10 +51,7 @@ class PuzzleBill final : public engine::Component {
     }
   }
   void onCurtainClosing() {
-    const HeroState* hero = ObjectMan::getHeroState();
-    if (StateResolution::isOutOfTurns() || (hero && hero->health() <= 0)) {
-      _stamp->setTrigger("Lost");
-    }
+    if (StateResolution::isLost()) _stamp->setTrigger("Lost");
   }
 
   Texts _names, _rules;

@@ -29,6 +29,11 @@ bool StateResolution::isOutOfTurns() {
   return isOneAlive && limit > 0 && round >= limit;
 }
 
+bool StateResolution::isLost() {
+  const HeroState* hero = ObjectMan::getHeroState();
+  return isOutOfTurns() || (hero && hero->health() <= 0);
+}
+
 void StateResolution::onEnter(const EventArgs&) {
   _scarabsFlying = 0;
   _isScorePresentationComplete = false;

@@ -12,6 +12,7 @@ class StateResolution final : public ApplicationState {
 
   // The last round that a rule allows is over, and somebody still stands.
   static bool isOutOfTurns();
+  static bool isLost();  // by that, or by the hero's health
 
  protected:
   void onEnter(const EventArgs& args) override;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "TestBed.h"
+#include "run/profile/RunParameters.h"
 #include "run/rules/SeasonalEventDefinition.h"
 
 using namespace N_game;
@@ -44,21 +45,16 @@ INSTANTIATE_TEST_SUITE_P(
         Case{"same month ends a year later", 10, 1, 10, 31, local_days(December / 1 / 2026),
              true}));
 
-// What a player hasn't solved in spring can still be solved in winter.
-TEST(Seasons, HaveThePuzzlesOfAllTheYearAndOneOfTheirOwn) {
+// The puzzles take turns, and nobody should wait a year for the season's own.
+TEST(Seasons, LastUntilEveryPuzzleHasComeOnce) {
   engine::Content content(CONTENT_FOLDER);
   content.load();
-  std::map<const RunParameters*, int> seasonsOf;
-  int seasons = 0;
-  for (const SeasonalEventDefinition* season : content.all<SeasonalEventDefinition>()) {
-    if (season->dailyPuzzleRunParamsOverrides.empty()) continue;
-    ++seasons;
-    for (const RunParameters* puzzle : season->dailyPuzzleRunParamsOverrides) ++seasonsOf[puzzle];
+  const auto puzzles = std::ranges::count_if(
+      content.all<RunParameters>(),
+      [](const RunParameters* run) { return run->name().starts_with("Run_Daily_"); });
+  for (const char* name : {"LanternWeek", "PaperSnow", "SpringCleaning"}) {
+    const SeasonalWindow window =
+        content.find<SeasonalEventDefinition>(name)->windowAt(local_days(October / 25 / 2026));
+    EXPECT_GE(window.end - window.start, std::chrono::days(puzzles)) << name;
   }
-  const auto countOf = [&](int times) {
-    return std::ranges::count(seasonsOf, times, [](const auto& entry) { return entry.second; });
-  };
-  EXPECT_EQ(seasons, 3);
-  EXPECT_EQ(countOf(1), seasons);
-  EXPECT_EQ(countOf(seasons), 14);
 }

@@ -104,9 +104,9 @@ for x in range(-325, 326, 130):
     p.paper(smooth((x - 21, 8), (x - 12, -8), (x + 2, -13), (x + 15, -7), (x + 21, 8), (x, 13), pull=.17), BONE, line=4, depth=3)
 
 p = Picture("season/lanterns-valance", 654, 300)
-for i, x in enumerate(SWAGS):
+for i, x in enumerate(SWAGS[1:-1]):  # where two of them meet is room for a button
     p.ink(f"M{x} 66V92", 5)
-    if i % 2 == 0:
+    if i == 1:
         pumpkin(p, x, 118, 33)
     else:
         p.paper(poly((x - 62, 88), (x - 34, 92), (x - 12, 102), (x - 12, 84), (x, 93), (x + 12, 84), (x + 12, 102), (x + 34, 92), (x + 62, 88), (x + 54, 118), (x + 36, 110), (x + 22, 124), (x, 134), (x - 22, 124), (x - 36, 110), (x - 54, 118)),
@@ -128,6 +128,81 @@ for x in range(-325, 326, 130):
         a = 2 * math.pi * k / 5 + .3
         p.flat(oval(x + 13 * math.cos(a), 13 * math.sin(a), 7.5), "#f5c0cc")
     p.flat(oval(x, 0, 7), LAMP)
+
+
+
+def blossom(p, x, y, r, petals, heart=LAMP, line=3):
+    places = [(x + r * .62 * math.cos(2 * math.pi * k / 5 + .3), y + r * .62 * math.sin(2 * math.pi * k / 5 + .3)) for k in range(5)]
+    for grown, colour in ((line, OUTLINE), (0, petals))[line == 0:]:
+        p.flat("".join(oval(a, b, r * .48 + grown) for a, b in places), colour)
+    return p.flat(oval(x, y, r * .36), heart)
+
+
+# What a lantern wears in spring.
+wreath = Picture("season/lantern-wreath", 150, 210)
+for k in range(14):
+    a = 2 * math.pi * k / 14
+    x, y = 56 * math.cos(a), 12 + 60 * math.sin(a)
+    wreath.flat(smooth((x - 17, y), (x, y - 12), (x + 17, y), (x, y + 12)), OUTLINE).flat(smooth((x - 13, y), (x, y - 8), (x + 13, y), (x, y + 8)), mix(MOSS, LAMP, .15 * (k % 3)))
+for k, colour in enumerate(("#f5c0cc", BONE, "#f5c0cc", LAMP, BONE, "#f5c0cc", BONE)):
+    a = 2 * math.pi * k / 7 - 1.57
+    blossom(wreath, 56 * math.cos(a), 12 + 60 * math.sin(a), 17, colour, EMBER)
+
+# Round the necks of all who play. One size; who is small wears it scaled.
+scarf_ = Picture("season/winter-collar", 160, 100)
+wool = lambda q: [q.flat(poly((x, -40), (x + 12, -40), (x + 6, 50), (x - 6, 50)), BONE) for x in range(-72, 80, 26)]
+scarf_.paper(poly((22, -4), (46, -8), (56, 40), (30, 44)), BLOOD, line=7, depth=3, inside=lambda q: [q.flat(box(40, y, 50, 8), BONE) for y in (10, 28)])
+scarf_.paper(smooth((-68, -26), (-34, -14), (0, -10), (34, -14), (68, -26), (66, 0), (34, 14), (0, 18), (-34, 14), (-66, 0), pull=.15), (light(BLOOD, .1), BLOOD), line=7, depth=4, inside=wool)
+bow = Picture("season/lanterns-collar", 160, 100)
+for s in (-1, 1):
+    bow.paper(poly((0, -8), (s * 24, -30), (s * 68, -28), (s * 56, -2), (s * 62, 22), (s * 40, 14), (s * 26, 26), (0, 10)), (light(DUSK, .1), dark(DUSK, .25)), line=7, depth=3)
+pumpkin(bow, 0, 2, 21)
+chain = Picture("season/spring-collar", 160, 100)
+chain.ink("M-64-24Q0 30 64-24", 15).ink("M-64-24Q0 30 64-24", 7, MOSS)
+for x, y, colour in ((-56, -20, BONE), (-31, -4, "#f5a8bc"), (0, 4, BONE), (31, -4, "#f5a8bc"), (56, -20, BONE)):
+    blossom(chain, x, y, 20, colour, LAMP, 5)
+
+# What the hedges carry
+white = Picture("season/hedge", 520, 200)
+white.flat("M-250 44Q-252 12-206 16Q-196-44-130-38Q-92-96-24-68Q30-104 84-56Q146-74 168-10Q226-14 246 40Q228 26 214 40Q196 12 176 34Q150 44 140 14Q124-24 98 0Q74 16 58-18Q30-52 12-24Q-10 6-34-24Q-62-48-84-18Q-100 14-126 0Q-156-8-164 26Q-178 52-200 40Q-226 28-250 44z", "#c8d8ee")
+
+# The cellar has no weather: what comes down the stairs, hangs from its vault and lies on its floor. Drawn over its walls.
+VAULT = [(-650, -330), (-440, -392), (-218, -330), (0, -392), (218, -330), (440, -392), (650, -330)]
+vault = smooth(*VAULT, closed=False, pull=.16)
+p = Picture("season/cellar-winter", 1300, 1060)
+p.flat(box(0, 0, 1300, 1060), "#5f88c8", .5).flat(box(0, 130, 1300, 800), ("#a8c4ea00", "#b8d0f0"), .42)
+rng = random.Random(3)
+p.ink(vault, 26, "#c2d6ee")
+for x in range(-640, 650, 31):
+    top = -338 - 48 * abs(math.sin((x + 218) * math.pi / 436))
+    p.flat(poly((x - 10, top), (x + 10, top), (x, top + rng.uniform(36, 104))), "#b4cdec", .9)
+p.flat(smooth((-700, 330), (-520, 290), (-330, 372), (-60, 400), (180, 380), (380, 300), (560, 276), (720, 330), (720, 600), (-700, 600), pull=.14), "#8aa4ca")
+p.flat(smooth((-700, 400), (-480, 372), (-200, 440), (120, 452), (420, 380), (720, 410), (720, 600), (-700, 600), pull=.14), "#a4bad8")
+p = Picture("season/cellar-lanterns", 1300, 1060)
+p.flat(box(0, 0, 1300, 1060), "#481850", .5).flat(box(0, 260, 1300, 540), ("#e0701800", "#e07018"), .5)
+for s in (-1, 1):  # what spiders made of it
+    x, y = s * 650, -400
+    for a in (8, 28, 48, 68, 86):
+        p.ink(f"M{x} {y}L{n(x - s * 330 * math.cos(math.radians(a)))} {n(y + 330 * math.sin(math.radians(a)))}", 4, "#c8a8d8", .55)
+    for r in (90, 160, 235, 310):
+        p.ink("".join(f"{'M' if a == 8 else 'Q' + n(x - s * r * .82 * math.cos(math.radians(a - 10))) + ' ' + n(y + r * .82 * math.sin(math.radians(a - 10))) + ' '}{n(x - s * r * math.cos(math.radians(a)))} {n(y + r * math.sin(math.radians(a)))}" for a in (8, 28, 48, 68, 86)), 4, "#c8a8d8", .55)
+for x, r in ((-560, 64), (-440, 46), (-250, 38), (250, 44), (430, 70), (560, 50)):
+    p.flat(oval(x, 440 - r * .4, r * 2.1, r * 1.5), ("round", "#ff9a40", "#ff9a40", 0), .6)
+    pumpkin(p, x, 446 - r * .5, r)
+p = Picture("season/cellar-spring", 1300, 1060)
+p.flat(box(0, 0, 1300, 1060), "#a8c878", .36).flat(poly((-420, -530), (-120, -530), (420, 530), (-160, 530)), "#fff0b0", .22)
+p.ink(vault, 30, "#4f7c46").ink(vault, 12, "#7aa65c")
+for i in range(19):
+    x = -640 + i * 71
+    top = -338 - 48 * abs(math.sin((x + 218) * math.pi / 436))
+    long = 40 + (i * 37) % 70
+    p.ink(f"M{x} {n(top)}q{10 if i % 2 else -10} {long / 2} 0 {long}", 8, "#5c8c4c")
+    blossom(p, x, top + long, 22, ("#f0b4c4", "#f4e4d0", "#e8c468")[i % 3], "#c8803c", 0)
+for i in range(36):
+    x, high = -650 + i * 37, 70 + (i * 53) % 90
+    p.ink(f"M{x} 530Q{x} {530 - high * .6} {x + (14 if i % 2 else -14)} {530 - high}", 13, ("#5c9450", "#477c46")[i % 2])
+    if i % 3 == 0:
+        blossom(p, x + 8, 512 - high, 26, ("#f0b4c4", "#f4e4d0", "#e8c468")[i // 3 % 3], "#c8803c", 0)
 
 # What lies on a peg until somebody bumps into it.
 Picture("season/winter-cap", 66, 34).paper(smooth((-28, 12), (-23, -3), (-9, -12), (8, -12), (22, -4), (28, 12), (15, 7), (4, 12), (-10, 7), pull=.17), (BONE, ICE), line=4, depth=3)

@@ -80,13 +80,50 @@ for i in range(12):
     a = math.pi * i / 6
     hub.paper(poly((52 * math.sin(a - .2), -52 * math.cos(a - .2)), (74 * math.sin(a), -74 * math.cos(a)), (52 * math.sin(a + .2), -52 * math.cos(a + .2))), EMBER, line=6, depth=2)
 hub.paper(snip(0, 0, 57, cuts=18, seed=2), (light(LAMP, .3), mix(LAMP, EMBER, .5)), line=7, depth=7)
-hub.ink("M-28-10q9-12 18 0M10-10q9-12 18 0", 7).paper("M-26 10Q0 20 26 10Q20 38 0 38Q-20 38-26 10z", BLOOD, line=6, depth=2).flat(oval(-36, 10, 8), EMBER, .6).flat(oval(36, 10, 8), EMBER, .6)
 grump = Picture("review/woes-hub", 160)
 for s in (-1, 1):
     grump.paper(smooth((s * 26, -44), (s * 62, -74), (s * 54, -26)), "#6f8f4a", line=6, depth=3)
 grump.paper(snip(0, 0, 57, cuts=18, seed=5), ("#a8c46a", "#5c7c3e"), line=7, depth=7)
-grump.paper(oval(-20, -8, 15), BONE, line=5, depth=2).paper(oval(22, -6, 11), BONE, line=5, depth=2).flat(oval(-16, -4, 5), OUTLINE).flat(oval(20, -3, 5), OUTLINE)
-grump.ink("M-40-28L-6-16M38-24L10-16", 8).ink("M-30 28Q0 8 30 26", 7).paper("M4 18Q24 16 22 40Q12 50 4 38z", light(BLOOD, .2), line=5, depth=2)
+
+# What their faces say: they doze, watch the pointer, can't bear it, and then laugh, despair or breathe again
+
+
+def round_eyes(p, size, look, pupil=6, y=-10):
+    for x in (-19, 19):
+        p.paper(oval(x, y, size), BONE, line=5, depth=2).flat(oval(x, y + look, pupil), OUTLINE).flat(oval(x - 2, y + look - 2, pupil * .35), BONE)
+
+
+def laugh(p, wide):
+    p.ink("M-30-6l12-10l12 10M6-6l12-10l12 10", 7).paper(f"M-{wide} 6Q0 14 {wide} 6Q{wide - 4} 44 0 46Q-{wide - 4} 44-{wide} 6z", dark(BLOOD, .35), line=6, depth=2)
+    p.flat(oval(0, 38, 14, 7), light(BLOOD, .25)).flat("M-24 9Q0 16 24 9L22 16Q0 22-22 16z", BONE)
+
+
+face = [Picture(f"review/face-{i}", 130) for i in range(6)]
+for p in face:
+    p.flat(oval(-38, 12, 8), EMBER, .6).flat(oval(38, 12, 8), EMBER, .6)
+face[0].ink("M-28-10q9-12 18 0M10-10q9-12 18 0", 7).paper("M-26 10Q0 20 26 10Q20 38 0 38Q-20 38-26 10z", BLOOD, line=6, depth=2)
+round_eyes(face[1], 14, -7)
+face[1].ink("M-14 22Q0 30 14 22", 7)
+round_eyes(face[2], 17, -9, 4)
+face[2].paper(box(0, 26, 46, 15, 5), BONE, line=6, depth=0).ink("M-12 19V33M0 19V33M12 19V33", 4)
+laugh(face[3], 30)
+round_eyes(face[4], 18, 0, 3.5)
+face[4].paper(oval(0, 29, 11, 16), dark(BLOOD, .45), line=6, depth=2).ink("M-36-34L-14-40M36-34L14-40", 7)
+face[5].ink("M-30-12q10 10 20 0M10-12q10 10 20 0", 7).ink("M-12 22Q0 32 16 20", 7).paper(smooth((40, -36), (48, -20), (40, -12), (32, -20)), light(WATER, .5), line=5, depth=2)
+
+face = [Picture(f"review/woes-face-{i}", 130) for i in range(6)]
+face[0].paper(oval(-20, -8, 15), BONE, line=5, depth=2).paper(oval(22, -6, 11), BONE, line=5, depth=2).flat(oval(-16, -4, 5), OUTLINE).flat(oval(20, -3, 5), OUTLINE)
+face[0].ink("M-40-28L-6-16M38-24L10-16", 8).ink("M-30 28Q0 8 30 26", 7).paper("M4 18Q24 16 22 40Q12 50 4 38z", light(BLOOD, .2), line=5, depth=2)
+round_eyes(face[1], 14, -7, 5, -6)
+face[1].ink("M-40-28L-8-18M40-28L8-18", 8).ink("M-22 24Q4 30 24 16", 7)
+round_eyes(face[2], 16, -8, 4, -6)
+face[2].ink("M-40-34L-8-20M40-34L8-20", 8).paper("M-32 14Q0 26 32 14Q26 40 0 40Q-26 40-32 14z", BONE, line=6, depth=0).ink("M-16 20V37M0 22V40M16 20V37", 4)
+laugh(face[3], 34)
+face[3].ink("M-40-32L-12-20M40-32L12-20", 8)
+face[4].ink("M-32-8H-8M8-8H32", 8).ink("M-40-26L-8-18M40-26L8-18", 8).ink("M-24 32Q0 12 24 32", 7)
+round_eyes(face[5], 13, 2, 5, -6)
+face[5].ink("M-40-22L-8-22M40-34L10-20", 8).ink("M-20 20Q10 36 30 10", 7)
+
 # A tongue of leather in two parts, for it bends; and a finger that nobody likes to be shown by
 pointer = Picture("review/pointer", 76, 64)
 pointer.paper(smooth((-24, -22), (24, -22), (19, 24), (-19, 24), pull=.1), (light(EMBER, .25), EMBER), line=6, depth=5).pin(0, -6, 10)

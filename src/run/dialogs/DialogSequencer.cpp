@@ -4,6 +4,8 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/flow/run/StateRunReview.h"
+#include "app/flow/run/StateWheelOfWoes.h"
 #include "app/input/Control.h"
 #include "app/input/ReceiveControl.h"
 #include "app/texts/DKStringTable.h"
@@ -44,6 +46,12 @@ bool isBossOnStage() {
     if (peg->isBoss() && peg->health() > 0) return true;
   }
   return false;
+}
+
+bool isWheelOnStage() {
+  const auto* application = ApplicationStateMachine::singleton();
+  return application && (application->states().isStateTypeActive<StateRunReview>() ||
+                         application->states().isStateTypeActive<StateWheelOfWoes>());
 }
 
 bool isEnglish(E_AppLanguage language) {
@@ -175,6 +183,7 @@ void DialogSequencer::buildStage() {
   }
   if (auto* place = object().get<engine::Animator>()) {
     place->setBool("BelowBoss", !speakers[heroSlot] && isBossOnStage());
+    place->setBool("BesideWheel", isWheelOnStage());
   }
   meetEyes();
 }

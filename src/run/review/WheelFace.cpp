@@ -23,10 +23,12 @@ struct WheelPrize {
   static void describe(engine::Describe<WheelPrize>& type) {
     type.required("name", &WheelPrize::name)
         .required("says", &WheelPrize::says)
-        .required("color", &WheelPrize::color);
+        .required("color", &WheelPrize::color)
+        .required("face", &WheelPrize::face);
   }
   TextId name, says;
   engine::Color color;
+  int face = 0;  // that the wheel makes about it
 };
 
 // The wheel's show: lamps run around its rim as fast as it turns, the audience leans in for the
@@ -42,6 +44,7 @@ class WheelFace final : public engine::Component {
         .required("animator", &Self::_animator)
         .required("pointer", &Self::_pointer)
         .required("pointerTip", &Self::_pointerTip)
+        .required("face", &Self::_face)
         .required("lamps", &Self::_lamps)
         .required("lights", &Self::_lights)
         .required("sign", &Self::_sign)
@@ -70,10 +73,11 @@ class WheelFace final : public engine::Component {
     const bool isTalking = OpenMenus::isAny(Menu::Talk);
     _animator->setBool("Away", isTalking && _moment == Moment::Waits);
     _pointerTip->setAngle(_pointer->angle());
+    makeFace();
     runLamps(speed, time);
     shine();
     if (_moment != Moment::Waits) _sinceTurn += time;
-    isShow() ? stepForward() : stepBack();
+    isInFront() ? stepForward() : stepBack();
     lean(time);
   }
 
@@ -123,6 +127,15 @@ class WheelFace final : public engine::Component {
     }
   }
 
+  // It watches the pointer, nods with every click, and has an opinion on the last one.
+  void makeFace() {
+    constexpr int watches = 1, holdsItsBreath = 2;
+    const int prize = _wheel->panelBelowPointer().getCurrentQuality();
+    const int faces[] = {0, watches, holdsItsBreath, _prizes[prize].face};
+    _face->setFrame(faces[static_cast<int>(_moment)]);
+    _face->object().setAngle(std::remainder(_pointer->angle(), 360.0f) / 3);
+  }
+
   void shine() {
     const RunReviewPanel* shown = &_wheel->panelBelowPointer();
     const bool isPointedAt = std::ranges::any_of(
@@ -153,6 +166,11 @@ class WheelFace final : public engine::Component {
     return _moment != Moment::Waits && _sinceTurn > comesDown && isCurtainOpen();
   }
 
+  // Also while the host speaks of it, and it hangs among the valance's tassels
+  bool isInFront() const {
+    return isCurtainOpen() && (!_behind.empty() || OpenMenus::isAny(Menu::Talk) || isShow());
+  }
+
   // In front of valance and lanterns
   void stepForward() {
     if (!_behind.empty()) return;
@@ -177,7 +195,7 @@ class WheelFace final : public engine::Component {
     // What the host says leaves the prize free.
     const float above = _closeAbove - (OpenMenus::isAny(Menu::Talk) ? 3.5f : 0);
     const engine::Vec2 goal = isClose  ? place + engine::Vec2(0, above)
-                              : isNear ? place
+                              : isNear ? place + engine::Vec2(0, _turnAbove)
                                        : engine::Vec2(0);
     const float share = 1 - std::exp(-(isClose ? 3.2f : 4.5f) * time);
     _zoom += (zoom - _zoom) * share;
@@ -198,13 +216,14 @@ class WheelFace final : public engine::Component {
   engine::Ref<RunReviewWheel> _wheel;
   engine::Ref<engine::Animator> _animator;                 // told by "Away" that somebody talks
   engine::Ref<engine::SceneObject> _pointer, _pointerTip;  // the tip bends as far again
+  Lamp _face;                                              // one frame for each mood
   std::vector<Lamp> _lamps;                                // around the rim
   std::vector<Lamp> _lights;                               // take the prize's colour
   engine::Ref<engine::SceneObject> _sign;
   engine::Ref<engine::TextRenderer> _signName, _signText;
   std::vector<WheelPrize> _prizes;  // by quality
-  float _turnZoom = 1.4f, _closeZoom = 2.2f;
-  float _closeAbove = 7;  // the wheel's middle
+  float _turnZoom = 1.24f, _closeZoom = 1.75f;
+  float _turnAbove = 4, _closeAbove = 13;  // the wheel's middle
   engine::Calls<> _onTurn, _onLastHalfTurn, _onStand, _onStandEmpty;
 
   // Running

@@ -14,7 +14,7 @@ def crystal(p, x, y, size=10):
 
 # --- The Chandelier: solid within 80 of its middle. Its arms turn about that middle and carry a lamp each.
 
-def chandelier(name, hurt):
+def chandelier(name, hurt, mood="frown"):
     p = Figure(f"bosses/{name}", 230, 300)
     p.ink("M0-74V-140", 20).ink("M0-74V-140", 9, BRASS)
     for y in (-92, -112, -132):
@@ -38,7 +38,8 @@ def chandelier(name, hurt):
             p.paper(oval(x, y, 7), c, line=INK, depth=0)
     if not hurt:
         p.paper("M-3 20Q-28 4-50 22Q-62 30-58 16Q-60 40-38 38Q-18 40 0 26Q18 40 38 38Q60 40 58 16Q62 30 50 22Q28 4 3 20z", dark(WOOD, .25), line=6, depth=3)  # wax in his moustache
-        return mouth(p, 0, 48, 10, "frown").rim()
+        p = mouth(p, 0, 48, 10 if mood == "frown" else 17, mood)
+        return p.rim() if mood == "frown" else p
     p.ink("M74-2L52 4L60 18L34 14", 5).ink("M-70 30L-54 44L-58 58", 5)  # cracks
     p.paper("M-3 20Q-28 4-46 26Q-54 40-66 34Q-54 52-36 42Q-18 40 0 26Q10 36 20 34L26 40L32 30L40 33L34 20L26 22Q16 12 3 20z", dark(WOOD, .25), line=6, depth=3)  # one side singed
     return mouth(p, 0, 46, 19, "teeth")
@@ -46,6 +47,7 @@ def chandelier(name, hurt):
 
 chandelier("chandelier", False)
 chandelier("chandelier-hurt", True)
+chandelier("chandelier-glad", False, "teeth")  # when all come to bow
 
 chain = Picture("monsters/bosses/chain", 34, 400)  # repeats upward every 38
 for y in range(-190, 200, 38):
@@ -84,7 +86,7 @@ def folds(*lines, colour):
     return lambda p: [p.ink(d, 6, colour) for d in lines]
 
 
-def velvet_knot(name, torn, hurt=False):
+def velvet_knot(name, torn, hurt=False, tied=True):
     """Tied, it is red velvet. Torn, its lining is turned outward, and burns."""
     cloth, crease = (VELVET, dark(BLOOD, .42)) if not torn else ((light(LAMP, .1), EMBER, mix(EMBER, BLOOD, .75)), mix(EMBER, BLOOD, .8))
     p = Figure(f"bosses/{name}", 250 if not torn else 290, 290 if not torn else 320)
@@ -114,6 +116,8 @@ def velvet_knot(name, torn, hurt=False):
         for x in (-22, 14):
             p.flat(poly((x - 5, 56), (x + 9, 56), (x + 3, 44)), BONE)
         return p.rim() if not hurt else p
+    if not tied:
+        return p
     if hurt:  # one of its cords has snapped
         p.ink("M71 2Q-10 26-62 54", 19).ink("M71 2Q-10 26-62 54", 10, LAMP)
         p.ink("M-71 2Q-56 6-46 14L-52 26M62 54Q50 50 40 40L46 28", 15).ink("M-71 2Q-56 6-46 14L-52 26M62 54Q50 50 40 40L46 28", 7, LAMP)
@@ -128,6 +132,7 @@ def velvet_knot(name, torn, hurt=False):
 
 velvet_knot("knot", False)
 velvet_knot("knot-hurt", False, True)
+velvet_knot("knot-loose", False, tied=False)
 velvet_knot("knot-torn", True)
 velvet_knot("knot-torn-hurt", True, True)
 
@@ -297,12 +302,35 @@ for i in range(1, 10):
     else:
         p.ink(f"M{x}-16V{'-4' if i % 2 else '0'}M{x} 16V{'4' if i % 2 else '0'}", 5)
 
+# What its cord comes to before it snaps: torn threads, and the light behind them
+p = Picture("monsters/bosses/knot-frays", 200, 130)
+for x, y, lean in ((-46, 12, -1), (-26, 22, 1), (28, 20, -1), (48, 10, 1), (-40, 44, 1), (40, 46, -1)):
+    p.ink(f"M{x} {y}l{-9 * lean} -15M{x + 4} {y}l{3 * lean} -19M{x} {y + 3}l{-11 * lean} 13M{x + 4} {y + 3}l{6 * lean} 17", 8)
+    p.ink(f"M{x} {y}l{-9 * lean} -15M{x + 4} {y}l{3 * lean} -19M{x} {y + 3}l{-11 * lean} 13M{x + 4} {y + 3}l{6 * lean} 17", 3.5, LAMP)
+    p.flat(snip(x + 2, y + 1, 8, 6, cuts=7, seed=x + 60, wobble=.3), light(LAMP, .6))
+
+p = Picture("monsters/bosses/cord", 180, 150)
+for d in ("M-71 2Q-10 26 62 54", "M71 2Q10 26-62 54"):
+    p.ink(d, 19).ink(d, 10, LAMP)
+p.pin(0, 29, 13)
+p = Picture("monsters/bosses/cord-end", 150, 110)
+p.ink("M-60 10Q-30-30 0 0Q24 26 52-8l12-12M52-8l16 2M52-8l8 14", 19).ink("M-60 10Q-30-30 0 0Q24 26 52-8l12-12M52-8l16 2M52-8l8 14", 10, LAMP)
+
 # The knot tears: its halves, the light in its seam, and rays
 SEAM = [(6, -150), (-12, -70), (14, -46), (-16, -14), (12, 12), (-14, 40), (10, 70), (-6, 150)]
-for s, half in ((-1, "left"), (1, "right")):
-    p = Picture(f"monsters/bosses/knot-{half}", 250, 290)
-    p.raw(f'<clipPath id="half"><path d="{poly((s * 140, -150), *SEAM, (s * 140, 150))}"/></clipPath><g clip-path="url(#half)">')
-    p.place(Picture.all["monsters/bosses/knot-hurt"]).raw("</g>").ink(poly(*SEAM[1:-2], closed=False), 7)
+
+
+def halves(whole, name, width=250, height=290):
+    for s, half in ((-1, "left"), (1, "right")):
+        p = Picture(f"monsters/bosses/{name}-{half}", width, height)
+        p.raw(f'<clipPath id="half"><path d="{poly((s * 140, -150), *SEAM, (s * 140, 150))}"/></clipPath><g clip-path="url(#half)">')
+        p.place(Picture.all[f"monsters/bosses/{whole}"]).raw("</g>").ink(poly(*SEAM[1:-2], closed=False), 7)
+
+
+halves("knot-loose", "knot")
+halves("chandelier-hurt", "chandelier", 230, 300)
+halves("punchbowl-hurt", "punchbowl", 230, 220)
+halves("ballista-hurt", "ballista", 240, 230)
 p = Picture("monsters/bosses/seam", 90, 200)
 p.ink(poly(*SEAM[1:-1], closed=False), 30, EMBER, .35).ink(poly(*SEAM[1:-1], closed=False), 16, LAMP, .8).ink(poly(*SEAM[1:-1], closed=False), 7, "#ffffff")
 for name, inner, outer in (("rays", light(LAMP, .5), EMBER), ("rays-pale", "#ffffff", "#ffffff")):  # the pale ones are to be tinted

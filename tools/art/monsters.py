@@ -79,6 +79,25 @@ def eyes(name, places, r, brow=None, lid=0):
         p.ink(f"M{n(x + side * r * .7)} {n(-r * .8)}L{n(x - side * r * .6)} 0L{n(x + side * r * .7)} {n(r * .8)}", 6, line)
 
 
+def glad_eyes(name, places, r):
+    """Moved to tears, and glad of it: they shine, and are shut like smiles."""
+    width, height = 2 * max(abs(x) for x in places) + 2 * r + 30, 2 * r + 44
+    for mood in ("", "-wide", "-shut", "-hurt"):
+        p = Picture(f"monsters/eyes/{name}{mood}", width, height)
+        for x in places:
+            side = -1 if x < 0 else 1
+            if mood in ("-shut", "-hurt"):
+                p.ink(f"M{n(x - r * .9)} {n(r * .45)}Q{n(x)} {n(-r * 1.15)} {n(x + r * .9)} {n(r * .45)}", 7)
+            else:
+                size = r * (1.1 if mood else 1)
+                p.paper(oval(x, 0, size, size * 1.12), BONE, line=INK, depth=0).flat(oval(x, r * .08, size * .66, size * .76), OUTLINE)
+                p.flat(oval(x - r * .22, -r * .28, r * .26), BONE).flat(oval(x + r * .24, r * .36, r * .14), BONE)
+                p.ink(f"M{n(x - side * r * .6)} {n(-r * 1.75)}Q{n(x + side * r * .2)} {n(-r * 1.95)} {n(x + side * r * .9)} {n(-r * 1.45)}", 5)
+            if mood in ("", "-hurt"):
+                t = x + side * r * .95
+                p.paper(f"M{n(t)} {n(r * .35)}Q{n(t + r * .5)} {n(r * 1.1)} {n(t)} {n(r * 1.4)}Q{n(t - r * .5)} {n(r * 1.1)} {n(t)} {n(r * .35)}z", light(WATER, .5), line=4, depth=0)
+
+
 def lid_colour(name):
     return light(DUSK, .35)
 
@@ -114,6 +133,7 @@ eyes("dots", (-14, 14), 11, "dots")
 eyes("sleepy", (-15, 15), 11, lid=.9)
 eyes("one", (0,), 11)
 eyes("rings", (-40, 40), 15)
+glad_eyes("glad", (-16, 16), 11)
 open_eyes("shy", (-13, 13), 10, mix(SKIN, DUSK, .3))
 
 
@@ -152,14 +172,17 @@ def mouth(p, x, y, w, mood="grin"):
 
 # --- The meadow
 
-p = Figure("meadow/pincushion", 180, 176)
-for x, y, c in ((-66, -36, WATER), (-44, -60, LAMP), (-15, -70, BONE), (17, -71, WATER), (46, -58, EMBER), (68, -34, LAMP), (-74, 0, EMBER), (74, 2, BONE)):
-    pin = f"M{x * .4:.0f} {y * .4:.0f}L{x} {y}"
-    p.ink(pin, 10).ink(pin, 3, STEEL).paper(oval(x, y, 9), c, line=INK, depth=0)
-p.paper(smooth((0, -40), (30, -44), (50, -18), (49, 16), (28, 42), (0, 47), (-28, 42), (-49, 16), (-50, -18), (-30, -44)), (light(BLOOD, .12), BLOOD), depth=8,
-        inside=lambda p: p.ink("M0-40Q-34-20-26 46M0-40Q34-20 26 46", 4, dark(BLOOD, .25)))
-p.paper(star(0, -34, 27, 6, .42), MOSS, line=INK, depth=3)
-mouth(p, 0, 24, 15, "wobble").rim()
+for name, mood in (("pincushion", "wobble"), ("pincushion-glad", "teeth")):
+    p = Figure(f"meadow/{name}", 180, 176)
+    for x, y, c in ((-66, -36, WATER), (-44, -60, LAMP), (-15, -70, BONE), (17, -71, WATER), (46, -58, EMBER), (68, -34, LAMP), (-74, 0, EMBER), (74, 2, BONE)):
+        pin = f"M{x * .4:.0f} {y * .4:.0f}L{x} {y}"
+        p.ink(pin, 10).ink(pin, 3, STEEL).paper(oval(x, y, 9), c, line=INK, depth=0)
+    p.paper(smooth((0, -40), (30, -44), (50, -18), (49, 16), (28, 42), (0, 47), (-28, 42), (-49, 16), (-50, -18), (-30, -44)), (light(BLOOD, .12), BLOOD), depth=8,
+            inside=lambda p: p.ink("M0-40Q-34-20-26 46M0-40Q34-20 26 46", 4, dark(BLOOD, .25)))
+    p.paper(star(0, -34, 27, 6, .42), MOSS, line=INK, depth=3)
+    mouth(p, 0, 24, 15, mood)
+    if mood == "wobble":
+        p.rim()
 
 p = Figure("meadow/drum", 130, 120)
 p.paper("M-50-30Q-58 4-46 40Q0 58 46 40Q58 4 50-30z", (light(BLOOD, .1), BLOOD), depth=8, inside=lambda p: [
@@ -363,11 +386,12 @@ for s in (-1, 1):
 bat.paper(poly((-9, -4), (-8, -16), (-2, -9), (2, -9), (8, -16), (9, -4), (0, 14)), light(DUSK, .35), line=5, depth=2)
 bat.flat(oval(-4, -2, 2.4), LAMP).flat(oval(4, -2, 2.4), LAMP)
 
-p = Figure("cellar/inkwell", 130, 120)
-p.paper("M-20-46H20V-26Q54-18 50 22L44 46Q0 54-44 46L-50 22Q-54-18-20-26z", (light(DUSK, .25), mix(DUSK, NIGHT, .5)), depth=9)
-p.paper(sheet(0, 22, 70, 40, bite=5, seed=3, lean=1), BONE, line=INK, depth=3)
-p.paper(box(0, -45, 52, 13, 4), LAMP, line=6, depth=3)
-mouth(p, 0, 30, 9, "frown")
+for name, mood in (("inkwell-glad", "grin"), ("inkwell", "frown")):
+    p = Figure(f"cellar/{name}", 130, 120)
+    p.paper("M-20-46H20V-26Q54-18 50 22L44 46Q0 54-44 46L-50 22Q-54-18-20-26z", (light(DUSK, .25), mix(DUSK, NIGHT, .5)), depth=9)
+    p.paper(sheet(0, 22, 70, 40, bite=5, seed=3, lean=1), BONE, line=INK, depth=3)
+    p.paper(box(0, -45, 52, 13, 4), LAMP, line=6, depth=3)
+    mouth(p, 0, 30, 9, mood)
 quill = Figure("cellar/inkwell-quill", 150, 270)
 quill.paper(smooth((0, 0), (16, -44), (24, -88), (46, -122), (72, -130), (74, -100), (62, -64), (40, -38), (22, -24), pull=.13), (BONE, light(WATER, .4)), line=6, depth=5)
 quill.ink("M0 0Q26-56 68-124M28-42L54-50M36-66L64-76M46-90L72-100", 4, dark(WATER, .2))

@@ -212,6 +212,17 @@ for i, (r, hat) in enumerate(((44, "cap"), (37, ""), (46, "horns"), (36, "bun"),
     spectator(audience, -590 + i * 118, 10 - r * .9 + 12 * (i % 3), r, hat)
 audience.flat(box(0, 118, WIDE + 10, 40), dark(NIGHT, .2))
 
+# Their hats, in the air
+for name, band, shapes in (("hat-top", BLOOD, ["M-20-34H20L17 12H-17z", "M-36 10Q0 22 36 10L34 20Q0 32-34 20z"]),
+                           ("hat-cap", EMBER, ["M-28 8Q-24-24 4-24Q28-22 28 8z", "M8 2Q34 0 44 14L10 14z"]),
+                           ("hat-plume", WATER, ["M-24 6Q-20-20 0-20Q20-20 24 6z", "M-38 4Q0 16 38 4L36 14Q0 26-36 14z", "M12-8Q22-44 44-38Q40-16 18-2z"])):
+    hat = Picture(f"theatre/{name}", 110, 90)
+    for shape in shapes:
+        hat.ink(shape, 11, mix(LAMP, EMBER, .5))
+    for shape in shapes:
+        hat.flat(shape, dark(NIGHT, .1))
+    hat.ink("M-17 4Q0 9 17 4", 6, band)
+
 # What the house throws when it is pleased, and who lives in the flies.
 flower = Picture("theatre/flower", 70, 110)
 flower.ink("M0 50Q-6 20 0-16", 13).ink("M0 50Q-6 20 0-16", 5, MOSS)

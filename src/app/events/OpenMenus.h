@@ -16,6 +16,7 @@ enum class Menu : unsigned {
   News = 128,
   Show = 256,           // an exclusive presentation
   Entrance = 512,       // a boss or an elite has the stage to itself
+  Fall = 1024,          // of a boss, which nobody may miss
   Pausing = 1 | 2 | 4,  // play stands still behind these
 };
 constexpr Menu operator|(Menu a, Menu b) {

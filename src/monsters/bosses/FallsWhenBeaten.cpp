@@ -1,4 +1,5 @@
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
@@ -23,12 +24,20 @@ class FallsWhenBeaten final : public engine::Component {
     _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
     _events.join<&Self::onLoadSaveGameComplete>(Event::EGE_LoadSaveGameIntoBoardComplete, this);
   }
-  void onDisabled() override { _events.leave(); }
+  void onDisabled() override {
+    _events.leave();
+    _seen.close();
+  }
+  void onFrame(float) override {
+    if (!_animation->isPlaying()) _seen.close();
+  }
 
  private:
   void onPegDefeated(const PegDefeatedData& defeat) {
     const PegState* own = object().get<PegState>();
-    if (own && own->index() == defeat.pegIndex) fall();
+    if (!own || own->index() != defeat.pegIndex) return;
+    _seen.open(Menu::Fall);
+    fall();
   }
   void onLoadSaveGameComplete() {
     const PegState* own = object().get<PegState>();
@@ -40,6 +49,7 @@ class FallsWhenBeaten final : public engine::Component {
   }
 
   engine::Ref<engine::AnimationPlayer> _animation;  // its first clip
+  OpenMenus::Entry _seen;
   Subscriptions _events;
 };
 const engine::Registered<FallsWhenBeaten> registered{"FallsWhenBeaten"};

@@ -57,6 +57,7 @@ void PurpleWormRoundIntroPresentation::describe(
       .field("wormEggDefinitions", &Self::_wormEggDefinitions)
       .required("wormDefinition", &Self::_wormDefinition)
       .required("wormOuterDefinition", &Self::_wormOuterDefinition)
+      .field("strainAction", &Self::_strainAction)
       .required("replaceHeartAction", &Self::_replaceHeartAction)
       .required("removeWormEggAction", &Self::_removeWormEggAction)
       .field("eggHatchParticleGO", &Self::_eggHatchParticleGO)
@@ -104,6 +105,9 @@ void PurpleWormRoundIntroPresentation::onPegCreated(const PegCreatedData& creati
     _stage1Heart = peg->boardActor();
   } else if (peg->definition() == _stage2HeartDefinition) {
     _stage2Heart = peg->boardActor();
+    const bool isChange = _currentState == E_State::StageOne ||  // the first one fell by itself
+                          _currentState == E_State::TransitionToStageTwo;
+    if (isChange) showAt(_stage2HeartTransitionParticleGo, peg->object().worldPosition());
   } else if (ListEx::Contains(_blasterPolypDefinitions, peg->definition())) {
     ++_blasterPolypCount;
   }
@@ -123,9 +127,12 @@ void PurpleWormRoundIntroPresentation::onPegScored(const PegScoredData& score) {
 }
 
 void PurpleWormRoundIntroPresentation::onPegDefeated(const PegDefeatedData& defeat) {
-  const PegState* peg =
-      defeat.ignorePegTallyTracking ? ObjectMan::getPeg(defeat.pegIndex) : nullptr;
-  if (peg && ListEx::Contains(_blasterPolypDefinitions, peg->definition())) loseBlasterPolyp();
+  const PegState* peg = ObjectMan::getPeg(defeat.pegIndex);
+  if (!peg || !ListEx::Contains(_blasterPolypDefinitions, peg->definition())) return;
+  if (_strainAction && _stage1Heart && !hasLivingBlasterPolyp()) {
+    play(_strainAction, ContextNamespace::KEY_BOSS, _stage1Heart);
+  }
+  if (defeat.ignorePegTallyTracking) loseBlasterPolyp();
 }
 
 void PurpleWormRoundIntroPresentation::onDestroyActorRequested(
@@ -224,10 +231,8 @@ engine::Routine PurpleWormRoundIntroPresentation::doSpecificPresent() {
 
 engine::Routine PurpleWormRoundIntroPresentation::transitionToStageTwo() {
   _currentState = E_State::TransitionToStageTwo;
-  if (_stage1Heart) {  // otherwise the other one is there already
-    showAt(_stage2HeartTransitionParticleGo, _stage1Heart->object().worldPosition());
-    play(_replaceHeartAction, ContextNamespace::KEY_BOSS, _stage1Heart);
-  }
+  // Otherwise the other one is there already.
+  if (_stage1Heart) play(_replaceHeartAction, ContextNamespace::KEY_BOSS, _stage1Heart);
   co_await engine::seconds(0.5f);
   chargeStageTwoHeart();
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinalBossStage2Triggered);

@@ -73,8 +73,9 @@ class PurpleWormRoundIntroPresentation final : public ExclusivePresentation {
   Definitions _wormEggDefinitions;
   const PegDefinition* _wormDefinition = nullptr;       // for half of the eggs
   const PegDefinition* _wormOuterDefinition = nullptr;  // for the others
-  const Action* _replaceHeartAction = nullptr;          // for BOSS
-  const Action* _removeWormEggAction = nullptr;         // for TARGET
+  const Action* _strainAction = nullptr;         // for BOSS, once the last blaster has fallen
+  const Action* _replaceHeartAction = nullptr;   // for BOSS
+  const Action* _removeWormEggAction = nullptr;  // for TARGET
   const engine::Template* _eggHatchParticleGO = nullptr;
   const engine::Template* _stage2HeartTransitionParticleGo = nullptr;
   float _damagePerBasicPolypDeath = 5.27f;

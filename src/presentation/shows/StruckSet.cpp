@@ -5,6 +5,7 @@
 #include "engine/objects/Engine.h"
 #include "monsters/hazards/PerchingController.h"
 #include "monsters/hazards/SuperbombController.h"
+#include "monsters/helpers/CurveFollowController.h"
 #include "physics/launch/BallLauncher.h"
 
 namespace N_game {
@@ -27,6 +28,8 @@ class StruckSet final : public engine::Component {
     const Vec3 here = object().worldPosition();
     for (auto* actor : engine::current().findAll<BoardActor>()) {
       if (actor->hero() || (actor->peg() && actor->peg()->isBoss())) continue;
+      if (auto* rider = actor->object().get<CurveFollowController>()) rider->setEnabled(false);
+      if (auto* status = actor->object().findChild("Status")) status->setActive(false);
       const float distance = glm::distance(actor->object().worldPosition(), here);
       _leaving.push_back({&actor->object(), distance / waveSpeed, hop});
       _left.emplace_back(&actor->object());

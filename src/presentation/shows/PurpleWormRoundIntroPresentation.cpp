@@ -2,6 +2,7 @@
 
 #include "app/ListEx.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
@@ -231,6 +232,8 @@ engine::Routine PurpleWormRoundIntroPresentation::doSpecificPresent() {
 
 engine::Routine PurpleWormRoundIntroPresentation::transitionToStageTwo() {
   _currentState = E_State::TransitionToStageTwo;
+  OpenMenus::Entry stage;  // it has it to itself
+  stage.open(Menu::Entrance);
   // Otherwise the other one is there already.
   if (_stage1Heart) play(_replaceHeartAction, ContextNamespace::KEY_BOSS, _stage1Heart);
   co_await engine::seconds(0.5f);

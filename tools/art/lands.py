@@ -417,8 +417,8 @@ def vault(p, wall):
 def cellar(act):
     """No sky, only what somebody has lit: two lamps, a street's windows, a furnace."""
     p = backdrop(f"cellar-{act + 1}")
-    wall = ("#5c5a2c", "#1b1c2a", "#1d4434")[act]
-    deep = ((dark(wall, .72), dark(wall, .5)), ("#0b0b14", "#14121c"), ("#081a18", "#0f2c24"))[act]
+    wall = ("#5c5a2c", "#1c2a52", "#1d4434")[act]
+    deep = ((dark(wall, .72), dark(wall, .5)), ("#080c1c", "#10162c"), ("#081a18", "#0f2c24"))[act]
     bricks(p, wall, 21 + act)
     if act == 0:
         arches(p, wall, deep, 96)
@@ -429,16 +429,19 @@ def cellar(act):
                 p.flat(poly((x - 40 * wide, -150), (x + 40 * wide, -150), (x + 250 * wide, 540), (x - 250 * wide, 540)), "#ffcf70", strength)
             glow(p, x, 500, 270, "#ffbf4a", .5, .2)
     elif act == 1:
-        for x, y, w, h in ((-446, 60, 92, 250), (446, 60, 92, 250), (0, 30, 76, 200)):  # who lives behind them has no idea
-            glow(p, x, y - h * .6, 420, "#f08a28", .5)
-            frame = f"M{x - w} {y}V{y - h}A{w} {w * 1.15} 0 0 1 {x + w} {y - h}V{y}z"
-            p.flat(frame, ("#c8701c", "#f0a03a", "#c8701c")).ink(frame, 20, "#0c0b14").ink(f"M{x} {y - h - w}V{y}M{x - w} {y - h * .33}H{x + w}M{x - w} {y - h * .67}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0c0b14")
-            p.ink(f"M{x - w - 22} {y + 14}H{x + w + 22}", 18, "#2c2a3a")
-            p.flat(poly((x - w, y + 24), (x + w, y + 24), (x + w * 2.4, 540), (x - w * 2.4, 540)), "#f09a38", .12)
-        copper = "#b0603a"
+        x, y, w, h = 322, 70, 128, 200  # who lives behind it has no idea
+        glow(p, x, y - h * .6, 640, "#f08a28", .5)
+        glow(p, x, y - h * .6, 330, "#ffa83c", .5)
+        frame = f"M{x - w} {y}V{y - h}A{w} {w * 1.1} 0 0 1 {x + w} {y - h}V{y}z"
+        p.flat(frame, ("#d0781e", "#f4a840", "#c8701c")).ink(frame, 24, "#0a0d1c").ink(f"M{x} {y - h - w}V{y}M{x - w / 2} {y - h - w * .8}V{y}M{x + w / 2} {y - h - w * .8}V{y}M{x - w} {y - h * .45}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0a0d1c")
+        p.ink(f"M{x - w - 26} {y + 14}H{x + w + 26}", 20, "#26304e")
+        for reach, strength in ((0, .12), (70, .1)):  # its light falls across the floor
+            p.flat(poly((x - w + reach, y + 24), (x + w - reach, y + 24), (x - 150 - reach, 540), (x - 760 + reach * 2, 540)), "#f09a38", strength)
+        glow(p, -130, 500, 330, "#f09a38", .3, .22)
+        copper = "#4a6088"
         for d, w in (("M-660 300H-236Q-200 300-200 264V-560", 40), ("M660 346H236Q200 346 200 310V-560", 34), ("M-660 356H660", 24), ("M-560 356V560M540 346V560", 28)):
             p.ink(d, w + 12, "#0a0910").ink(d, w, dark(copper, .45)).ink(d, w * .55, dark(copper, .12))
-            p.raw(f'<path transform="translate({n(-w * .2)} {n(-w * .2)})" d="{d}" fill="none" stroke="#f0a06a" stroke-width="{n(w * .12)}" opacity=".75"/>')
+            p.raw(f'<path transform="translate({n(-w * .2)} {n(-w * .2)})" d="{d}" fill="none" stroke="#f0b06a" stroke-width="{n(w * .12)}" opacity=".6"/>')
         for x, y, flat in ((-200, 120, 0), (-200, -180, 0), (200, 60, 0), (200, -220, 0), (-420, 300, 1), (430, 346, 1)):  # where they are joined
             p.flat(box(x, y, 22 if flat else 62, 62 if flat else 22, 5), "#0a0910").flat(box(x, y, 14 if flat else 54, 54 if flat else 14, 4), copper)
     else:

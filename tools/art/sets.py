@@ -122,11 +122,19 @@ for p, y in ((pillar, 40), (stump, 0)):  # ivy
 
 # The meadow's fair
 air("#4a4038")
-maypole = Picture("sets/maypole", 620, 700)
-for i, (x, c) in enumerate(((-290, BLOOD), (-200, LAMP), (-110, MOSS), (110, BLOOD), (200, LAMP), (290, MOSS))):
-    maypole.ink(f"M0-290Q{x * .9} -250 {x} {60 + 30 * (i % 3)}", 16, EDGE).ink(f"M0-290Q{x * .9} -250 {x} {60 + 30 * (i % 3)}", 9, far(c, .3))
+maypole = Picture("sets/maypole", 160, 700)  # its ribbons are lines from the top
 piece(maypole, box(0, 30, 22, 640), (far(BONE, .35), far(BONE, .55)), inside=lambda p: [p.ink(f"M-14 {y}L14 {y - 26}", 8, far(BLOOD, .3)) for y in range(-280, 350, 52)])
 piece(maypole, smooth((-60, -290), (0, -268), (60, -290), (0, -326), pull=.2), far(MOSS, .2))
+
+ripple = Picture("sets/ripple", 200, 50)
+ripple.ink(oval(0, 0, 92, 18), 8, light(far(WATER, .1), .45))
+
+note = Picture("sets/note", 60, 80)  # what an organ puffs out
+note.ink("M10 22V-30Q26-22 22-4", 12, EDGE).ink("M10 22V-30Q26-22 22-4", 6, far(LAMP, .1)).flat(oval(-2, 24, 15, 11), EDGE).flat(oval(-2, 24, 11, 8), far(LAMP, .1))
+leaf = Picture("sets/leaf", 50, 40)
+piece(leaf, smooth((-20, 4), (0, -13), (20, -2), (0, 13), pull=.2), far(MOSS, .1), line=3, depth=0)
+pennant = Picture("sets/pennant", 120, 200)
+piece(pennant, poly((-44, -92), (44, -92), (44, 80), (0, 44), (-44, 80)), (far(BLOOD, .2), far(BLOOD, .4)), inside=lambda p: [p.flat(star(0, -24, 26), far(LAMP, .25))])
 
 pond = Picture("sets/pond", 900, 190)
 piece(pond, smooth((-430, 10), (-260, -52), (0, -60), (270, -50), (430, 14), (260, 72), (-230, 76), pull=.17), (far(WATER, .25), far(WATER, .5)),
@@ -141,11 +149,14 @@ piece(orchard, smooth((-400, 0), (-410, -120), (-320, -220), (-220, -300), (-90,
       inside=lambda p: [p.ink(f"M{x} {y}q22-26 44 0t44 0", 6, far(MOSS, .6), .6) for x, y in ((-310, -90), (-190, -220), (-60, -120), (60, -270), (150, -60), (240, -180), (-180, 10))])
 orchard.ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 15, EDGE).ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 8, far(LAMP, .45))
 
-laundry = Picture("sets/laundry", 460, 300)
-laundry.ink("M-226-120Q0-70 226-120", 7, far(BONE, .1))
-piece(laundry, poly((-190, -106), (-70, -92), (-74, 92), (-196, 84)), (far(BONE, .1), far(BONE, .3)))
-piece(laundry, poly((-20, -92), (20, -78), (60, -92), (112, -56), (86, -22), (66, -34), (64, 74), (-28, 74), (-26, -34), (-46, -22), (-72, -56)), far(DUSK, .25))
-piece(laundry, poly((136, -100), (196, -108), (194, 40), (216, 66), (160, 66), (136, 40)), far(MOSS, .4))
+line = Picture("sets/line", 460, 60)  # each piece of the wash hangs from it by the top of its picture
+line.ink("M-226-20Q0 30 226-20", 7, far(BONE, .1))
+for name, w, cloth, colour in (("sheet", 140, ((-62, -98), (60, -90), (56, 94), (-66, 86)), BONE), ("stocking", 100, ((-36, -92), (24, -98), (24, 50), (44, 76), (-12, 76), (-36, 50)), MOSS),
+                               ("shirt", 200, ((-40, -88), (0, -78), (40, -88), (92, -56), (66, -22), (46, -34), (44, 78), (-48, 78), (-46, -34), (-66, -22), (-92, -56)), DUSK)):
+    wash = Picture(f"sets/{name}", w, 204)
+    piece(wash, poly(*cloth), (far(colour, .1), far(colour, .3)) if name == "sheet" else far(colour, .3))
+    for x in (-30, 30) if name != "stocking" else (-20, 12):
+        wash.flat(box(x, -88, 8, 22, 2), far(WOOD, .05))
 
 # The cellar's store
 air("#3b3526")

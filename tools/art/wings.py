@@ -25,8 +25,8 @@ mouse.paper(smooth((-66, 16), (-20, -22), (30, -30), (76, -8), (80, 48), (20, 52
 mouse.flat(oval(-64, 14, 9), BLOOD).flat(oval(-14, 2, 8), OUTLINE).flat(oval(-16, -1, 3), BONE).ink("M-50 28L-74 36M-46 32L-64 48", 4, BONE)
 
 hand = Picture("wings/stagehand", 190, 200)  # and so does he
-hand.paper(smooth((-44, -30), (0, -64), (60, -56), (88, 0), (88, 90), (-10, 90), (-44, 40), pull=.15), ("#4a4560", "#2c2a42"), line=6, depth=6)
-hand.paper(smooth((-62, -34), (-30, -76), (40, -88), (86, -60), (86, -34), pull=.13), "#3a3452", line=6, depth=4)
+hand.paper(smooth((-44, -30), (0, -64), (60, -56), (88, 0), (88, 90), (-10, 90), (-44, 40), pull=.15), ("#756a94", "#4a4468"), line=6, depth=6)
+hand.paper(smooth((-62, -34), (-30, -76), (40, -88), (86, -60), (86, -34), pull=.13), "#b8683c", line=6, depth=4)
 for x in (-20, 16):
     hand.flat(oval(x, -6, 13, 16), BONE).flat(oval(x - 5, -4, 6, 8), OUTLINE)
 hand.paper(smooth((-70, 50), (-34, 36), (0, 50), (-4, 78), (-50, 80), pull=.16), BONE, line=6, depth=4)

@@ -273,9 +273,9 @@ tag.paper(shape_, ("#b25a3c", "#8f4430"), line=0, depth=18).ink(shape_, 13, "#3d
 tag.ink("M-40-70H190M-40 0H190M-40 70H100", 22, "#d0a27a", .7)
 p.place(tag, 370, 60, 24)
 p.ground("#5d3f12", 470)
-p.face(-120, 340, 42, "#43300c", white="#f0dca0", smile=.5)
+p.face(-215, 344, 40, "#43300c", white="#f0dca0", smile=.5)
 ticket = lambda turn: lambda q: q.place(tag, 0, 0, turn, .42)
-p.gains(220, 220, (-400, 300, ticket(150)), (-330, -90, ticket(-130)), (-60, -210, ticket(-80)), (160, 290, ticket(40)))
+p.gains(220, 220, (-440, 250, ticket(150)), (-330, -90, ticket(-130)), (-60, -210, ticket(-80)), (160, 290, ticket(40)))
 
 # Ticklish Bow: feathers, and it can't hold still
 p = Poster("ticklish-bow", ("#5d1f58", "#8a2f70"), "#a03f80", "rays", (0, -40))
@@ -309,7 +309,7 @@ for x, y, r in ((556, -300, 20), (590, -360, 14), (-460, -330, 22), (-400, -420,
     p.cut(smooth((x, y - r * 1.7), (x + r, y + r * .3), (x, y + r), (x - r, y + r * .3)), "#c47a32", "#3c1a08", 6, 4)
 
 steam = lambda q, frame: frame in ("hit", "lost") and [q.flat(snip(s * 250, -30, 46, 30, 9, 3), "#d8c4a8", .8) or q.flat(snip(s * 270, -70, 30, 22, 9, 3), "#d8c4a8", .6) for s in (-1, 1)]
-p.face(0, 312, 44, "#10292e", steam, white="#d0dcc4", gap=3.8, smile=-.5)
+p.face(0, 348, 40, "#10292e", steam, white="#d0dcc4", gap=3.8, smile=-.5)
 flood = lambda q: q.flat(smooth(*[(x, -16 if (x // 124) % 2 else -40) for x in range(-744, 745, 124)], closed=False, pull=.25) + "L744 60L-744 60z", "#9a5420", .8)
 p.gains(1240, 110, *[(0, y, flood) for y in (492, 470, 448)])
 

@@ -29,7 +29,7 @@ class PuzzlePoster final : public engine::Component {
     _events.join<&Self::onContact>(E_GameEvent::EGE_ActorCollisionPostOnEnter, this);
     _events.join<&Self::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
     _events.join<&Self::onWon>(E_GameEvent::EGE_FinaleStarted, this);
-    _events.join<&Self::despairWhenLost>(E_GameEvent::EGE_PegTallyComplete, this);
+    _events.join<&Self::despairWhenLost>(E_GameEvent::EGE_RoundEnding, this);
     _events.join<&Self::despairWhenLost>(E_UIEvent::WallsExitRequested, this);
   }
   void onDisabled() override { _events.leave(); }
@@ -47,6 +47,7 @@ class PuzzlePoster final : public engine::Component {
     feel("Fell");
   }
   void onWon() {
+    _isOver = false;  // an effect may still fell the last one after the last shot
     feel("Won");
     _isOver = true;
   }

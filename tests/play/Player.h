@@ -160,7 +160,10 @@ class Player {
     const bool isThere = wait([&] {
       readOn();
       if (selected() && selected()->object().name() == name) return true;
-      if (selected()) step(steps++ % 2 ? engine::Direction::Right : engine::Direction::Down);
+      if (!selected()) return false;
+      // Down and right in turn; where that goes round in a circle, farther to the right.
+      const int inTurn = 2 + steps / 12;
+      step(steps++ % inTurn ? engine::Direction::Right : engine::Direction::Down);
       return false;
     });
     if (isThere) goOn();

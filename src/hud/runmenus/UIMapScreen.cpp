@@ -335,10 +335,11 @@ void UIMapScreen::raiseDust() {
                                 _roomAnchor.get());
 }
 
+// The hero; or the place where one will begin.
 void UIMapScreen::letBossWatch(bool isWatching) {
-  for (auto* eye : _roomAnchor->getAllInChildren<WatchfulEye>(true)) {
-    eye->watch(isWatching ? _hero.get() : nullptr);
-  }
+  engine::SceneObject* watched = isWatching ? _hero.get() : nullptr;
+  if (isWatching && !watched && !_rooms.empty()) watched = &_rooms.front().graphic->object();
+  for (auto* eye : _roomAnchor->getAllInChildren<WatchfulEye>(true)) eye->watch(watched);
 }
 
 void UIMapScreen::leave(engine::Vec2 position) {
@@ -405,12 +406,14 @@ engine::Routine UIMapScreen::present() {
   letBossWatch(true);
   co_await walk(from, to, highlightConnectionTime + setNextRoomVisitedTime);
   setRoomVisited(to, true);
+  letBossWatch(true);
   co_await engine::seconds(exitTime);
   _animatedPanel->exit();
 }
 
 engine::Routine UIMapScreen::showWholeAct() {
   showActTitle();
+  letBossWatch(true);
   float time = 0;
   while (time < _actTransitionLerpTime.lastTime()) {
     scrollTo(lastRow() * (1 - _actTransitionLerpTime.at(time)));

@@ -39,6 +39,9 @@ void UIListMenu::describe(engine::Describe<UIListMenu>& type) {
       .field("clickAwayArea", &Self::_clickAwayArea)
       .field("startingYOffset", &Self::_startingYOffset)
       .field("yOffsetIncrement", &Self::_yOffsetIncrement)
+      .field("isCentered", &Self::_isCentered)
+      .field("halvesInRow", &Self::_halvesInRow)
+      .field("halvesAt", &Self::_halvesAt)
       .field("halfOffset", &Self::_halfOffset)
       .field("halfYOffsetIncrement", &Self::_halfYOffsetIncrement)
       .field("actionSet", &Self::_actionSet)
@@ -120,28 +123,52 @@ void UIListMenu::initializeMenu() {
   layOut();
 }
 
-// A column; small ones stand two in a row.
+// A column; small ones stand side by side, below it or at a place of their own.
 void UIListMenu::layOut() {
   const auto isHalf = [this](std::size_t i) {
     return i < _menuEntriesActive.size() && _menuEntriesActive[i]->isHalf();
   };
-  float y = _startingYOffset;
+  float y = top();
+  bool isAmongHalves = false;
   std::vector<engine::Widget*> above;
-  for (std::size_t i = 0; i < _menuEntriesActive.size(); ++i) {
-    const bool isPair = isHalf(i) && isHalf(i + 1);
+  for (std::size_t i = 0; i < _menuEntriesActive.size();) {
     std::vector<engine::Widget*> row;
-    row.push_back(isHalf(i) ? place(i, isPair ? -_halfOffset : 0, y) : place(i, std::nullopt, y));
-    if (isPair) row.push_back(place(++i, _halfOffset, y));
-    if (isHalf(i)) link(above, row);
-    y += isHalf(i) ? _halfYOffsetIncrement : _yOffsetIncrement;
+    if (!isHalf(i)) {
+      row.push_back(place(i++, std::nullopt, y));
+      if (_halvesAt.y != 0) standAlone(*row.front());
+      y += _yOffsetIncrement;
+    } else {
+      if (!std::exchange(isAmongHalves, true) && _halvesAt.y != 0) y = _halvesAt.y;
+      int count = 1;
+      while (count < _halvesInRow && isHalf(i + count)) ++count;
+      for (int k = 0; k < count; ++k) {
+        const float aside = static_cast<float>(2 * k - count + 1) * _halfOffset;
+        row.push_back(place(i++, _halvesAt.x + aside, y));
+      }
+      link(above, row);
+      y += _halfYOffsetIncrement;
+    }
     above = std::move(row);
   }
+}
+
+float UIListMenu::top() const {
+  if (!_isCentered) return _startingYOffset;
+  const auto large =
+      std::ranges::count_if(_menuEntriesActive, [](const auto& entry) { return !entry->isHalf(); });
+  return _startingYOffset - _yOffsetIncrement * static_cast<float>(large - 1) / 2;
 }
 
 engine::Widget* UIListMenu::place(std::size_t index, std::optional<float> x, float y) const {
   engine::SceneObject& object = _menuEntriesActive[index]->object();
   object.setPosition({x.value_or(object.position().x), y, 0});
   return object.get<engine::Widget>();
+}
+
+// A step aside doesn't lead down to the small ones.
+void UIListMenu::standAlone(engine::Widget& large) {
+  large.setNeighbour(engine::Direction::Left, &large);
+  large.setNeighbour(engine::Direction::Right, &large);
 }
 
 // A step up or down leads to the next row, whatever is nearer.

@@ -33,7 +33,9 @@ class UIListMenu final : public engine::Component {
  private:
   void initializeMenu();
   void layOut();
+  float top() const;
   engine::Widget* place(std::size_t index, std::optional<float> x, float y) const;
+  static void standAlone(engine::Widget& large);
   static void link(const std::vector<engine::Widget*>& above,
                    const std::vector<engine::Widget*>& below);
   void setChoosable(bool isChoosable);
@@ -56,7 +58,10 @@ class UIListMenu final : public engine::Component {
   engine::Ref<engine::SceneObject> _clickAwayArea;  // keeps the pointer from all behind the menu
   float _startingYOffset = 0;
   float _yOffsetIncrement = -13;
-  float _halfOffset = 10.2f;  // of small entries from the column's middle
+  bool _isCentered = false;  // the column's middle, not its top, is at the starting offset
+  int _halvesInRow = 2;
+  engine::Vec2 _halvesAt{0};  // the middle of their first row; otherwise it follows the column
+  float _halfOffset = 10.2f;  // half of the way from one to the next
   float _halfYOffsetIncrement = -9.4f;
   std::string _actionSet;  // pushed while the menu is open
   bool _isPrompt = false;  // comes up over all others, and hides for none

@@ -65,18 +65,22 @@ TEST(EncoreMenu, LaterRanksAskForVictoriesAndRelics) {
   Profile& profile = *Profile::singleton();
   profile.unlockRelic(E_Relic::EveryoneHitsHarder);
   press(*player, engine::Key::Enter);
-  const auto pressLeft = [&](int times) {
-    for (int i = 0; i < times; ++i) player->tap(engine::Key::Left);
+  const auto leafToRank4 = [&] {
+    for (int i = 0; i < 7 && shown(*player, "Name") != "Cheap Set"; ++i) {
+      player->tap(engine::Key::Left);
+    }
   };
-  pressLeft(3);
+  leafToRank4();
   EXPECT_THAT(shown(*player, "Locked"), testing::HasSubstr("rank 2 or 3"));
+  EXPECT_THAT(shown(*player, "Locked"), testing::HasSubstr("Spent pegs")) << "what awaits one";
   press(*player, engine::Key::Enter);
   EXPECT_FALSE(hasRun());
 
   press(*player, engine::Key::Escape);
   profile.setEncoreRankCompleted(warrior, 2);
   press(*player, engine::Key::Enter);
-  pressLeft(3);
+  EXPECT_EQ(shown(*player, "Name"), "Wheel of Woes") << "the next that isn't won";
+  leafToRank4();
   EXPECT_THAT(shown(*player, "Rules"), testing::HasSubstr("<c=red>"));
   press(*player, engine::Key::Enter);
   EXPECT_FALSE(hasRun()) << "no relic is worn";
@@ -84,7 +88,7 @@ TEST(EncoreMenu, LaterRanksAskForVictoriesAndRelics) {
   press(*player, engine::Key::Escape);
   profile.setRelicActive(E_Relic::EveryoneHitsHarder, true);
   press(*player, engine::Key::Enter);
-  pressLeft(3);
+  leafToRank4();
   const std::string applause = shown(*player, "Applause");
   player->tap(engine::Key::Enter);
   ASSERT_TRUE(hasRun());

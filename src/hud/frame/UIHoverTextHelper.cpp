@@ -3,6 +3,8 @@
 #include "engine/objects/SceneObject.h"
 #include "hud/frame/HoverOnData.h"
 #include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
 
 namespace N_game {
 namespace {
@@ -13,6 +15,7 @@ class UIHoverTextHelper final : public engine::Component {
   static void describe(engine::Describe<UIHoverTextHelper>& type) {
     type.base<engine::Component>()
         .required("hoverText", &UIHoverTextHelper::_hoverText)
+        .field("relic", &UIHoverTextHelper::_relic)
         .method("setHoverText", &UIHoverTextHelper::setHoverText);
   }
 
@@ -26,12 +29,21 @@ class UIHoverTextHelper final : public engine::Component {
   }
 
   void request(E_UIEvent event) const {
-    const HoverOnData caption{.text = DKStringTable::getEntry(E_StringTable::Scene, _hoverText),
-                              .position = engine::Vec2(object().worldPosition())};
+    const HoverOnData caption{.text = text(), .position = engine::Vec2(object().worldPosition())};
     UIEventDispatcher::fireEvent(event, caption);
   }
 
-  std::string _hoverText;  // id of a text in the table Scene
+  std::string text() const {
+    const RelicDefinition* relic = GameParams::getRelicDefinition(_relic);
+    if (!relic) return DKStringTable::getEntry(E_StringTable::Scene, _hoverText);
+    const bool isLocked = Profile::singleton()->getRelicUnlockState(_relic) == E_RelicState::Locked;
+    return relic->iconString + " " + relic->playerFacingName() + "<br>" +
+           relic->playerFacingDescription() +
+           (isLocked ? "<br><q=lock> " + relic->lockedText() : "");
+  }
+
+  std::string _hoverText;             // id of a text in the table Scene
+  E_Relic _relic = E_Relic::INVALID;  // or all that there is to say about this one
 };
 const engine::Registered<UIHoverTextHelper> registered{"UIHoverTextHelper"};
 

@@ -131,8 +131,17 @@ void UILeaderboard::cycleScopeFilter(int direction) {
 }
 
 void UILeaderboard::cycleLeaderboardScoreType(int direction) {
-  _filters.scoreFilter = cycled(_filters.scoreFilter, direction);
+  do _filters.scoreFilter = cycled(_filters.scoreFilter, direction);
+  while (hasNothingToCompareWith());
   changeFilters();
+}
+
+// Whoever has just lost a run looks for it, not for an empty list.
+bool UILeaderboard::hasNothingToCompareWith() const {
+  const auto* records = PlayerInfoDatabase::singleton();
+  return _showThisRunEntry && _filters.scopeFilter == E_LeaderboardScope::Local && records &&
+         _filters.scoreFilter != E_Leaderboard::Score &&
+         records->dbFile().getTopTenList(_filters.scoreFilter, _filters.runTypeFilter).empty();
 }
 
 void UILeaderboard::toggleRankFilter() {

@@ -47,6 +47,7 @@ class UILeaderboard final : public engine::Component {
 
   void cycleScopeFilter(int direction);
   void cycleLeaderboardScoreType(int direction);
+  bool hasNothingToCompareWith() const;
   void toggleRankFilter();
   void changeFilters();
 

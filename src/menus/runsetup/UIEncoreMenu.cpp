@@ -22,10 +22,6 @@ const engine::Registered<UIEncoreMenu> registered{"UIEncoreMenu"};
 
 constexpr float timeToCelebrate = 0.2f;  // seconds
 
-std::string sceneEntry(const std::string& id) {
-  return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
-
 }  // namespace
 
 void UIEncoreMenu::describe(engine::Describe<UIEncoreMenu>& type) {
@@ -40,6 +36,7 @@ void UIEncoreMenu::describe(engine::Describe<UIEncoreMenu>& type) {
       .required("enemyDifficultySTM", &Self::_enemyDifficultySTM)
       .required("scarabMultiplierSTM", &Self::_scarabMultiplierSTM)
       .required("topScoreSTM", &Self::_topScoreSTM)
+      .required("prizeSTM", &Self::_prizeSTM)
       .required("startButton", &Self::_startButton)
       .field("startRunCelebrationAudio", &Self::_startRunCelebrationAudio)
       .field("browseClip", &Self::_browseClip)
@@ -84,7 +81,7 @@ void UIEncoreMenu::onEncoreOpenRequested(const EncoreMenuOpenRequestedData& requ
   tryFirstTimeProfileDataInitChecks();
   UIEventDispatcher::fireEvent(E_UIEvent::EncoreMenuBackButtonRequested);
   _isSelectionComplete = false;
-  _currentIndex = 0;
+  _currentIndex = nextOption();
   for (const auto& item : _menuItems) item->lateInitialize();
   showCurrent();
   _panel->enter();
@@ -117,7 +114,15 @@ void UIEncoreMenu::onIsVisible() {
   Control::setActionSet("EncoreMenu");
   _isVisible = true;
   _currentIndex = -1;
-  setCurrentOption(0);
+  setCurrentOption(nextOption());
+}
+
+// The rank after the highest that is won, or the last one that is open.
+int UIEncoreMenu::nextOption() const {
+  int option = static_cast<int>(_menuItems.size()) - 1;
+  while (option > 0 && !_menuItems[option - 1]->isWon()) --option;
+  while (option > 0 && _menuItems[option]->isLocked()) --option;
+  return option;
 }
 
 void UIEncoreMenu::onExitComplete() {
@@ -178,7 +183,8 @@ void UIEncoreMenu::showCurrent() const {
   _rulesDescriptionSTM->object().setActive(!isLocked);
   _rulesDescriptionSTM->setText(item.getRulesText());
   _unlockRequirementsDescriptionSTM->object().setActive(isLocked);
-  _unlockRequirementsDescriptionSTM->setText(sceneEntry(data.unlockDescriptionStringID));
+  _unlockRequirementsDescriptionSTM->setText(isLocked ? item.getLockedText() : "");
+  _prizeSTM->setText(item.getPrizeText());
   _enemyDifficultySTM->setText(data.enemyDifficultyString);
   _scarabMultiplierSTM->setText(data.scarabMultiplierString);
   const auto& topScores =

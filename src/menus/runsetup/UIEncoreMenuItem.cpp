@@ -5,6 +5,7 @@
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/ProfileRecords.h"
+#include "run/profile/RelicDefinition.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {
@@ -13,6 +14,10 @@ namespace {
 const engine::Registered<UIEncoreMenuItem> registered{"UIEncoreMenuItem"};
 
 constexpr int lastFreeRank = 3;
+
+std::string sceneText(const std::string& id) {
+  return DKStringTable::getEntry(E_StringTable::Scene, id);
+}
 
 }  // namespace
 
@@ -54,8 +59,7 @@ void UIEncoreMenuItem::initialize(E_Hero heroType) {
 }
 
 void UIEncoreMenuItem::lateInitialize() {
-  const EncoreRecord& record = Profile::singleton()->encoreRanks()[static_cast<int>(_heroType)];
-  _coverCompleteSticker->setActive(record.areCompleted[_rank]);
+  _coverCompleteSticker->setActive(isWon());
   _coverLockedImage->setActive(isLocked());
   _animator->setBool("IsLocked", isLocked());
 }
@@ -71,6 +75,10 @@ bool UIEncoreMenuItem::isLocked() const {
   if (_rank <= lastFreeRank || GameParams::debugUnlockAllEncoreRanks()) return false;
   const auto& isWon = Profile::singleton()->encoreRanks()[static_cast<int>(_heroType)].areCompleted;
   return !isWon[_rank - 1] && !(_rank == lastFreeRank + 1 && isWon[_rank - 2]);
+}
+
+bool UIEncoreMenuItem::isWon() const {
+  return Profile::singleton()->encoreRanks()[static_cast<int>(_heroType)].areCompleted[_rank];
 }
 
 bool UIEncoreMenuItem::isRelicRequirementMet() const {
@@ -92,6 +100,24 @@ std::string UIEncoreMenuItem::getRulesText() const {
     text += "<q=star-empty> " + rule + "<br>";
   }
   return text;
+}
+
+std::string UIEncoreMenuItem::getLockedText() const {
+  const std::vector<std::string> rules = _currentData->runParams->getRuleStrings();
+  return sceneText(_currentData->unlockDescriptionStringID) + "<br>" +
+         (rules.empty() ? "" : "<br><q=star-empty> " + rules.front());
+}
+
+std::string UIEncoreMenuItem::getPrizeText() const {
+  std::string prizes = _rank > 0 && !isWon() ? "<q=rose>" : "";
+  const std::vector<E_Relic> relics = Profile::singleton()->relicsToWin(_heroType, _rank);
+  if (!relics.empty()) {
+    const RelicDefinition& relic = *GameParams::getRelicDefinition(relics.front());
+    if (!prizes.empty()) prizes += "  ";
+    prizes += relics.size() == 1 ? relic.iconString + " " + relic.playerFacingName()
+                                 : sceneText("s_encore_any_relic");
+  }
+  return prizes.empty() ? "" : StringProcessor::fill(sceneText("s_encore_prize"), prizes);
 }
 
 }  // namespace N_game

@@ -34,7 +34,10 @@ class UIEncoreMenuItem final : public engine::Component {
   // The first four are open to all. Who won with one of the last two of them goes on from there.
   bool isLocked() const;
   bool isRelicRequirementMet() const;
+  bool isWon() const;
   std::string getRulesText() const;
+  std::string getLockedText() const;  // how it opens, and the rule that it adds
+  std::string getPrizeText() const;   // of a victory; "" where there is nothing left to win
   const EncoreEntryData& getCurrentData() const { return *_currentData; }
   int getRank() const { return _rank; }
 

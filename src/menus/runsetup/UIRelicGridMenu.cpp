@@ -49,6 +49,12 @@ class UIRelicGridMenu final : public engine::Component {
   void followStick(float time);
   void step(engine::Direction direction);
   void setCurrentSelectionFromPress(int flatIndex);  // from 1, as one reads
+  void peekAt(int flatIndex);                        // while the mouse rests there
+  void endPeek();
+  struct Place {
+    int row = 0, column = 0;
+  };
+  std::optional<Place> placeOf(int flatIndex) const;
   void setIndexOfCurrentEntry(int row, int column);
   void showEntry(int row, int column);
   void confirmCurrentEntry();
@@ -112,6 +118,8 @@ void UIRelicGridMenu::describe(engine::Describe<UIRelicGridMenu>& type) {
       .method("closeMenu", &Self::closeMenu)
       .method("confirmCurrentEntry", &Self::confirmCurrentEntry)
       .method("setCurrentSelectionFromPress", &Self::setCurrentSelectionFromPress)
+      .method("peekAt", &Self::peekAt)
+      .method("endPeek", &Self::endPeek)
       .check<&Self::check>();
 }
 
@@ -220,13 +228,29 @@ void UIRelicGridMenu::step(engine::Direction direction) {
   setIndexOfCurrentEntry(row, column);
 }
 
-void UIRelicGridMenu::setCurrentSelectionFromPress(int flatIndex) {
+std::optional<UIRelicGridMenu::Place> UIRelicGridMenu::placeOf(int flatIndex) const {
   int column = flatIndex - 1;
   for (int row = 0; row < std::ssize(_menuEntries) && column >= 0; ++row) {
     const int count = static_cast<int>(_menuEntries[row].rowEntries.size());
-    if (column < count) return setIndexOfCurrentEntry(row, column);
+    if (column < count) return Place{row, column};
     column -= count;
   }
+  return std::nullopt;
+}
+
+void UIRelicGridMenu::setCurrentSelectionFromPress(int flatIndex) {
+  if (const auto place = placeOf(flatIndex)) setIndexOfCurrentEntry(place->row, place->column);
+}
+
+void UIRelicGridMenu::peekAt(int flatIndex) {
+  const auto place = placeOf(flatIndex);
+  if (isListening() && place) {
+    setDetailsDisplay(*_menuEntries[place->row].rowEntries[place->column]);
+  }
+}
+
+void UIRelicGridMenu::endPeek() {
+  if (isListening()) setDetailsDisplay(current());
 }
 
 // Who presses the same relic again puts it on or off.
@@ -264,7 +288,8 @@ void UIRelicGridMenu::setDetailsDisplay(const UIRelicGridMenuEntry& entry) const
   _relicName->setText(relic.playerFacingName());
   _relicSetName->setText(relicScreenText(_relicSetIDs[static_cast<int>(relic.relicPool)]));
   _relicDescription->setText(
-      withCues(isLocked ? relic.lockedText() : relic.playerFacingDescription(), "cue"));
+      (isLocked ? "<q=lock> " + withCues(relic.lockedText(), "cue") + "<br>" : "") +
+      withCues(relic.playerFacingDescription(), "cue"));
   for (int hero = 0; hero < std::ssize(_heroStickers); ++hero) {
     _heroStickers[hero]->setActive(!isLocked && Profile::singleton()->checkIfRelicMasterByHero(
                                                     hero, static_cast<int>(entry.getRelic())));

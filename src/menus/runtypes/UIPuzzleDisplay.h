@@ -2,6 +2,7 @@
 
 #include "app/events/Subscriptions.h"
 #include "engine/animation/Animator.h"
+#include "engine/text/TextRenderer.h"
 #include "engine/ui/Widget.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "run/profile/UnlockableRewardListDefinition.h"
@@ -67,6 +68,7 @@ class UIPuzzleDisplay final : public engine::Component {
   engine::Ref<engine::SceneObject> _rareBPImage;
   engine::Ref<engine::SceneObject> _legendaryBPImage;
   std::vector<PuzzleRelicImage> _relicImages;
+  engine::Ref<engine::TextRenderer> _caption;  // what is missing, and for what
   float _delayBeforeNextPresentAfterUnlockPromptTime = 0.6f;
   std::vector<engine::Ref<engine::Widget>> _buttonsToDisableduringPresentation;
 

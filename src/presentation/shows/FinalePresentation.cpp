@@ -72,12 +72,12 @@ class FinalePresentation final : public engine::Component {
   void onHeroReachedFloor() { _isHeroWaitingToLaunch = true; }
   void onHeroLaunchCompleted() { _isHeroWaitingToLaunch = false; }
 
-  // Until the player has had a first find, and heard of it.
+  // Until the player has had a first find, and heard of it, or has won without.
   static bool isLandingNews() {
     const Profile& profile = *Profile::singleton();
     return profile.activeRunType() == E_RunType::Normal &&
            !profile.needsHeroTutorial(profile.heroType()) &&
-           !profile.hasWitnessedTutorial("FirstFind");
+           !profile.hasWitnessedTutorial("FirstFind") && !profile.hasEverKilledFinalBoss();
   }
 
   void raisePlatform(const char* state) {

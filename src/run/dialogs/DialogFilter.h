@@ -34,10 +34,13 @@ struct DialogFilterKeys {
   static constexpr auto HasPeg = "HASPEG";
   static constexpr auto HasPegAnyMonster = "HASPEGANYMONSTER";
   static constexpr auto ActivateEliteRoom = "ACTIVATEELITEROOM";
-  static constexpr auto FelledBy = "FELLEDBY";  // the name of a monster, or Spikes
+  static constexpr auto FelledBy = "FELLEDBY";                  // the name of a monster, or Spikes
+  static constexpr auto FelledLastTimeBy = "FELLEDLASTTIMEBY";  // in the run before
   static constexpr auto Depth = "DEPTH";
   static constexpr auto DepthAtLeast = "DEPTHATLEAST";
   static constexpr auto DepthNoMoreThan = "DEPTHNOMORETHAN";
+  static constexpr auto HasRelic = "HASRELIC";            // worn, by its name
+  static constexpr auto TotalRunCount = "TOTALRUNCOUNT";  // just this many
   static constexpr auto TotalRunCountAtLeast = "TOTALRUNCOUNTATLEAST";
   static constexpr auto GiftGiver5Completed = "GiftGiver5Completed";
 };

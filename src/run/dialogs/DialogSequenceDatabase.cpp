@@ -14,6 +14,7 @@
 #include "run/challenges/ChallengeMan.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
+#include "run/profile/RelicDefinition.h"
 
 namespace N_game {
 namespace {
@@ -26,6 +27,13 @@ std::optional<int> numberOf(const DialogFilter& filter) {
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
   return number;
+}
+
+bool isWorn(const std::string& name) {
+  bool isIt = false;
+  RelicDefinition::forEachActiveRelic(
+      [&](const RelicDefinition& relic) { isIt |= isSameFilterText(relic.name(), name); });
+  return isIt;
 }
 
 bool holds(const DialogFilter& filter) {
@@ -43,6 +51,8 @@ bool holds(const DialogFilter& filter) {
     const auto least = numberOf(filter);
     return least && profile.runCount() >= *least;
   }
+  if (isKey(DialogFilterKeys::TotalRunCount)) return numberOf(filter) == profile.runCount();
+  if (isKey(DialogFilterKeys::HasRelic)) return isWorn(filter.optionalValue);
   return profile.hasDialogFilter(filter);
 }
 
@@ -89,6 +99,7 @@ void DialogSequenceData::describe(engine::Describe<DialogSequenceData>& type) {
       .field("precludedByFilters", &Self::precludedByFilters)
       .field("addsRunFilters", &Self::addsRunFilters)
       .field("addsProfileFilters", &Self::addsProfileFilters)
+      .field("runsUntilItReturns", &Self::runsUntilItReturns)
       .field("isAside", &Self::isAside)
       .field("isValidForWarrior", &Self::isValidForWarrior)
       .field("isValidForRogue", &Self::isValidForRogue)

@@ -40,6 +40,7 @@ struct DialogSequenceData {
   std::vector<DialogFilter> precludedByFilters;
   std::vector<DialogFilter> addsRunFilters;  // once it has been heard
   std::vector<DialogFilter> addsProfileFilters;
+  int runsUntilItReturns = 4;
   bool isAside = false;  // goes on by itself once there was time to read it
   bool isValidForWarrior = true;
   bool isValidForRogue = true;

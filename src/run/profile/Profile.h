@@ -140,6 +140,8 @@ class Profile final : public engine::Component {
   int getActiveRelicCount() const;
   E_RelicState getRelicUnlockState(E_Relic relic) const;
   void unlockRelic(E_Relic relic);
+  // What a victory would bring: one of these.
+  std::vector<E_Relic> relicsToWin(E_Hero hero, int rank) const;
   E_Relic unlockNextRelic();  // for a victory; INVALID when there is none to be had
   void masterActiveRelics();
   void tryMasterEndlessRelic();
@@ -342,6 +344,7 @@ class Profile final : public engine::Component {
   void initializeAvailableDialogs();
   void forgetSeenDialogs();
   void restDialog(const std::string& id);
+  void rememberWhoFelledTheHero();
   void setDialogFilter(std::vector<DialogFilter>& filters, const DialogFilter& filter);
   void masterRelic(E_Relic relic);
   void markRelicMasteredByHero(E_Relic relic);

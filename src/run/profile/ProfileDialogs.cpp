@@ -11,7 +11,6 @@ namespace {
 using N_extensions::ListEx;
 
 constexpr float defaultChanceForDialog = 100;
-constexpr int runsUntilDialogReturns = 4;
 
 void removeFirst(DialogLists::List& list, const std::string& id) {
   const auto found = std::find_if(
@@ -101,7 +100,8 @@ void Profile::restDialog(const std::string& id) {
 void Profile::ageDialogCooldowns() {
   for (DialogRecentlySeen& entry : _player.dialogsOnCooldown) ++entry.runsSinceLastSeen;
   std::erase_if(_player.dialogsOnCooldown, [](const DialogRecentlySeen& entry) {
-    return entry.runsSinceLastSeen >= runsUntilDialogReturns;
+    const auto* dialog = DialogSequenceDatabase::getDialogSequenceById(entry.id);
+    return entry.runsSinceLastSeen >= (dialog ? *dialog : DialogSequenceData()).runsUntilItReturns;
   });
 }
 
@@ -126,6 +126,14 @@ void Profile::setRunDialogFilter(const DialogFilter& filter) {
 }
 
 void Profile::removeRunDialogFilter(const std::string& key) { removeKey(_run.dialogFilters, key); }
+
+void Profile::rememberWhoFelledTheHero() {
+  const std::string key = DialogFilter{DialogFilterKeys::FelledBy, ""}.normalized().key;
+  const auto found = std::ranges::find(_run.dialogFilters, key, &DialogFilter::key);
+  removeProfileDialogFilter(DialogFilterKeys::FelledLastTimeBy);
+  if (found == _run.dialogFilters.end()) return;
+  setProfileDialogFilter({DialogFilterKeys::FelledLastTimeBy, found->optionalValue});
+}
 
 void Profile::setBoardDialogFilter(const std::string& text) {
   _run.boardDialogFilterKeys.push_back(text);

@@ -274,6 +274,7 @@ void Profile::setRunReviewData(std::vector<int> panelQualities) {
 void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
   _progress.hasActiveRun = false;
   if (activeRunType() != E_RunType::DailyPuzzle) {
+    if (!snapshot.isVictory) rememberWhoFelledTheHero();
     bool& wasBossKilled = _player.hasKilledWorldBoss[_place.worldIndexModEndless];
     if (!wasBossKilled && snapshot.isVictory) {
       wasBossKilled = _run.isFirstFinalBossKilled = true;

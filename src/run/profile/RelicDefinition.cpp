@@ -111,8 +111,10 @@ std::string RelicDefinition::playerFacingDescription() const {
 std::string RelicDefinition::lockedText() const {
   if (_lockedTextID.empty()) return "";
   std::string text = DKStringTable::getEntry(E_StringTable::Scene, _lockedTextID);
-  const int reward = UnlockableRewardListDefinition::thresholdOf(*this);
-  fillNext(text, StringProcessor::grouped(reward > 0 ? reward : requiredEncoreRankForUnlock));
+  const RewardProgress reward = UnlockableRewardListDefinition::progressTo(*this);
+  fillNext(text, StringProcessor::grouped(reward.needed > 0 ? reward.needed
+                                                            : requiredEncoreRankForUnlock));
+  fillNext(text, StringProcessor::grouped(reward.reached));
   return text;
 }
 

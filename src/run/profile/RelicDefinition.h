@@ -49,9 +49,9 @@ class RelicDefinition final : public engine::Asset {
   static std::vector<const RelicDefinition*> active();
   void check(const engine::Value& where) const;
 
-  TextId _playerFacingName;           // in the game table
-  TextId _playerFacingDescription;    // each "^" stands for one of the figures
-  TextId _lockedTextID;               // in the scene table; its "^" is what has to be reached
+  TextId _playerFacingName;         // in the game table
+  TextId _playerFacingDescription;  // each "^" stands for one of the figures
+  TextId _lockedTextID;  // in the scene table; "^" is what has to be reached, and what is
   std::vector<std::string> _figures;  // fields of the first rule
   bool _showsPercent = false;
 };

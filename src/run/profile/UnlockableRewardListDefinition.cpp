@@ -4,6 +4,8 @@
 #include "engine/objects/Engine.h"
 #include "heroes/items/BonusProperty.h"
 #include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
+#include "save/Meta.h"
 
 namespace N_game {
 namespace {
@@ -53,13 +55,21 @@ void UnlockableRewardListDefinition::check(const engine::Value& where) const {
   }
 }
 
-int UnlockableRewardListDefinition::thresholdOf(const RelicDefinition& relic) {
-  int threshold = 0;
+int UnlockableRewardListDefinition::bestScore() {
+  const int slot = Profile::singleton()->getProfileSlot();
+  return static_cast<int>(N_application::Meta::singleton()->getTopScore(slot));
+}
+
+RewardProgress UnlockableRewardListDefinition::progressTo(const RelicDefinition& relic) {
+  RewardProgress progress;
   forEachReward([&](const UnlockableRewardData& reward) {
     if (GameParams::getRelicDefinition(reward.relicToUnlock) != &relic) return;
-    threshold = std::max(reward.scoreThreshold, reward.puzzlePieceThreshold);
+    progress = reward.scoreThreshold > 0
+                   ? RewardProgress{reward.scoreThreshold, bestScore()}
+                   : RewardProgress{reward.puzzlePieceThreshold,
+                                    Profile::singleton()->totalPuzzlePoints()};
   });
-  return threshold;
+  return progress;
 }
 
 }  // namespace N_game

@@ -18,13 +18,19 @@ struct UnlockableRewardData {
   const BonusProperty* bonusPropertyToUnlock = nullptr;
 };
 
+// How far the player is with one.
+struct RewardProgress {
+  int needed = 0;  // 0: no list has it
+  int reached = 0;
+};
+
 // Rewards in the order in which they are earned.
 class UnlockableRewardListDefinition final : public engine::Asset {
  public:
   static void describe(engine::Describe<UnlockableRewardListDefinition>&);
 
-  // What has to be reached for a relic; 0: no list has it.
-  static int thresholdOf(const RelicDefinition& relic);
+  static RewardProgress progressTo(const RelicDefinition& relic);
+  static int bestScore();
 
   std::vector<UnlockableRewardData> unlockableRewards;
 

@@ -107,7 +107,8 @@ TEST_F(ReviewLeaderboard, PutsThisRunOnTop) {
   ASSERT_TRUE(player.goesOnTo([&] { return isOpen(player); }));
   EXPECT_THAT(rows(player), ElementsAre("Warrior 500", "1 Warrior 500"));
   player.tap(engine::Key::E);
-  EXPECT_THAT(rows(player), ElementsAre("Warrior ----"));
+  EXPECT_THAT(rows(player), ElementsAre("Warrior 500", "1 Warrior 500"))
+      << "nobody has won yet: the other lists are empty";
 }
 
 TEST_F(ReviewLeaderboard, SaysHowFarThisRunCameAndWhoEndedIt) {

@@ -100,6 +100,17 @@ TEST_F(DialogContent, HasAWordForEveryMomentOfTheShowsAndEveryHero) {
   }
 }
 
+// Whoever plays ten runs in a row hears nothing twice halfway through an act.
+TEST_F(DialogContent, HasEnoughToSayHalfway) {
+  for (const char* moment : {"MID_1", "MID_2", "MID_3"}) {
+    const auto fits = [&](const DialogSequenceData* dialog) {
+      return dialog->requiredFilters == std::vector<DialogFilter>{{"REVIEW", moment}} &&
+             dialog->runsUntilItReturns >= 10;
+    };
+    EXPECT_GT(std::ranges::count_if(all(), fits), 10) << moment;
+  }
+}
+
 TEST_F(DialogContent, OffersEveryChallenge) {
   std::set<const Challenge*> offered;
   for (const DialogSequenceData* dialog : all()) offered.insert(dialog->challenge);

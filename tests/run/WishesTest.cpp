@@ -1,0 +1,29 @@
+#include "app/flow/start/StateTitle.h"
+#include "play/Player.h"
+#include "run/profile/Wishes.h"
+
+using namespace N_game;
+using testing::Contains;
+using testing::HasSubstr;
+
+// Each names what is missing, and leaves with what it asked for.
+TEST(Wishes, FollowWhatThePlayerHasReached) {
+  Player player;
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  Profile& profile = *Profile::singleton();
+  EXPECT_THAT(Wishes::nearest(1), testing::ElementsAre(HasSubstr("a new hero")));
+
+  profile.addToPuzzlePieceTotal(5);
+  EXPECT_THAT(Wishes::ofPuzzles(), HasSubstr("One puzzle piece to"));
+  profile.addToPuzzlePieceTotal(1);
+  EXPECT_THAT(Wishes::ofPuzzles(), HasSubstr("6 puzzle pieces to"));
+  profile.addToPuzzlePieceTotal(1000);
+  EXPECT_EQ(Wishes::ofPuzzles(), "");
+
+  const auto ofWarrior = [] { return Wishes::nearest(9, E_Hero::EH_Warrior); };
+  EXPECT_THAT(ofWarrior(), Contains("Warrior: a first victory"));
+  profile.setEncoreRankCompleted(static_cast<int>(E_Hero::EH_Warrior), 3);
+  EXPECT_THAT(ofWarrior(), Contains("Warrior: rank 4 waits"));
+  profile.setEncoreRankCompleted(static_cast<int>(E_Hero::EH_Warrior), 6);
+  EXPECT_THAT(ofWarrior(), testing::Not(Contains(HasSubstr("Warrior"))));
+}

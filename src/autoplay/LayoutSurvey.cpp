@@ -218,7 +218,7 @@ class Usher {
     wait(180);
     press(Key::Enter);
     wait(60);
-    for (int rank = 0; rank < 3; ++rank) {
+    for (int rank = 0; rank < 7; ++rank) {  // once round, from the third
       press(Key::Right);
       look("encore, open");
     }

@@ -64,10 +64,11 @@ TEST(RelicGrid, RelicsArePutOnWithEveryDevice) {
   }
 }
 
-TEST(RelicGrid, ALockedRelicSaysHowItIsEarned) {
+TEST(RelicGrid, ALockedRelicSaysHowItIsEarnedAndWhatItDoes) {
   const auto player = choosingAHero();
   putOnTheSecond(*player, Way::Keys);
-  EXPECT_EQ(shown(*player, "Text"), "Win with the warrior");
+  EXPECT_THAT(shown(*player, "Text"), testing::HasSubstr("Win with the warrior"));
+  EXPECT_THAT(shown(*player, "Text"), testing::HasSubstr("You and all monsters"));
   EXPECT_FALSE(Profile::singleton()->isRelicActive(second));
 }
 

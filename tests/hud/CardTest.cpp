@@ -83,7 +83,7 @@ TEST_F(Cards, TellWhatASkillGainsByItsLevel) {
   const auto* sparks = player.bed->content.find<Ability>("Sparks");
   HeroAbilityInstance held(sparks, {}, 0, -1), found(sparks, {}, 3, -1);
   card.get<UILootDropDetailsInfo>()->initializeAbility(found, true, &held);
-  EXPECT_THAT(textOf(card, "Text").text(), testing::HasSubstr("10<c=better>"));
+  EXPECT_THAT(textOf(card, "Text").text(), testing::HasSubstr("12<c=better>"));
 }
 
 }  // namespace

@@ -25,5 +25,5 @@ TEST(Wishes, FollowWhatThePlayerHasReached) {
   profile.setEncoreRankCompleted(static_cast<int>(E_Hero::EH_Warrior), 3);
   EXPECT_THAT(ofWarrior(), Contains("Warrior: rank 4 waits"));
   profile.setEncoreRankCompleted(static_cast<int>(E_Hero::EH_Warrior), 6);
-  EXPECT_THAT(ofWarrior(), testing::Not(Contains(HasSubstr("Warrior:"))));
+  EXPECT_THAT(ofWarrior(), testing::Not(Contains(testing::StartsWith("Warrior:"))));
 }

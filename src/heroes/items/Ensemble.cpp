@@ -2,6 +2,7 @@
 
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "engine/draw/Picture.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroState.h"
 #include "heroes/stats/TextAmounts.h"
@@ -25,6 +26,17 @@ bool isCarried(const ItemDefinition& item, const HeroState& hero) {
   if (item.type == ItemDefinition::E_Type::Trinket) return hero.hasIdenticalTrinket(&item);
   const HeroState::Item& worn = hero.getItem(item.type);
   return worn && worn->definition() == &item;
+}
+
+Ensemble::Partner partnerOf(const ItemDefinition& item, const HeroState& hero) {
+  return {.name = item.playerFacingName(),
+          .sign = item.picture ? "<q=" + item.picture->name() + ">" : "",
+          .isCarried = isCarried(item, hero),
+          .item = &item};
+}
+
+Ensemble::Partner partnerOf(const Ability& ability, const HeroState& hero) {
+  return {.name = ability.playerFacingName(), .isCarried = hero.hasAbility(&ability)};
 }
 
 }  // namespace
@@ -51,19 +63,18 @@ bool Ensemble::has(const engine::Asset& find) const {
 std::vector<Ensemble::Partner> Ensemble::partnersOf(const engine::Asset& find,
                                                     const HeroState& hero) {
   std::vector<Partner> partners;
-  const auto add = [&](const auto& one, bool isCarried) {
+  const auto add = [&](const auto& one, const Partner& partner) {
     if (&one == &find || !isFor(one.heroType, hero)) return;
-    const std::string name = one.playerFacingName();
-    if (std::ranges::find(partners, name, &Partner::name) == partners.end()) {
-      partners.push_back({name, isCarried});
+    if (std::ranges::find(partners, partner.name, &Partner::name) == partners.end()) {
+      partners.push_back(partner);
     }
   };
   for (const Ensemble* ensemble : engine::current().content().all<Ensemble>()) {
     if (!ensemble->has(find)) continue;
     for (const ItemDefinition* item : ensemble->_items) {
-      if (!takesPlaceOf(*item, find)) add(*item, isCarried(*item, hero));
+      if (!takesPlaceOf(*item, find)) add(*item, partnerOf(*item, hero));
     }
-    for (const Ability* ability : ensemble->_abilities) add(*ability, hero.hasAbility(ability));
+    for (const Ability* ability : ensemble->_abilities) add(*ability, partnerOf(*ability, hero));
   }
   std::ranges::stable_partition(partners, &Partner::isCarried);
   return partners;
@@ -79,10 +90,10 @@ bool Ensemble::isAwaited(const engine::Asset& find, const HeroState& hero) {
 std::vector<Ensemble::Partner> Ensemble::members(const HeroState& hero) const {
   std::vector<Partner> members;
   for (const ItemDefinition* item : _items) {
-    members.push_back({item->playerFacingName(), isCarried(*item, hero)});
+    members.push_back(partnerOf(*item, hero));
   }
   for (const Ability* ability : _abilities) {
-    members.push_back({ability->playerFacingName(), hero.hasAbility(ability)});
+    members.push_back(partnerOf(*ability, hero));
   }
   return members;
 }
@@ -110,7 +121,7 @@ std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero
       partners.erase(partners.begin() + 1, partners.end());
     }
     std::string names;
-    for (const auto& [name, isCarried] : partners) {
+    for (const auto& [name, sign, isCarried, item] : partners) {
       names += (names.empty() ? "" : " / ") + (isCarried ? "<c=ember>" + name + "</c>" : name);
     }
     std::vector<const Stat*> stats;

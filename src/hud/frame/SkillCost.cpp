@@ -6,7 +6,7 @@
 namespace N_game {
 
 std::string costTextOf(const AbilityInstance& ability) {
-  const float cost = ability.definition()->manaCost.getValue(0);
+  const float cost = ability.definition()->manaCost.getValue(ability.level());
   if (cost <= 0) return "";
   return ability.shouldUseHealthInsteadOfMana() ? "20%<q=health>"
                                                 : StringProcessor::decimal(cost) + "<q=mana>";

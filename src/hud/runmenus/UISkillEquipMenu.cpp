@@ -178,7 +178,11 @@ void UISkillEquipMenu::confirmPressed() {
 void UISkillEquipMenu::pressSlot(int number) {
   const int slot = number - 1;
   if (!isWaiting() || isLocked(slot)) return;
-  _chosenSlot == slot ? equipNewSkillToSlot() : toggleSlotHighlight(slot);
+  const bool isAnswer = isAsking() && engine::current().part<engine::Pointers>().isShown();
+  if (_chosenSlot != slot && !isAnswer) return toggleSlotHighlight(slot);
+  if (_untilAnswer > 0) return;
+  _chosenSlot = slot;
+  equipNewSkillToSlot();
 }
 
 // By keys and controllers, the one that has to go is the one that they have come to.

@@ -101,6 +101,7 @@ void DialogSequenceData::describe(engine::Describe<DialogSequenceData>& type) {
       .field("addsProfileFilters", &Self::addsProfileFilters)
       .field("runsUntilItReturns", &Self::runsUntilItReturns)
       .field("isAside", &Self::isAside)
+      .field("isAlongside", &Self::isAlongside)
       .field("isValidForWarrior", &Self::isValidForWarrior)
       .field("isValidForRogue", &Self::isValidForRogue)
       .field("isValidForMage", &Self::isValidForMage)

@@ -36,7 +36,7 @@ void WheelShow::describe(engine::Describe<WheelShow>& type) {
 
 void WheelShow::onEnabled() {
   _events.join<&WheelShow::onStartRequested>(_start, this);
-  _events.join<&WheelShow::onDialogCompleted>(E_GameEvent::EGE_DialogSequenceComplete, this);
+  _events.join<&WheelShow::onTalkEnded>(E_GameEvent::EGE_DialogSequenceComplete, this);
   _events.join<&WheelShow::onTrinketAccepted>(E_GameEvent::EGE_TrinketItemAccepted, this);
   _events.join<&WheelShow::onCurtainsClosed>(E_UIEvent::RunReviewCurtainsClosed, this);
 }
@@ -64,12 +64,18 @@ void WheelShow::requestDialog(const std::string& moment, bool stayOut) {
   forgetMoment();
   _moment = moment;
   Profile::singleton()->setRunDialogFilter({_topic, moment});
-  const DialogSequenceData* talk = DialogSequenceDatabase::getValidSequence(_talks);
-  _hasNothingToSay = !talk;
+  const DialogSequenceData* talk =
+      _isTalkingAlong ? nullptr : DialogSequenceDatabase::getValidSequence(_talks);
+  _hasNothingToSay = !talk || talk->isAlongside;
   if (!talk) return;
+  _isTalkingAlong = talk->isAlongside;
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_DialogSequenceStartRequested,
       DialogSequenceStartRequestedData{.dialogSequence = talk, .speaker2StayOut = stayOut});
+}
+
+void WheelShow::onTalkEnded() {
+  if (!std::exchange(_isTalkingAlong, false)) onDialogCompleted();
 }
 
 void WheelShow::forgetMoment() {
@@ -105,9 +111,10 @@ void WheelShow::spin() {
     if (!_wheel->canSkip()) _skipButtonGO->setActive(false);
   }
   if (!_wheel->isSpinComplete()) return;
+  setSkipping(false);
+  if (_isTalkingAlong) return;  // the prize has the host's next words
   _isSpinning = false;
   turnLights("Settle");
-  setSkipping(false);
   onWheelStopped(_wheel->getFinalPanelQuality());
 }
 

@@ -59,6 +59,7 @@ class WheelShow : public engine::Component {
  private:
   void spin();
   void onCurtainsClosed();
+  void onTalkEnded();
   void forgetMoment();
 
   // Authored
@@ -77,6 +78,7 @@ class WheelShow : public engine::Component {
   const char* _topic;
   std::string _moment;
   bool _hasNothingToSay = false;
+  bool _isTalkingAlong = false;  // while the show goes on
   bool _isSpinning = false;
   bool _canSkip = false;
   std::optional<float> _introStingerTimer;  // while one plays

@@ -2,7 +2,12 @@
 import math
 
 from paper import *
-from posters import Poster, eyes
+from posters import Poster
+
+
+def eyes(p, x, y, r, look=(0, 0), white="#cbbfae", gap=2.6):
+    for s in (-1, 1):
+        p.flat(oval(x + s * r * gap / 2, y, r), white).flat(oval(x + s * r * gap / 2 + look[0] * r * .4, y + look[1] * r * .4, r * .45), NIGHT)
 
 
 def figures(p, text, x, y, size, line, colour):

@@ -21,11 +21,6 @@ p = icon("attack")
 add(p, poly((26, -27), (24, -10), (-3, 15), (-13, 5), (11, -23)), (BONE, STEEL), 3)
 p.ink("M-19-1L4 22M-9 12L-23 26", 12).ink("M-19-1L4 22", 4, EMBER).ink("M-10 13L-23 26", 4, WOOD)
 
-p = icon("scarab")
-p.ink("M-14-6L-26-14M-16 6H-28M-13 16L-23 25M14-6L26-14M16 6H28M13 16L23 25", 5)
-add(p, oval(0, -16, 11, 9), mix(LAMP, EMBER, .5), 2)
-add(p, oval(0, 6, 18, 20), (light(LAMP, .2), mix(LAMP, EMBER, .3))).ink("M0-12V25M-16-2Q0-12 16-2", 4)
-
 p = icon("unstable")
 add(p, snip(0, 4, 23, cuts=13), (LAMP, EMBER))
 p.ink("M4-14L-6 1L6 6L-3 21", 9).ink("M4-14L-6 1L6 6L-3 21", 3, BONE)

@@ -22,8 +22,10 @@ def glove(name, spread):
     return p.pin(0, 36, 4, BLOOD)
 
 
-glove("glove", 2)
+hand = glove("glove", 2)
 glove("glove-spread", 9)
+p = Picture("icons/scarab", 64).place(hand, -13, 1, -14, .47)
+p.raw('<g transform="scale(-1 1)">').place(hand, -13, 1, -14, .47).raw("</g>")
 
 # --- The tipsy mouse. Its body grows with every drink; the tail lies behind.
 

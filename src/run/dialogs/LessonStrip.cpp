@@ -15,6 +15,8 @@ namespace {
 
 const engine::Registered<LessonStrip> registered{"LessonStrip"};
 
+constexpr int beforePegs = 300;  // once they matter no more
+
 }  // namespace
 
 void LessonStrip::describe(engine::Describe<LessonStrip>& type) {
@@ -31,6 +33,7 @@ void LessonStrip::describe(engine::Describe<LessonStrip>& type) {
 void LessonStrip::onCreated() {
   _singleton = this;
   _place = _strip->position();
+  _order = _paper->order();
   _strip->setActive(false);
 }
 
@@ -57,6 +60,8 @@ void LessonStrip::show(const TextId& text, E_GameEvent done, bool isAmongDoors) 
   _done.leave();
   _done.join<&LessonStrip::hide>(done, this);
   _strip->setPosition(isAmongDoors ? engine::Vec3(_placeAmongDoors, _place.z) : _place);
+  _paper->setOrder(isAmongDoors ? beforePegs : _order);
+  _text->setOrder(_paper->order() + 1);
   fill();
 }
 

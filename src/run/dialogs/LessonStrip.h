@@ -39,6 +39,7 @@ class LessonStrip final : public engine::Component {
 
   // Running
   engine::Vec3 _place{0};
+  int _order = 0;
   TextId _shownText;
   bool _isShown = false;
   float _unfolded = 0;

@@ -102,7 +102,7 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
     const bool isNew = std::find(known.begin(), known.end(), id) == known.end();
     if (isNew) known.push_back(id);
     const bool isFirst = isNew && static_cast<int>(known.size()) == _index + 1;
-    if (isFirst || isOriginal(*peg)) takeKind(*peg);
+    if (isFirst || isOriginal(*peg) || isNextForm(*peg)) takeKind(*peg);
     if (isMine(id)) {
       if (!isNew && _count == 0) _countColorHelper->triggerBackToLife();
       ++_count;
@@ -120,6 +120,11 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
 bool UIEnemyPanelInfo::isOriginal(const PegState& peg) const {
   const std::string& name = peg.definition()->name();
   return isMine(name) && _firstDefinition && _firstDefinition->name() != name;
+}
+
+// A boss that comes back as somebody else keeps its card.
+bool UIEnemyPanelInfo::isNextForm(const PegState& peg) const {
+  return _count == 0 && peg.isBoss() && isMine(peg.getUIDefinitionID());
 }
 
 void UIEnemyPanelInfo::takeKind(PegState& peg) {

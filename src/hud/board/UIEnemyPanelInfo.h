@@ -51,6 +51,7 @@ class UIEnemyPanelInfo final : public engine::Component {
 
   bool isMine(const std::string& id) const;
   bool isOriginal(const PegState& peg) const;
+  bool isNextForm(const PegState& peg) const;
   void takeKind(PegState& peg);
   void populateLocStrings();
   void updateCountForDefeatedEnemy();

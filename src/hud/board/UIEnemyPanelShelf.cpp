@@ -1,4 +1,5 @@
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "engine/draw/Camera.h"
 #include "hud/board/UIEnemyCard.h"
@@ -72,9 +73,12 @@ class UIEnemyPanelShelf final : public engine::Component {
     const auto [form, scale] = fit(view.size(), room, isRow, usedPanels(panels));
     const engine::Vec2 size = form.size * scale;
     const bool isOnBoard = form.name == cardInFlight.name && !isRow && room.x / 2 < size.x;
-    const engine::Vec2 aside(isOnBoard ? size.x * tucked : 0, 0);
-    const engine::Vec2 first = isRow ? view.least + size / 2.0f + engine::Vec2(1.5f, 0)
-                                     : view.most + aside - size / 2.0f - engine::Vec2(0, _top);
+    const bool isAway = OpenMenus::isAny(Menu::Entrance) && !OpenMenus::isAny(Menu::Talk);
+    const float out = isAway ? 1.2f : isOnBoard ? tucked : 0;
+    const engine::Vec2 aside(isRow ? 0 : size.x * out, 0);
+    const engine::Vec2 first =
+        isRow ? view.least + size / 2.0f + engine::Vec2(1.5f, isAway ? -size.y * 1.2f : 0)
+              : view.most + aside - size / 2.0f - engine::Vec2(0, _top);
     const engine::Vec2 step = isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
     const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
     for (std::size_t i = 0; i < panels.size(); ++i) {

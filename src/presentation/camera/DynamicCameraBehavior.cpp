@@ -11,6 +11,12 @@ namespace N_game {
 
 using engine::Vec3;
 
+namespace {
+
+constexpr float atOnce = 999;
+
+}  // namespace
+
 void DynamicCameraBehavior::describe(engine::Describe<DynamicCameraBehavior>& type) {
   using Self = DynamicCameraBehavior;
   type.field("defaultZoomSpeed", &Self::_defaultZoomSpeed)
@@ -59,6 +65,10 @@ void DynamicCameraBehavior::follow(const ZoomInfo& zoom, const Vec3& previous) {
         _wish.focalPosition = zoom.actor->physics()->object().worldPosition();
       }
       _wish.trackingSpeed = 20;
+      return;
+    case ZoomInfo::E_Type::Place:
+      _wish.focalPosition = zoom.place;
+      _wish.zoomSpeed = _wish.trackingSpeed = atOnce;
       return;
     case ZoomInfo::E_Type::SimVisContact:
       if (zoom.simVis) followPreview(zoom.simVis->getFineAimFocalPoint());

@@ -3,10 +3,13 @@
 #include "app/events/Subscriptions.h"
 #include "board/pegs/PopulatePegs.h"
 #include "engine/animation/AnimationPlayer.h"
+#include "presentation/camera/CameraController.h"
 #include "presentation/shows/GamePresentationCoordinator.h"
 
 namespace N_game {
 namespace {
+
+constexpr auto nearBy = "ENTRANCE";
 
 // Somebody comes onto the stage before the first shot. The curtain opens on the clip's first
 // moment. Panels stay away until everybody has seen who it is. A saved board begins with everybody
@@ -18,7 +21,10 @@ class EntrancePresentation final : public ExclusivePresentation {
     type.base<ExclusivePresentation>()
         .required("animations", &Self::_animations)
         .required("duration", &Self::_duration)
-        .field("alone", &Self::_alone);
+        .field("alone", &Self::_alone)
+        .field("nearPlace", &Self::_nearPlace)
+        .field("nearZoom", &Self::_nearZoom)
+        .method("comeNear", &Self::comeNear);
   }
 
   void init(const EventArgs&) override { _type = E_Type::Board; }
@@ -36,7 +42,10 @@ class EntrancePresentation final : public ExclusivePresentation {
     _events.join<&Self::waitInTheWings>(Event::EGE_PopulatePegsRequested, this);
     _events.join<&Self::enter>(Event::EGE_RoundIntroPresentationRequested, this);
   }
-  void onDisabled() override { _events.leave(); }
+  void onDisabled() override {
+    _events.leave();
+    CameraController::removeZoomModifier(nearBy);
+  }
 
  private:
   void waitInTheWings(const PopulatePegsRequestedData& board) {
@@ -55,12 +64,21 @@ class EntrancePresentation final : public ExclusivePresentation {
   engine::Routine bringPanelsBack() {
     co_await engine::seconds(_alone);
     _stage.close();
+    CameraController::removeZoomModifier(nearBy);
+  }
+
+  // Its clip tells when: as it takes its place, until its name has gone.
+  void comeNear() {
+    const engine::Vec3 place = object().worldPosition() + engine::Vec3(_nearPlace, 0);
+    CameraController::addZoomModifier(nearBy, ZoomInfo::CreatePlaceZoom(_nearZoom, place));
   }
 
   // Authored
   std::vector<engine::Ref<engine::AnimationPlayer>> _animations;  // the first clip of each
-  float _duration = 0;  // seconds until others have their turn; the clips may go on
-  float _alone = 0;     // and until the panels come back
+  float _duration = 0;             // seconds until others have their turn; the clips may go on
+  float _alone = 0;                // and until the panels come back
+  engine::Vec2 _nearPlace{0, 52};  // what the camera shows of the board until then
+  float _nearZoom = 1.55f;
 
   // Running
   bool _isWaiting = false;

@@ -133,10 +133,11 @@ RUINS = (Evening(("#662c66", "#a84076", "#dc6084", "#f08c88", "#fcc09c"), ("#7f8
          Evening(("#150c33", "#2a1757", "#43267f", "#5d3a9c", "#7a55b0"), ("#4d3490", "#36226c", "#22144c", "#130a2e"), "#8ff0f0", "#7a62c8"),
          Evening(("#05161f", "#0a2c38", "#125058", "#23757a", "#4a9a98"), ("#2c7077", "#17505a", "#0d3640", "#061e28"), "#ff6fc4", "#5cb0ac"))
 FROSTY = Evening(("#2f4674", "#456697", "#6286b2", "#88a9c8", "#b3c9d8"), ("#a9c0d8", "#8ba8c8", "#6c8cb4", "#4a6a98"), "#f6ecd8", "#e8f0fa")
+BEWITCHED = Evening(("#180c40", "#2e1664", "#4a2c88", "#4a7c80", "#9ad45a"), ("#5f9448", "#3c6456", "#2c3868", "#181440"), "#d8f07a", "#a8e05c", "#6c44a4")
 # The year goes by outside, too
 YEAR = {
     "winter": lambda e, act: FROSTY if act == 0 else e.turned("#7f9fd0", .5 - .08 * act, ("#dbe8f8", "#b4cae8", "#86a4cc", "#54709c"), "#e8f0fa", "#eef4fc"),
-    "lanterns": lambda e, act: e.turned("#7a2430", .55, ("#d08a34", "#a85a26", "#74341f", "#3c1a1c"), "#e8742c"),
+    "lanterns": lambda e, act: BEWITCHED if act == 0 else e.turned("#3a2488", .8, ("#5f8f4a", "#3c5f5c", "#2e3468", "#191440"), "#7a4cae", "#a8e05c"),
     "spring": lambda e, act: e.turned("#f2b4c8", .5, ("#b8d880", "#8cc06c", "#5c9c58", "#34684a"), "#f4b4c6"),
 }
 
@@ -417,13 +418,13 @@ def vault(p, wall):
 def cellar(act):
     """No sky, only what somebody has lit: two lamps, a street's windows, a furnace."""
     p = backdrop(f"cellar-{act + 1}")
-    wall = ("#5c5a2c", "#1c2a52", "#1d4434")[act]
+    wall = ("#54407c", "#1c2a52", "#1d4434")[act]
     deep = ((dark(wall, .72), dark(wall, .5)), ("#080c1c", "#10162c"), ("#081a18", "#0f2c24"))[act]
     bricks(p, wall, 21 + act)
     if act == 0:
         arches(p, wall, deep, 96)
-        for x in (-217, 217):  # lamps on their pillars
-            glow(p, x, -150, 470, "#ffbf4a", .5)
+        for x in (-217,):  # a lamp on its pillar
+            glow(p, x, -150, 560, "#ffbf4a", .5)
             glow(p, x, -150, 250, "#ffd27a", .5)
             for wide, strength in ((1, .1), (.6, .1)):
                 p.flat(poly((x - 40 * wide, -150), (x + 40 * wide, -150), (x + 250 * wide, 540), (x - 250 * wide, 540)), "#ffcf70", strength)

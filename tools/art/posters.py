@@ -340,7 +340,7 @@ for x, y in ((-60, -150), (0, -110), (60, -150), (-30, -60), (40, -50), (0, -190
 p.ink("M10-40L150 90L150 160", 26, "#33140f").ink("M10-40L150 90L150 160", 14, "#b5605a")
 p.cut("M-230 130H230L176 420H-176z", ("#a8552f", "#823d20"), "#33140a", 13, 22).cut(box(0, 120, 540, 86, 12), ("#b5653a", "#934a28"), "#33140a", 12, 10)
 p.ground("#46431a", 430)
-p.face(0, 264, 38, "#33140a", white="#ecd0a8", smile=.5)
+p.face(0, 322, 36, "#33140a", white="#ecd0a8", smile=.5)
 flower = lambda q: [q.flat(oval(52 * math.cos(i * 1.257), 52 * math.sin(i * 1.257), 36), "#4c2030") and q.flat(oval(52 * math.cos(i * 1.257), 52 * math.sin(i * 1.257), 28), "#d0708c") for i in range(5)] and q.flat(oval(0, 0, 32), "#e0b04c")
 p.gains(190, 190, (-420, -60, flower), (420, -60, flower), (-330, -300, flower), (330, -300, flower), (-520, 100, flower))
 

@@ -85,7 +85,7 @@ def orchard(p, ground):
 
 evening("winter", ("#0c1538", "#12204c", "#1d3c80", "#4377b8", "#a7c6e2", "#c9dcec", "#c9dcec"), "#6f96c4", "#4a72a8", "#c3d6e8",
         functools.partial(pines, needles="#2a4a78", snow=ICE), functools.partial(houses, wall_colour="#2c4674", roof=ICE))
-evening("lanterns", ("#0f0820", "#1a0c30", "#331244", "#7c2a44", "#dd6a2c", "#f0a040", "#f0a040"), "#5c2748", "#3b1a3a", "#22102c",
+evening("lanterns", ("#1c0e48", "#1c0e48", "#34146c", "#3c6a80", "#c4f450", "#c4f450", "#c4f450"), "#4a6a78", "#3a2c78", "#1c1248",
         pumpkins, functools.partial(houses, wall_colour="#2e1638", roof="#140a1e", pane=EMBER))
 evening("spring", ("#35528e", "#4a6ba6", "#7f9cc6", "#d9b3c6", "#f4cfa6", "#f6dcb0", "#f6dcb0"), "#7fa596", "#5f9470", "#3f7358",
         orchard, functools.partial(houses, wall_colour="#d8c6ae", roof="#a5484a", pane="#5a7896"))
@@ -155,8 +155,8 @@ scarf_.paper(poly((22, -4), (46, -8), (56, 40), (30, 44)), BLOOD, line=7, depth=
 scarf_.paper(smooth((-68, -26), (-34, -14), (0, -10), (34, -14), (68, -26), (66, 0), (34, 14), (0, 18), (-34, 14), (-66, 0), pull=.15), (light(BLOOD, .1), BLOOD), line=7, depth=4, inside=wool)
 bow = Picture("season/lanterns-collar", 160, 100)
 for s in (-1, 1):
-    bow.paper(poly((0, -8), (s * 24, -30), (s * 68, -28), (s * 56, -2), (s * 62, 22), (s * 40, 14), (s * 26, 26), (0, 10)), (light(DUSK, .1), dark(DUSK, .25)), line=7, depth=3)
-pumpkin(bow, 0, 2, 21)
+    bow.paper(poly((0, 14), (s * 16, 4), (s * 50, 6), (s * 42, 22), (s * 46, 38), (s * 30, 32), (s * 18, 40), (0, 30)), (light(DUSK, .25), DUSK), line=6, depth=3)
+pumpkin(bow, 0, 22, 15)
 chain = Picture("season/spring-collar", 160, 100)
 chain.ink("M-64-24Q0 30 64-24", 15).ink("M-64-24Q0 30 64-24", 7, MOSS)
 for x, y, colour in ((-56, -20, BONE), (-31, -4, "#f5a8bc"), (0, 4, BONE), (31, -4, "#f5a8bc"), (56, -20, BONE)):

@@ -312,6 +312,13 @@ p = prop("ticket", 76, 46)
 add(p, "M-33-17H33V-6A7 7 0 0 0 33 8V17H-33V8A7 7 0 0 0-33-6z", (BONE, light(VENOM, .4)), 3, 4.5)
 p.ink("M-18-6H14M-18 5H4", 4, dark(VENOM, .25))
 
+p = prop("drum", 300, 230)  # as large as the orchestra's
+p.ink("M-136-34L-108 78Q0 126 108 78L136-34z", 16)
+add(p, "M-130-30L-106 74Q0 118 106 74L130-30z", (light(FIRE, .12), FIRE, dark(FIRE, .35)), 8, 9)
+p.ink("M-122 0L-74 88L-38 22L0 96L38 22L74 88L122 0", 17).ink("M-122 0L-74 88L-38 22L0 96L38 22L74 88L122 0", 8, LAMP)
+add(p, oval(0, -38, 138, 46), (light(WOOD, .3), WOOD), 5, 9)
+add(p, oval(0, -44, 116, 34), BONE, 5, 6)
+
 # Wizard
 for name, way in (("bolt-1", ((-92, 4), (-50, -26), (-38, 6), (2, -24), (12, 10), (52, -16), (92, 2))), ("bolt-2", ((-92, -4), (-58, 22), (-44, -12), (-8, 22), (6, -14), (44, 20), (92, 2)))):
     p = prop(name, 210, 80)
@@ -372,6 +379,13 @@ p = prop("sickle", 230, 190)  # its handle is at the lower left
 p.ink("M-88 78L-44 34", 30).ink("M-88 78L-44 34", 17, WOOD).ink("M-76 66L-70 72M-64 54L-58 60", 5, LAMP)
 add(p, "M-54 30Q-92-66 8-84Q102-88 106 6Q66-46 10-34Q-30-24-26 24z", (light(ROSE, .6), ROSE), 7, 7)
 p.ink("M-40 4Q-46-56 20-68Q62-70 84-42", 5, "#ffffff")
+
+p = prop("briar", 130, 620)  # shoots up from the floor, higher than it has to
+way = "M0 310Q-58 230-4 150T4-10T-6-160T10-292"
+p.ink(way, 34)
+for x, y, s in ((-27, 258, 1), (-30, 218, -1), (18, 106, -1), (24, 58, 1), (-14, -50, 1), (-21, -98, -1), (8, -196, -1), (16, -238, 1)):
+    add(p, poly((x, y - 16), (x + s * 38, y - 26), (x, y + 16)), (light(ROSE, .4), ROSE), 0, 5)
+p.ink(way, 22, dark(ROSE, .25)).ink(way, 7, light(ROSE, .25))
 
 p = prop("root", 100, 56)  # stretched from where it goes down to where it comes up
 way = "M-50 0Q-42-12-32-5T-12 3T10-4T30 4T50 0"

@@ -28,7 +28,8 @@ void PostProcessingProfile::describe(Describe<PostProcessingProfile>& type) {
 
 bool PostProcessingProfile::changesAnything() const {
   const auto isSeen = [](const Effect& effect) { return effect.isEnabled && effect.intensity > 0; };
-  return isSeen(vignette) || isSeen(bloom) || isSeen(chromaticAberration) || colorGrading.isEnabled;
+  return isSeen(vignette) || isSeen(bloom) || isSeen(chromaticAberration) ||
+         colorGrading.isEnabled || cut.slip != 0;
 }
 
 void PostProcessing::describe(Describe<PostProcessing>& type) {

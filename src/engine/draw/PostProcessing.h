@@ -22,6 +22,12 @@ struct PostProcessingProfile {
     float contrast = 1;
     Vec3 blueOutput{0, 0, 1};  // how much of each colour blue is made of
   };
+  // Scissors go through the whole picture, and its halves slip along the line.
+  struct Cut {
+    Vec2 point{0.5f};  // of the picture's width and height
+    float angle = 0;   // degrees
+    float slip = 0;    // of the picture's height; 0: it is whole
+  };
   static void describe(Describe<PostProcessingProfile>&);
 
   bool changesAnything() const;
@@ -30,6 +36,7 @@ struct PostProcessingProfile {
   Effect bloom;                // bright things shine by so much
   Effect chromaticAberration;  // colours part by that much of the picture's width, at its edge
   ColorGrading colorGrading;
+  Cut cut;  // is only made in play
 };
 
 // Gives the picture of the camera on the same object another look.

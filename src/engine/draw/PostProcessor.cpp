@@ -84,6 +84,25 @@ void main() {
 }
 )";
 
+// Between the halves one sees the night, and the white edge of the paper.
+constexpr const char* cutShader = R"(#version 330 core
+uniform sampler2D picture;
+uniform vec2 point;
+uniform vec2 along;
+uniform float slip;
+out vec4 color;
+void main() {
+  float across = dot(gl_FragCoord.xy - point, vec2(-along.y, along.x));
+  float gap = abs(slip) * 0.16;
+  if (abs(across) < gap) {
+    color = abs(across) < gap * 0.45 ? vec4(0.09, 0.07, 0.14, 1) : vec4(1, 0.97, 0.9, 1);
+    return;
+  }
+  vec2 from = gl_FragCoord.xy - along * slip * sign(across);
+  color = texelFetch(picture, ivec2(clamp(from, vec2(0), vec2(textureSize(picture, 0) - 1))), 0);
+}
+)";
+
 constexpr int glowCoarseness = 6;  // its pixels are so much larger
 
 float strengthOf(const PostProcessingProfile::Effect& effect) {
@@ -145,7 +164,7 @@ PostProcessor::~PostProcessor() {
   if (!_layout) return;  // never used
   for (Canvas* canvas : {&_picture, &_glow, &_bright, &_halfBlurred}) canvas->end();
   for (const unsigned program : _finishes) glDeleteProgram(program);
-  for (const unsigned program : {_overlay, _brightParts, _blur}) glDeleteProgram(program);
+  for (const unsigned program : {_overlay, _brightParts, _blur, _cut}) glDeleteProgram(program);
   glDeleteVertexArrays(1, &_layout);
 }
 
@@ -155,6 +174,7 @@ void PostProcessor::prepare(glm::ivec2 pixels) {
     _overlay = makeProgram(wholePicture, overlayShader);
     _brightParts = makeProgram(wholePicture, brightPartsShader);
     _blur = makeProgram(wholePicture, blurShader);
+    _cut = makeProgram(wholePicture, cutShader);
   }
   if (pixels == _pixels) return;
   _pixels = pixels;
@@ -198,6 +218,7 @@ void PostProcessor::process(const PostProcessingProfile& profile, glm::ivec2 pix
   const bool isOverlay =
       strengthOf(profile.chromaticAberration) <= 0 && !profile.colorGrading.isEnabled;
   isOverlay ? overlay(profile) : repaint(profile);
+  if (profile.cut.slip != 0) cut(profile);
 }
 
 void PostProcessor::rehearse(glm::ivec2 pixels) {
@@ -211,6 +232,7 @@ void PostProcessor::rehearse(glm::ivec2 pixels) {
       }
     }
   }
+  process({.cut = {.slip = 1}}, pixels);
 }
 
 void PostProcessor::overlay(const PostProcessingProfile& profile) {
@@ -222,9 +244,25 @@ void PostProcessor::overlay(const PostProcessingProfile& profile) {
   drawWhole(_glow.texture);
 }
 
-void PostProcessor::repaint(const PostProcessingProfile& profile) {
+void PostProcessor::copyPicture() {
   bind(0, _picture.texture);
   glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, _pixels.x, _pixels.y);
+}
+
+void PostProcessor::cut(const PostProcessingProfile& profile) {
+  const Vec2 size(_pixels), point = profile.cut.point * size;
+  const float angle = glm::radians(profile.cut.angle);
+  glDisable(GL_BLEND);
+  copyPicture();
+  glUseProgram(_cut);
+  set(_cut, "point", point.x, point.y);
+  set(_cut, "along", std::cos(angle), std::sin(angle));
+  set(_cut, "slip", profile.cut.slip * size.y);
+  drawWhole(_picture.texture);
+}
+
+void PostProcessor::repaint(const PostProcessingProfile& profile) {
+  copyPicture();
   const float bloom = strengthOf(profile.bloom);
   const float parting = strengthOf(profile.chromaticAberration);
   const PostProcessingProfile::ColorGrading& grading = profile.colorGrading;

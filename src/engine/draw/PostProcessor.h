@@ -32,11 +32,13 @@ class PostProcessor final {
   void makeGlow();
   void overlay(const PostProcessingProfile& profile);
   void repaint(const PostProcessingProfile& profile);
+  void copyPicture();
+  void cut(const PostProcessingProfile& profile);
   unsigned finishFor(bool hasBloom, bool hasParting, bool hasGrading);
 
   unsigned _layout = 0;                 // of a triangle that covers everything
   std::array<unsigned, 8> _finishes{};  // by the effects that they have; made when needed
-  unsigned _overlay = 0, _brightParts = 0, _blur = 0;
+  unsigned _overlay = 0, _brightParts = 0, _blur = 0, _cut = 0;
   unsigned _target = 0;  // the framebuffer that is changed
   glm::ivec2 _pixels{0};
   glm::ivec2 _glowPixels{0};

@@ -10,6 +10,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "hud/board/SilentCopy.h"
@@ -22,7 +23,8 @@
 namespace N_game {
 namespace {
 
-constexpr engine::Color shade{0.09f, 0.07f, 0.11f, 1};
+constexpr engine::Color resting{0.09f, 0.07f, 0.11f, 0.22f};
+constexpr engine::Color hindered{0.3f, 0.29f, 0.33f, 0.78f};
 
 // Names one of the hero's two skills, with its picture and what it costs.
 class UISkillInfo final : public engine::Component {
@@ -51,14 +53,16 @@ class UISkillInfo final : public engine::Component {
     }
     _events.join<&Self::onRefreshNeeded>(E_UIEvent::LeftWallEnterRequested, this);
   }
-  // What is missing is red: a skill that waits for its moment only rests.
+  // What is missing is red. Until the shot a skill that waits for its moment only rests; in flight,
+  // where there is no time to read, whatever can't be used is grey.
   void onFrame(float) override {
     const HeroState* hero = ObjectMan::getHeroState();
     const AbilityInstance* ability = hero ? hero->getAbility(_index) : nullptr;
     if (!ability) return;
     const bool isPoor = !ability->definition()->isEmptySlot() && isOutOfReach(*ability);
     if (std::exchange(_isPoor, isPoor) != isPoor) initializeAbility(ability, _index);
-    if (_shade) _shade->setColor({shade.r, shade.g, shade.b, isPoor ? 0.66f : 0.22f});
+    const bool isInFlight = ObjectMan::getHeroBase() && ObjectMan::getHeroBase()->isActive();
+    if (_shade) _shade->setColor(isPoor || isInFlight ? hindered : resting);
   }
   void onDisabled() override {
     setHoverText(false);

@@ -79,4 +79,14 @@ const engine::Template* ParticleMan::contactEffect(const HeroCollisionData& hit)
   return isShownOtherwise ? nullptr : _defaultCollisionPrefab;
 }
 
+engine::SceneObject& stretchEffect(const engine::Template& effect, const engine::Vec3& from,
+                                   const engine::Vec3& to) {
+  const engine::Vec3 way = to - from;
+  engine::SceneObject& shown = engine::current().instantiate(
+      effect, (from + to) / 2.0f, engine::turned(glm::degrees(std::atan2(way.y, way.x))));
+  shown.setScale({glm::length(way), 1, 1});
+  shown.setActive(true);
+  return shown;
+}
+
 }  // namespace N_game

@@ -54,4 +54,8 @@ class ParticleMan final : public engine::Component {
   static inline engine::Ref<ParticleMan> _singleton;
 };
 
+// Shows an effect that is one unit long, from left to right, between two places: a ray, a thread.
+engine::SceneObject& stretchEffect(const engine::Template& effect, const engine::Vec3& from,
+                                   const engine::Vec3& to);
+
 }  // namespace N_game

@@ -29,21 +29,14 @@ class SpawnParticleAction final : public ActorAction {
   void act(const Roles& roles, BoardEventContext& context) const override {
     if (_connectBetweenTargets) {
       const BoardActor* anchor = context.getActor(_optionalTargetToConnectToKey);
-      if (anchor) stretch(anchor->object().worldPosition(), roles.target.object().worldPosition());
+      if (!anchor) return;
+      stretchEffect(*_particle, anchor->object().worldPosition(),
+                    roles.target.object().worldPosition());
     } else if (!_staysOnPart.empty()) {
       stayOn(roles.target.object());
     } else if (const ParticleMan* particles = ParticleMan::singleton()) {
       particles->spawnVfx(effectFor(roles.target), roles.target);
     }
-  }
-
-  // The template is one unit long, from left to right.
-  void stretch(const engine::Vec3& from, const engine::Vec3& to) const {
-    const engine::Vec3 way = to - from;
-    engine::SceneObject& effect = engine::current().instantiate(
-        *_particle, (from + to) / 2.0f, engine::turned(glm::degrees(std::atan2(way.y, way.x))));
-    effect.setScale({glm::length(way), 1, 1});
-    effect.setActive(true);
   }
 
   void stayOn(engine::SceneObject& target) const {

@@ -1,6 +1,9 @@
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
+#include "run/dialogs/LastShot.h"
+#include "run/profile/RunDetails.h"
 #include "run/profile/Wishes.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 using namespace N_game;
 using testing::Contains;
@@ -26,4 +29,23 @@ TEST(Wishes, FollowWhatThePlayerHasReached) {
   EXPECT_THAT(ofWarrior(), Contains("Warrior: rank 4 waits"));
   profile.setEncoreRankCompleted(static_cast<int>(E_Hero::EH_Warrior), 6);
   EXPECT_THAT(ofWarrior(), testing::Not(Contains(testing::StartsWith("Warrior:"))));
+}
+
+// It names the monster that was left, or the gold that was missing, by turns.
+TEST(Wishes, SpeakOfTheRunThatHasEnded) {
+  Player player;
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  LastShot::strongest = {"ParadeDragon", 95.4f};
+  std::set<std::string> said;
+  for (int run = 0; run < 2; ++run) {
+    Profile::singleton()->startNewRun(RunDetails::createNormalRunDetails(
+        E_Hero::EH_Warrior, 1, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+        false, 0));
+    PlayerInfoSnapshot end;
+    end.score = 100;
+    Profile::singleton()->finalizeRun(end);
+    said.insert(Wishes::afterRun());
+  }
+  LastShot::strongest = {};
+  EXPECT_THAT(said, testing::SizeIs(2));
 }

@@ -1,8 +1,11 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
+#include "engine/text/TextRenderer.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/WidgetSelection.h"
 #include "heroes/HeroState.h"
@@ -56,6 +59,7 @@ class UISkillEquipMenu final : public LootOffer {
   void onAbilityButtonsSwapped() { showSlots(); }
   void showSlots();
   void markCards();
+  void ask() const;
   bool isAsking() const { return _chosenSlot && !isEmpty(0) && !isEmpty(1); }
 
   void confirmPressed();
@@ -75,7 +79,7 @@ class UISkillEquipMenu final : public LootOffer {
   // Authored
   engine::Ref<UILootDropDetailsInfo> _newSkillInfo;
   std::vector<engine::Ref<UILootDropDetailsInfo>> _slotInfos;
-  engine::Ref<engine::SceneObject> _question;    // which one has to go
+  engine::Ref<engine::TextRenderer> _question;   // which one has to go
   engine::Ref<engine::SceneObject> _takeButton;  // is away while that is asked
 
   // Running
@@ -135,7 +139,8 @@ void UISkillEquipMenu::markCards() {
   const auto play = [](const auto& card, const char* state) {
     if (auto* animator = card->object().template get<engine::Animator>()) animator->play(state);
   };
-  _question->setActive(isAsking());
+  _question->object().setActive(isAsking());
+  if (isAsking()) ask();
   _takeButton->setActive(!isAsking());
   showDropLabel(isAsking());
   play(_newSkillInfo, _chosenSlot ? "unselected" : "selected");
@@ -143,6 +148,20 @@ void UISkillEquipMenu::markCards() {
     const bool isAtRest = !_chosenSlot || isLocked(slot);
     play(_slotInfos[slot], isAtRest ? "locked" : _chosenSlot == slot ? "selected" : "unselected");
   }
+}
+
+// Where one of them stays, that is said instead.
+void UISkillEquipMenu::ask() const {
+  const auto text = [](const char* id) {
+    return DKStringTable::getEntry(E_StringTable::Scene, id);
+  };
+  std::string question = text("s_gameui_find_trade");
+  for (int slot = 0; slot < slots; ++slot) {
+    if (!isLocked(slot)) continue;
+    question = StringProcessor::fill(text("s_gameui_find_stays"),
+                                     held(slot)->definition()->playerFacingName());
+  }
+  _question->setText(question);
 }
 
 // --- Which slot

@@ -2,7 +2,6 @@
 #include "app/events/Subscriptions.h"
 #include "engine/objects/Component.h"
 #include "engine/text/TextRenderer.h"
-#include "run/profile/Profile.h"
 #include "run/profile/Wishes.h"
 
 namespace N_game {
@@ -27,17 +26,21 @@ class UIWishes final : public engine::Component {
 
  private:
   void refresh() {
-    const E_Hero hero = _isAfterRun ? Profile::singleton()->heroType() : E_Hero::EH_INVALID;
     std::string lines;
-    for (const std::string& wish : Wishes::nearest(static_cast<std::size_t>(_most), hero)) {
+    for (const std::string& wish : wishes()) {
       lines += (lines.empty() ? "<q=star> " : "<br><q=star> ") + wish;
     }
     _text->setText(lines);
   }
 
+  std::vector<std::string> wishes() const {
+    if (_isAfterRun) return {Wishes::afterRun()};
+    return Wishes::nearest(static_cast<std::size_t>(_most));
+  }
+
   engine::Ref<engine::TextRenderer> _text;
   int _most = 1;
-  bool _isAfterRun = false;  // then it speaks of that hero's ranks
+  bool _isAfterRun = false;  // then it speaks of that run
   Subscriptions _events;
 };
 const engine::Registered<UIWishes> registered{"UIWishes"};

@@ -1,3 +1,4 @@
+#include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
@@ -34,10 +35,19 @@ class BoardGossip final : public engine::Component {
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
     _events.join<&BoardGossip::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
+    _events.join<&BoardGossip::noteWhoStands>(E_UIEvent::WallsExitRequested, this);
   }
 
  private:
   void onRoundBeginning() { LastShot::costs.clear(); }
+
+  void noteWhoStands() {
+    LastShot::strongest = {};
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!peg->isDefeatRequiredToExit() || peg->health() <= LastShot::strongest.health) continue;
+      LastShot::strongest = {peg->definition()->name(), peg->health()};
+    }
+  }
 
   void onHealthModified(const ActorHealthModifiedData& change) {
     if (!change.target || !change.target->hero() || change.delta >= 0) return;

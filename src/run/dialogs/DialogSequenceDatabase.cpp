@@ -76,6 +76,15 @@ bool hasGiftsThatFit(const DialogSequenceData& sequence, E_DialogCategory catego
   return !ChallengeMan::singleton()->hasMaxChallengeCount() && !isInBossRoom();
 }
 
+// In this run; an aside isn't fresh either while it rests from one of the last.
+bool isOld(const DialogSequenceData& sequence) {
+  using N_extensions::ListEx;
+  const Profile& profile = *Profile::singleton();
+  if (ListEx::Contains(profile.seenDialogs(), sequence.Id)) return true;
+  return sequence.isAside && ListEx::Contains(profile.allDialogs(), &sequence) &&
+         !ListEx::Contains(profile.availableDialogsMinusRecentlySeen(), &sequence);
+}
+
 }  // namespace
 
 void DialogEntry::describe(engine::Describe<DialogEntry>& type) {
@@ -180,9 +189,8 @@ const DialogSequenceData* DialogSequenceDatabase::getAllowedDialogSequenceById(
 }
 
 const DialogSequenceData* DialogSequenceDatabase::getUnheardSequence(const std::string& id) {
-  const std::vector<std::string>& heard = Profile::singleton()->seenDialogs();
   const DialogSequenceData* sequence = getDialogSequenceById(id);
-  for (int next = 2; sequence && N_extensions::ListEx::Contains(heard, sequence->Id); ++next) {
+  for (int next = 2; sequence && isOld(*sequence); ++next) {
     sequence = getDialogSequenceById(id + "_" + std::to_string(next));
   }
   return sequence;

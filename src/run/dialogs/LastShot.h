@@ -5,10 +5,17 @@
 
 namespace N_game {
 
-// What the last shot cost the hero, by who took it, under the names that FELLEDBY has. The review
-// tells it; it is not saved.
+// A monster that stood when the stage was cleared.
+struct StandingMonster {
+  std::string kind;  // "": none
+  float health = 0;
+};
+
+// What the last shot cost the hero, by who took it, under the names that FELLEDBY has, and whom it
+// left. The review tells it; it is not saved.
 struct LastShot {
   static inline std::map<std::string, float> costs;
+  static inline StandingMonster strongest;  // the one with the most health
 };
 
 }  // namespace N_game

@@ -176,6 +176,7 @@ void Profile::masterActiveRelics() {
     if (getRelicUnlockState(relic) != E_RelicState::Mastered) {
       _run.relicsMastered.push_back(relic);
       masterRelic(relic);
+      addToPuzzlePieceTotal(1);
     }
     markRelicMasteredByHero(relic);
   }
@@ -188,6 +189,7 @@ void Profile::tryMasterEndlessRelic() {
   if (isRelicActive(relic) && getRelicUnlockState(relic) != E_RelicState::Mastered) {
     _run.relicsMastered.push_back(relic);
     masterRelic(relic);
+    addToPuzzlePieceTotal(1);
     if (checkIfAllRelicsMasteredByPool(E_RelicPool::Update4_Encore)) {
       GameAchievements::onAllEncoreUpdateRelicsMastered();
     }

@@ -1,20 +1,24 @@
 #include "run/profile/Wishes.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 #include <ranges>
 
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "board/pegs/PegDefinition.h"
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroDefinition.h"
 #include "heroes/items/BonusProperty.h"
 #include "run/definitions/GameParams.h"
+#include "run/dialogs/LastShot.h"
 #include "run/profile/Profile.h"
 #include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/UnlockableRewardListDefinition.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
 namespace {
@@ -64,7 +68,8 @@ NextReward nextOf(const char* list, int UnlockableRewardData::*threshold, int re
   return {};
 }
 
-Maybe relicForGold(const Profile& profile) {
+// The run may have earned less than the best one, and goes for the same relic.
+Maybe relicForGold(const Profile& profile, std::optional<int> ofThisRun = {}) {
   const int best = UnlockableRewardListDefinition::bestScore();
   const auto [reward, before] =
       nextOf("RelicsForGold", &UnlockableRewardData::scoreThreshold, best);
@@ -72,7 +77,8 @@ Maybe relicForGold(const Profile& profile) {
     return {};
   }
   const int needed = reward->scoreThreshold;
-  return Wish{textWith("s_wish_gold", StringProcessor::grouped(needed - best),
+  const int missing = needed - ofThisRun.value_or(best);
+  return Wish{textWith("s_wish_gold", StringProcessor::grouped(missing),
                        nameOf(*GameParams::getRelicDefinition(reward->relicToUnlock))),
               static_cast<float>(best) / static_cast<float>(needed)};
 }
@@ -138,7 +144,29 @@ Maybe relicToWinWith(const Profile& profile) {
   return {};
 }
 
+std::string whoWasLeft() {
+  const auto& [name, health] = LastShot::strongest;
+  const auto* kind = engine::current().content().find<PegDefinition>(name);
+  if (!kind) return "";
+  return textWith("s_wish_left", kind->displayName(), StringProcessor::grouped(std::ceil(health)));
+}
+
 }  // namespace
+
+std::string Wishes::afterRun() {
+  const Profile& profile = *Profile::singleton();
+  const PlayerInfoSnapshot& run = profile.lastRunSnapshot();
+  std::vector<std::string> texts;
+  const std::string left = run.isVictory ? "" : whoWasLeft();
+  if (!left.empty()) texts.push_back(left);
+  if (run.runType == LeaderboardProvider::E_LeaderboardRunType::Normal) {
+    if (const Maybe relic = relicForGold(profile, run.score)) texts.push_back(relic->text);
+    const int missing = UnlockableRewardListDefinition::bestScore() - run.score;
+    if (missing > 0) texts.push_back(textWith("s_wish_best", StringProcessor::grouped(missing)));
+  }
+  if (texts.empty()) texts = nearest(1, profile.heroType());
+  return texts.empty() ? "" : texts[profile.gameId() % texts.size()];
+}
 
 std::vector<std::string> Wishes::nearest(std::size_t most, E_Hero hero) {
   const Profile& profile = *Profile::singleton();

@@ -13,6 +13,9 @@ struct Wishes {
   // The nearest first. Ranks are those of the hero; without one, of whoever has the least to do.
   static std::vector<std::string> nearest(std::size_t most, E_Hero hero = E_Hero::EH_INVALID);
 
+  // Something out of the run that has just ended: another one than after the run before.
+  static std::string afterRun();
+
   static std::string ofPuzzles();  // "" once all puzzles are complete
 };
 

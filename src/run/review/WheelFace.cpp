@@ -24,11 +24,13 @@ struct WheelPrize {
     type.required("name", &WheelPrize::name)
         .required("says", &WheelPrize::says)
         .required("color", &WheelPrize::color)
-        .required("face", &WheelPrize::face);
+        .required("face", &WheelPrize::face)
+        .field("eachSays", &WheelPrize::eachSays);
   }
   TextId name, says;
   engine::Color color;
-  int face = 0;  // that the wheel makes about it
+  int face = 0;                  // that the wheel makes about it
+  std::vector<TextId> eachSays;  // instead, panel by panel, over and over
 };
 
 // The wheel's show: lamps run around its rim as fast as it turns, the audience leans in for the
@@ -144,6 +146,7 @@ class WheelFace final : public engine::Component {
       if (_moment == Moment::Waits && panel->isPointedAt()) shown = panel.get();
     }
     const int quality = shown->getCurrentQuality();
+    if (shown != std::exchange(_shown, shown)) _signQuality = -1;
     const WheelPrize& prize = _prizes[quality];
     for (const Lamp& light : _lights) {
       engine::Color color = prize.color;
@@ -155,7 +158,16 @@ class WheelFace final : public engine::Component {
     if (quality == _signQuality) return;
     _signQuality = quality;
     _signName->setText(DKStringTable::getEntry(E_StringTable::Scene, prize.name));
-    _signText->setText(DKStringTable::getEntry(E_StringTable::Scene, prize.says));
+    _signText->setText(DKStringTable::getEntry(E_StringTable::Scene, saysOf(*shown)));
+  }
+
+  const TextId& saysOf(const RunReviewPanel& panel) const {
+    const WheelPrize& prize = _prizes[panel.getCurrentQuality()];
+    if (prize.eachSays.empty()) return prize.says;
+    const auto& panels = _wheel->panels();
+    const auto place =
+        std::ranges::find_if(panels, [&](const auto& one) { return &*one == &panel; });
+    return prize.eachSays[(place - panels.begin()) % std::ssize(prize.eachSays)];
   }
 
   static bool isCurtainOpen() {
@@ -231,7 +243,8 @@ class WheelFace final : public engine::Component {
   float _sinceTurn = 0;                                                // seconds
   std::vector<std::pair<engine::Ref<engine::Drawable>, int>> _behind;  // and their order there
   float _angle = 0;
-  float _run = 0;  // lamps that the light has passed
+  float _run = 0;                          // lamps that the light has passed
+  const RunReviewPanel* _shown = nullptr;  // on the sign
   int _signQuality = -1;
   float _zoom = 1;
   engine::Vec2 _aside{0};

@@ -18,6 +18,7 @@ class GrantManaAction final : public ActorAction {
         .required("grantManaDerivationMethod", &Self::_grantManaDerivationMethod)
         .field("mana", &Self::_mana)
         .field("manaStat", &Self::_manaStat)
+        .field("manaModificationReason", &Self::_reason)
         .field("scalesWithStackCount", &Self::_scalesWithStackCount)
         .field("heroBuff_InvertAmountIfActive", &Self::_heroBuff_InvertAmountIfActive);
   }
@@ -34,7 +35,7 @@ class GrantManaAction final : public ActorAction {
     if (_scalesWithStackCount) amount *= static_cast<float>(roles.stacks);
     if (isInverted()) amount = -amount;
     if (std::abs(amount) <= 0.001f) return;
-    roles.target.modifyMana({.reason = E_ManaModificationReason::Impact,
+    roles.target.modifyMana({.reason = _reason,
                              .amount = amount,
                              .instigator = roles.instigator,
                              .source = roles.source,
@@ -57,6 +58,7 @@ class GrantManaAction final : public ActorAction {
   E_GrantManaDerivationMethod _grantManaDerivationMethod = E_GrantManaDerivationMethod::INVALID;
   Stat _mana;
   Stat::E_Type _manaStat = Stat::E_Type::AttackPower;
+  E_ManaModificationReason _reason = E_ManaModificationReason::Impact;  // GameInit shows no figures
   bool _scalesWithStackCount = false;
   const BuffDefinition* _heroBuff_InvertAmountIfActive = nullptr;
 };

@@ -6,6 +6,7 @@
 #include "hud/board/UIEnemyPanelInfo.h"
 #include "hud/frame/PanelPlace.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "menus/front/Transition.h"
 
 namespace N_game {
 namespace {
@@ -66,6 +67,12 @@ class UIEnemyPanelShelf final : public engine::Component {
     }
   }
 
+  static bool isStageTaken() {
+    const Transition* curtain = Transition::singleton();
+    return (curtain && curtain->state() == Transition::E_State::Closing) ||
+           (OpenMenus::isAny(Menu::Entrance) && !OpenMenus::isAny(Menu::Talk));
+  }
+
   void placeIn(const engine::Rect& view, float part) {
     const std::vector<engine::SceneObject*> panels = object().children();
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
@@ -73,7 +80,7 @@ class UIEnemyPanelShelf final : public engine::Component {
     const auto [form, scale] = fit(view.size(), room, isRow, usedPanels(panels));
     const engine::Vec2 size = form.size * scale;
     const bool isOnBoard = form.name == cardInFlight.name && !isRow && room.x / 2 < size.x;
-    const bool isAway = OpenMenus::isAny(Menu::Entrance) && !OpenMenus::isAny(Menu::Talk);
+    const bool isAway = isStageTaken();
     const float out = isAway ? 1.2f : isOnBoard ? tucked : 0;
     const engine::Vec2 aside(isRow ? 0 : size.x * out, 0);
     const engine::Vec2 first =

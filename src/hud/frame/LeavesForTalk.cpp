@@ -1,10 +1,12 @@
 #include "app/events/OpenMenus.h"
 #include "engine/animation/Animator.h"
+#include "menus/front/Transition.h"
 
 namespace N_game {
 namespace {
 
-// Makes room for whoever talks or comes onto the stage: its animator is told by "Away".
+// Makes room for whoever talks or comes onto the stage, and for the curtain that closes: its
+// animator is told by "Away".
 class LeavesForTalk final : public engine::Component {
  public:
   static void describe(engine::Describe<LeavesForTalk>& type) {
@@ -15,8 +17,11 @@ class LeavesForTalk final : public engine::Component {
 
  protected:
   void onFrame(float) override {
+    const Transition* curtain = Transition::singleton();
+    const bool isClosing = curtain && curtain->state() == Transition::E_State::Closing;
     const bool isTalk = OpenMenus::isAny(Menu::Talk);
-    _animator->setBool("Away", isTalk ? !_staysForTalk : OpenMenus::isAny(Menu::Entrance));
+    const bool makesRoom = isTalk ? !_staysForTalk : OpenMenus::isAny(Menu::Entrance);
+    _animator->setBool("Away", makesRoom || isClosing);
   }
 
  private:

@@ -2,7 +2,6 @@
 
 #include "app/ListEx.h"
 #include "app/events/GameEventDispatcher.h"
-#include "app/events/OpenMenus.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
@@ -27,6 +26,7 @@ const engine::Registered<PurpleWormRoundIntroPresentation> registered{
 
 using N_extensions::ListEx;
 
+constexpr float changeTime = 2.7f;
 constexpr float untilAllIsQuiet = 0.9f;  // panels leave, and what the last shot has earned
 
 void play(const Action* action, const ContextKey& key, const engine::Ref<BoardActor>& actor) {
@@ -110,7 +110,9 @@ void PurpleWormRoundIntroPresentation::onPegCreated(const PegCreatedData& creati
     _stage2Heart = peg->boardActor();
     const bool isChange = _currentState == E_State::StageOne ||  // the first one fell by itself
                           _currentState == E_State::TransitionToStageTwo;
-    if (isChange) showAt(_stage2HeartTransitionParticleGo, peg->object().worldPosition());
+    if (!isChange) return;
+    showAt(_stage2HeartTransitionParticleGo, peg->object().worldPosition());
+    start(haveTheStage());
   } else if (ListEx::Contains(_blasterPolypDefinitions, peg->definition())) {
     ++_blasterPolypCount;
   }
@@ -231,6 +233,13 @@ engine::Routine PurpleWormRoundIntroPresentation::doSpecificPresent() {
 }
 
 // --- The change
+
+// It may also come in the middle of a shot.
+engine::Routine PurpleWormRoundIntroPresentation::haveTheStage() {
+  _stage.open(Menu::Entrance);
+  co_await engine::seconds(changeTime);
+  _stage.close();
+}
 
 engine::Routine PurpleWormRoundIntroPresentation::transitionToStageTwo() {
   _currentState = E_State::TransitionToStageTwo;

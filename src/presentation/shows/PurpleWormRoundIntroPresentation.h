@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "board/DamageTypes.h"
 #include "presentation/shows/ExclusivePresentation.h"
@@ -57,6 +58,7 @@ class PurpleWormRoundIntroPresentation final : public ExclusivePresentation {
   bool hasLivingBlasterPolyp() const;
 
   engine::Routine transitionToStageTwo();
+  engine::Routine haveTheStage();
   void chargeStageTwoHeart() const;
   std::vector<EggInfo> findWormEggs() const;
   void removeWormEggs(const std::vector<EggInfo>& eggs) const;
@@ -88,6 +90,7 @@ class PurpleWormRoundIntroPresentation final : public ExclusivePresentation {
   int _blasterPolypCount = 0;  // still to go
   int _startingBlasterPolypCount = 0;
   E_State _currentState = E_State::Intro;
+  OpenMenus::Entry _stage;
   Subscriptions _events;
 };
 

@@ -30,6 +30,7 @@ class CameraController final : public engine::Component {
 
  private:
   void onHeroCreated(const HeroCreatedData& created);
+  DynamicCameraBehavior::Wish withFloor(DynamicCameraBehavior::Wish wish) const;
   engine::Vec2 keepInside(engine::Vec2 focus) const;
 
   // Authored

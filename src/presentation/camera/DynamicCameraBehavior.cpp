@@ -31,9 +31,11 @@ const DynamicCameraBehavior::Wish& DynamicCameraBehavior::process() {
   _wish.zoom = 1;
   _wish.zoomSpeed = _defaultZoomSpeed;
   _wish.trackingSpeed = _defaultTrackingSpeed;
+  _wish.showsFloor = false;
   const ZoomInfo* strongest = strongestModifier();
   if (!strongest) return _wish;
   _wish.zoom = strongest->zoom;
+  _wish.showsFloor = strongest->showsFloor;
   if (_heroTransform) follow(*strongest, previous);
   return _wish;
 }

@@ -13,6 +13,10 @@ struct ZoomInfo {
   ENGINE_MEMBER_ENUM(E_Type, int, Hero, AimTarget, Peg, Actor, SimVisContact, Place)
 
   static ZoomInfo CreateHeroZoom(float zoom) { return {.type = E_Type::Hero, .zoom = zoom}; }
+  // In flight: the cushion that is to catch the hero belongs in the picture as well.
+  static ZoomInfo CreateShotZoom(float zoom) {
+    return {.type = E_Type::Hero, .zoom = zoom, .showsFloor = true};
+  }
   static ZoomInfo CreateAimTargetZoom(float zoom, float offsetDistance) {
     return {.type = E_Type::AimTarget, .zoom = zoom, .offsetDistance = offsetDistance};
   }
@@ -29,6 +33,7 @@ struct ZoomInfo {
 
   E_Type type = E_Type::Hero;
   float zoom = 1;  // 2 shows half as much
+  bool showsFloor = false;
   float offsetDistance = 0;
   int pegIndex = 0;
   engine::Ref<BoardActor> actor;

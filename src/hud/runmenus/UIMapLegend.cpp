@@ -9,10 +9,11 @@ const engine::Registered<UIMapLegend> registered{"UIMapLegend"};
 
 constexpr float mapWidth = 90;
 
-constexpr float sideWidth = 31;
-constexpr float sideRow = 10.5f;
-constexpr float sideScale = 1.24f;
-constexpr float entryIndent = 10.8f;  // from a side's middle to its entries' signs
+constexpr float clothBeside = 109;
+constexpr float sideWidth = 25;
+constexpr float sideRow = 10;
+constexpr float sideScale = 1.02f;
+constexpr float entryIndent = 8.9f;  // from a side's middle to its entries' signs
 
 constexpr engine::Vec2 bottomSize{92, 16};
 constexpr float bottomColumn = 21.9f;
@@ -33,7 +34,7 @@ engine::Vec2 UIMapLegend::viewSize() const {
   return camera ? camera->view().size() : engine::Vec2(mapWidth);
 }
 
-bool UIMapLegend::isBeside() const { return viewSize().x >= mapWidth + 2 * sideWidth; }
+bool UIMapLegend::isBeside() const { return viewSize().x >= clothBeside + 2 * sideWidth; }
 
 float UIMapLegend::height() const {
   return object().isActiveInScene() && !isBeside() ? bottomSize.y : 0;
@@ -47,7 +48,7 @@ void UIMapLegend::layOut() {
   const bool isBeside = this->isBeside();
   const int half = static_cast<int>(_entries.size()) / 2;
   const float rows = static_cast<float>(half);
-  const float side = (mapWidth + sideWidth) / 2 + 1.2f;
+  const float side = (clothBeside + sideWidth) / 2;
   const float bottom = (bottomSize.y - size.y) / 2 - 1.4f;  // its lower border lies out of view
   _rightBoard->object().setActive(isBeside);
   _leftBoard->setSize(isBeside ? engine::Vec2(sideWidth, rows * sideRow + 5) : bottomSize);

@@ -11,7 +11,8 @@ class UIMapLegend final : public engine::Component {
  public:
   static void describe(engine::Describe<UIMapLegend>&);
 
-  float height() const;  // of the map's view that it covers from below
+  float height() const;   // of the map's view that it covers from below
+  bool isBeside() const;  // or below
 
  protected:
   void onEnabled() override { layOut(); }
@@ -19,7 +20,7 @@ class UIMapLegend final : public engine::Component {
 
  private:
   engine::Vec2 viewSize() const;
-  bool isBeside() const;
+
   void layOut();
 
   // Authored

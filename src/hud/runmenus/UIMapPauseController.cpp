@@ -39,7 +39,8 @@ class UIMapPauseController final : public engine::Component {
   void pauseSimTime() {
     if (_menuOpen || isBlocked()) return;
     SimulationTime::addTimeScaleModifier(simPauseID, 0);
-    _closeButton->setActive(true);
+    // Who has keys is told by their sign, which can be pressed too.
+    _closeButton->setActive(Control::getLastActiveDevice() == E_Device::Touch);
     _panel->enter();
     _mapScreen->setPosToDefault();
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_ChallengeViewRequested);

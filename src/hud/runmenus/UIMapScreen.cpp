@@ -32,8 +32,10 @@ constexpr float titleBelowPuzzle = -26;           // where its short map leaves 
 constexpr float margin = 11;                      // of the map, beyond the first and last rows
 constexpr float leastHeight = 39;                 // around a sky with one row of hills
 constexpr float dusk = 0.5f;                      // how dark it is where the boss waits
-constexpr float topOfView = 21;    // from the upper edge of the view to the first row shown
-constexpr float bottomOfView = 9;  // from the lower edge, or the legend, to the last one
+constexpr float topOfView = 21;     // from the upper edge of the view to the first row shown
+constexpr float behindRibbon = 7;   // more of it above, where the view is wide
+constexpr float roomForBoss = 11;   // below the last row
+constexpr float bottomOfView = 20;  // from the lower edge, or the legend, to the last one
 
 const MapState* mapState() {
   const Profile* profile = Profile::singleton();
@@ -81,6 +83,8 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .field("scaleHelperX", &Self::_scaleHelperX)
       .field("scaleHelperY", &Self::_scaleHelperY)
       .field("floorNumberX", &Self::_floorNumberX)
+      .field("widthBesideLegend", &Self::_widthBesideLegend)
+      .field("widened", &Self::_widened)
       .field("stickerXOffsetRange", &Self::_stickerXOffsetRange)
       .field("stickerYOffset", &Self::_stickerYOffset)
       .field("stickerRotationRange", &Self::_stickerRotationRange)
@@ -159,6 +163,8 @@ void UIMapScreen::initialize() {
   reset();
   if (!mapState()) return;
   const Map& map = mapState()->map();
+  _builtWidth = width();
+  for (const auto& object : _widened) object->setScale({_builtWidth, _builtWidth, 1});
   makeGround();
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
@@ -171,9 +177,11 @@ void UIMapScreen::initialize() {
     const int world = Profile::singleton()->currentWorldIndexModEndless();
     if (background->frameCount() > world) background->setFrame(world);
   }
-  const float height = std::max(leastHeight, lastRow() * _scaleHelperX + 2 * margin);
-  _frame->setSize({90, height});
-  _frame->object().setPosition({0, margin - height / 2, 0});
+  const float top = margin + (_legend->isBeside() ? behindRibbon : 0);
+  const float height =
+      std::max(leastHeight, lastRow() * _scaleHelperX + top + margin + roomForBoss);
+  _frame->setSize({90 * _builtWidth, height});
+  _frame->object().setPosition({0, top - height / 2, 0});
   const bool isPuzzle = runType() == E_RunType::DailyPuzzle;  // two boards, and nothing to choose
   _legend->object().setActive(!isPuzzle);
   _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle ? titleBelowPuzzle : 0, 0});
@@ -183,7 +191,7 @@ void UIMapScreen::initialize() {
 
 engine::Vec2 UIMapScreen::placeOf(engine::Vec2 position) const {
   const float middle = static_cast<float>(mapState()->map().columnCount() / 2);
-  return {(position.y - middle) * _scaleHelperY, -position.x * _scaleHelperX};
+  return {(position.y - middle) * _scaleHelperY * _builtWidth, -position.x * _scaleHelperX};
 }
 
 float UIMapScreen::lastRow() const { return static_cast<float>(mapState()->map().rowCount() - 1); }
@@ -225,14 +233,16 @@ void UIMapScreen::makeGround() {
   const int world = Profile::singleton()->currentWorldIndexModEndless();
   const int rows = static_cast<int>(lastRow());
   const int kinds = static_cast<int>(_groundPrefabs.size());
-  for (int row = 1; row <= rows; ++row) {
+  for (int row = 1; row <= rows + 1; ++row) {  // one more below the boss
+    const int kind = std::min((row - 1) * kinds / rows, kinds - 1);
     auto* hills = engine::current()
-                      .instantiate(*_groundPrefabs[(row - 1) * kinds / rows],
+                      .instantiate(*_groundPrefabs[kind],
                                    engine::Vec3(placeOf({row, 0}), 0) * engine::Vec3(0, 1, 0),
                                    engine::noRotation, _roomAnchor.get())
                       .getInChildren<engine::SpriteRenderer>();
     const float light = 1 - dusk * static_cast<float>(row) / lastRow();
     if (hills->frameCount() > world) hills->setFrame(world);
+    hills->object().setScale({_builtWidth, 1, 1});
     hills->setFlipX(row % 2 == 1);
     hills->setColor({light, light, light, 1});
   }
@@ -244,7 +254,8 @@ void UIMapScreen::makeFloorNumbers() {
   const bool isPuzzle = runType() == E_RunType::DailyPuzzle;
   const int first = isPuzzle ? 1 : Profile::singleton()->currentWorldIndex() * rows + 1;
   for (int row = 0; row < rows; ++row) {
-    const engine::Vec3 place(_floorNumberX, -static_cast<float>(row) * _scaleHelperX, 0);
+    const engine::Vec3 place(_floorNumberX * _builtWidth, -static_cast<float>(row) * _scaleHelperX,
+                             0);
     engine::SceneObject& number = engine::current().instantiate(
         *_floorNumberPrefab, place, engine::noRotation, _roomAnchor.get());
     number.get<engine::TextRenderer>()->setText(std::to_string(first + row));
@@ -447,7 +458,8 @@ void UIMapScreen::exitTransitionComplete() {
 
 void UIMapScreen::setPosToDefault() {
   if (!mapState()) return;
-  if (_rooms.empty()) return retrace();  // the run began without the map
+  // The run began without the map, or the window has changed.
+  if (_rooms.empty() || _builtWidth != width()) return retrace();
   const bool isPause = _mapPresentationState == E_MapPresentationState::PauseScreen;
   scrollTo((isPause ? mapState()->currentPosition() : mapState()->previousPosition()).x);
 }

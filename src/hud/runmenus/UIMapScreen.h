@@ -83,6 +83,7 @@ class UIMapScreen final : public engine::Component {
   engine::Routine walk(engine::Vec2 from, engine::Vec2 to, float time);
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
+  float width() const { return _legend->isBeside() ? _widthBesideLegend : 1; }
   void scrollTo(float row);
   float lastRow() const;
 
@@ -103,6 +104,8 @@ class UIMapScreen final : public engine::Component {
   float _scaleHelperX = 11;  // from row to row
   float _scaleHelperY = 15;  // from column to column
   float _floorNumberX = -38;
+  float _widthBesideLegend = 1;                            // of the cloth: so many times as wide
+  std::vector<engine::Ref<engine::SceneObject>> _widened;  // what hangs as far out as the cloth
   engine::Vec2 _stickerXOffsetRange{0};
   float _stickerYOffset = 0;
   engine::Vec2 _stickerRotationRange{0};
@@ -116,6 +119,7 @@ class UIMapScreen final : public engine::Component {
   std::vector<Room> _rooms;
   engine::Ref<engine::SceneObject> _hero;
   float _shownRow = 0;
+  float _builtWidth = 1;
   float _wantedRow = 0;
   Subscriptions _events;
 };

@@ -3,6 +3,7 @@
 #include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/profile/RunDetails.h"
 
 using namespace N_game;
 
@@ -69,6 +70,24 @@ TEST_F(DialogChoice, NobodyGivesWhatOneAlreadyWears) {
   ObjectMan::getHeroState()->setItem(
       std::make_shared<ItemInstance>(purse, ItemInstance::BonusProperties(), 0), true, -1);
   EXPECT_EQ(chosen(E_DialogCategory::Gameplay), "");
+}
+
+// What somebody says before a board is a joke only once; what tells something is told again.
+TEST_F(DialogChoice, AnAsideRestsForTheNextRuns) {
+  playWith(dialog("joke", R"("isAside": true, "runsUntilItReturns": 2)") + "," +
+           dialog("news", R"("isAside": false)"));
+  const auto isHeard = [](const char* id) {
+    const DialogSequenceData* sequence = DialogSequenceDatabase::getUnheardSequence(id);
+    if (sequence) Profile::singleton()->trackDialogSeen(*sequence);
+    return sequence != nullptr;
+  };
+  for (const bool jokes : {true, false, true}) {
+    EXPECT_EQ(isHeard("joke"), jokes);
+    EXPECT_TRUE(isHeard("news"));
+    Profile::singleton()->resetRunData();
+    Profile::singleton()->startNewRun(RunDetails::createTestRunDetails(
+        E_Hero::EH_Warrior, ApplicationStateMachine::singleton()->normalRunParameters()));
+  }
 }
 
 TEST_F(DialogChoice, FiltersCanAskForNumbers) {

@@ -35,6 +35,7 @@ void Callout::describe(engine::Describe<Callout>& type) {
       .field("needsRadialJitter", &Callout::_needsRadialJitter)
       .field("needsVerticalJitter", &Callout::_needsVerticalJitter)
       .field("mergeDistance", &Callout::_mergeDistance)
+      .field("takesOver", &Callout::_takesOver)
       .field("lineHeight", &Callout::_lineHeight)
       .field("distanceBesideFlight", &Callout::_distanceBesideFlight)
       .check<&Callout::check>();

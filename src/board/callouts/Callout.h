@@ -28,6 +28,7 @@ class Callout final : public engine::Component {
   bool add(const std::string& message);
   float mergeDistance() const { return _mergeDistance; }
   float lineHeight() const { return _lineHeight; }
+  bool takesOver() const { return _takesOver; }
   float width() const;  // of its words
   float distanceBesideFlight() const { return _distanceBesideFlight; }
   const engine::Template* kind() const { return _kind; }
@@ -55,6 +56,7 @@ class Callout final : public engine::Component {
   bool _needsVerticalJitter = false;
   float _mergeDistance = 0;         // a new one of its kind as near as this becomes one with it
   float _lineHeight = 0;            // words that come together stand so far under each other
+  bool _takesOver = false;          // from those that do so as well: only the last one is read
   float _distanceBesideFlight = 0;  // from what was hit, away from the hero
 
   // Running

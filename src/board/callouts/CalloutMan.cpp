@@ -75,6 +75,15 @@ Callout* merge(const engine::Template& kind, const engine::Vec3& subject,
   return nullptr;
 }
 
+void takeOver(const Callout& callout) {
+  if (!callout.takesOver()) return;
+  for (Callout* other : engine::current().findAll<Callout>()) {
+    if (other == &callout || !other->takesOver()) continue;
+    other->object().setActive(false);
+    other->object().destroy();
+  }
+}
+
 // Words and numbers that come together are read one under the other.
 void putUnderOthers(Callout& callout) {
   const float height = callout.lineHeight();
@@ -153,6 +162,7 @@ Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& 
   if (!shown) return nullptr;
   shown->setOrigin(*callout, subject);
   if (!message.empty()) shown->setText(message);
+  takeOver(*shown);
   putUnderOthers(*shown);
   shown->play();
   return shown;

@@ -78,9 +78,14 @@ TEST(Relics, AreFeltOnTheBoard) {
        }},
       {E_Relic::SkillCostHealth,
        [](Player&, HeroState& hero, BoardActor& actor) {
+         const auto areWhole = [](const PegState* one) {
+           return one->health() == one->maxHealth();
+         };
+         const bool beganWhole = std::ranges::all_of(monsters(), areWhole);
          actor.modifyOwnHealth(E_HealthModificationReason::Buff, -20);
          hero.takeHeal({.amount = 8, .target = &actor});
-         return hero.health() == hero.maxHealth() - 4;
+         return hero.health() == hero.maxHealth() - 4 && beganWhole &&
+                !std::ranges::all_of(monsters(), areWhole);
        }},
       {E_Relic::Update1_02,
        [](Player&, HeroState&, BoardActor&) {

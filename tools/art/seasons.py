@@ -253,3 +253,18 @@ kerchief.paper(poly((78, -128), (118, -158), (112, -122), (128, -98), (88, -108)
 kerchief.ink("M128 96L150 30", 13).ink("M128 96L150 30", 6, mix(LAMP, WOOD, .4))
 for x, y, r in ((138, 10, 22), (166, 4, 22), (146, -20, 24), (170, -24, 18), (158, -44, 18)):
     kerchief.paper(snip(x, y, r, cuts=9, seed=x, wobble=.2), mix(LAMP, BONE, .3), line=4, depth=3)
+
+# Steals letters
+thief = Picture("season/thief-bat", 130, 80)
+for s in (-1, 1):
+    thief.paper(poly((0, -8), (s * 22, -26), (s * 58, -28), (s * 50, 12), (s * 36, 3), (s * 22, 14), (0, 12)), (light(DUSK, .15), DUSK), line=4, depth=3)
+    thief.paper(poly((s * 3, -16), (s * 15, -34), (s * 16, -10)), DUSK, line=4, depth=0).ink(f"M{s * 7} 18V31", 7)
+thief.paper(snip(0, 2, 20, 21, 13, 3), (light(DUSK, .3), DUSK), line=4, depth=3)
+for s in (-1, 1):
+    thief.flat(oval(s * 8, -3, 5.5), LAMP).flat(oval(s * 7, -2, 2.4), OUTLINE).flat(poly((s * 3, 8), (s * 8, 8), (s * 5.5, 14)), BONE)
+
+# What hits the lens
+splat = Picture("season/snowball-hit", 560, 520)
+splat.flat(snip(0, -20, 205, 190, 19, 7, wobble=.22), mix(ICE, WATER, .35)).flat(snip(-4, -28, 190, 174, 19, 7, wobble=.22), ICE).flat(snip(-20, -46, 112, 96, 13, 4, wobble=.2), "#ffffff")
+for x, y, r in ((-236, -120, 24), (-206, 130, 17), (224, -150, 21), (238, 60, 27), (60, -232, 19), (-90, 216, 22), (120, 214, 15)):
+    splat.flat(snip(x, y, r, cuts=9, seed=x), ICE)

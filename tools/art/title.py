@@ -55,3 +55,16 @@ def half_a_sun(p):
 
 easel.paper(box(0, -12, 150, 116, 4), BONE, line=8, depth=6, inside=half_a_sun)
 easel.paper(box(0, 56, 130, 15, 5), WOOD, line=6, depth=4).ink("M30 46L74 8", 13).ink("M32 45L72 10", 5, light(WOOD, .3)).paper(oval(29, 46, 9, 8), EMBER, line=5, depth=2)
+
+# Whose it is, nobody has asked: a glove that comes down from above, open and shut. Its fingertips are 300 below the middle.
+for state, reach in (("open", 1), ("shut", 0)):
+    p = Picture(f"title/hand-{state}", 260, 640)
+    p.paper(box(0, -150, 116, 380), (dark(DUSK, .35), DUSK), line=9, depth=10)
+    fingers = ((-92, 236, -66), (-38, 286, -30), (26, 290, 22), (86, 244, 60)) if reach else ((-66, 212, -64), (-24, 232, -24), (20, 232, 20), (62, 212, 60))
+    for tip, low, root in fingers:
+        p.ink(f"M{root} 130L{tip} {low - 26}", 56)
+    p.paper(smooth((-88, 60), (0, 40), (88, 60), (92, 150), (0, 182), (-92, 150), pull=.17), (light(BLOOD, .12), BLOOD), line=9, depth=0)
+    for tip, low, root in fingers:
+        p.ink(f"M{root} 130L{tip} {low - 26}", 39, light(BLOOD, .06))
+    p.ink("M-36 84V128M0 80V130M36 84V128", 8, dark(BLOOD, .4))
+    p.paper(box(0, 40, 176, 50, 14), (LAMP, mix(LAMP, EMBER, .5)), line=8, depth=7).pin(0, 40, 11, EMBER)

@@ -17,12 +17,12 @@ class UITitleLogoHelper final : public engine::Component {
     type.base<engine::Component>()
         .method("callLogoEnter", &UITitleLogoHelper::callLogoEnter)
         .method("callLogoExit", &UITitleLogoHelper::callLogoExit)
-        .method("knockLogo", &UITitleLogoHelper::knockLogo);
+        .method("playLogo", &UITitleLogoHelper::playLogo);
   }
 
  private:
   void callLogoEnter() { Transition::singleton()->logoEnter(); }
-  void knockLogo() { Transition::singleton()->knockLogo(); }
+  void playLogo(const std::string& clip) { Transition::singleton()->playLogo(clip); }
   void callLogoExit() { Transition::singleton()->logoExit(); }
 };
 const engine::Registered<UITitleLogoHelper> registeredLogo{"UITitleLogoHelper"};

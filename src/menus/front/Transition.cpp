@@ -99,8 +99,8 @@ void Transition::logoExit() {
   if (_logo && std::exchange(_isLogoShown, false)) _logo->play(_logoOnlyExitAnimationName);
 }
 
-void Transition::knockLogo() {
-  if (_logo && _isLogoShown) _logo->play("logo-knocked");
+void Transition::playLogo(const std::string& clip) {
+  if (_logo && _isLogoShown) _logo->play(clip);
 }
 
 }  // namespace N_game

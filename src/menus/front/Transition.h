@@ -24,7 +24,7 @@ class Transition final : public engine::Component {
   void hideSet(engine::Delegate<> whenHidden);
   void logoEnter() { _logoEnterQueued = true; }
   void logoExit();
-  void knockLogo();  // somebody has jumped against it
+  void playLogo(const std::string& clip);  // only while the game's name hangs there
   E_State state() const { return _state; }
 
  protected:

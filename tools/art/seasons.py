@@ -158,9 +158,9 @@ for s in (-1, 1):
     bow.paper(poly((0, 14), (s * 16, 4), (s * 50, 6), (s * 42, 22), (s * 46, 38), (s * 30, 32), (s * 18, 40), (0, 30)), (light(DUSK, .25), DUSK), line=6, depth=3)
 pumpkin(bow, 0, 22, 15)
 chain = Picture("season/spring-collar", 160, 100)
-chain.ink("M-64-24Q0 30 64-24", 15).ink("M-64-24Q0 30 64-24", 7, MOSS)
-for x, y, colour in ((-56, -20, BONE), (-31, -4, "#f5a8bc"), (0, 4, BONE), (31, -4, "#f5a8bc"), (56, -20, BONE)):
-    blossom(chain, x, y, 20, colour, LAMP, 5)
+chain.ink("M-58-6Q0 46 58-6", 13).ink("M-58-6Q0 46 58-6", 6, MOSS)
+for x, y, colour in ((-52, -2, BONE), (-28, 14, "#f5a8bc"), (0, 22, BONE), (28, 14, "#f5a8bc"), (52, -2, BONE)):
+    blossom(chain, x, y, 15, colour, LAMP, 5)
 
 # What the hedges carry
 white = Picture("season/hedge", 520, 200)

@@ -61,10 +61,8 @@ for state, reach in (("open", 1), ("shut", 0)):
     p = Picture(f"title/hand-{state}", 260, 640)
     p.paper(box(0, -150, 116, 380), (dark(DUSK, .35), DUSK), line=9, depth=10)
     fingers = ((-92, 236, -66), (-38, 286, -30), (26, 290, 22), (86, 244, 60)) if reach else ((-66, 212, -64), (-24, 232, -24), (20, 232, 20), (62, 212, 60))
+    p.paper(smooth((-88, 60), (0, 40), (88, 60), (92, 150), (0, 182), (-92, 150), pull=.17), (BONE, mix(BONE, WATER, .3)), line=9, depth=0)
     for tip, low, root in fingers:
-        p.ink(f"M{root} 130L{tip} {low - 26}", 56)
-    p.paper(smooth((-88, 60), (0, 40), (88, 60), (92, 150), (0, 182), (-92, 150), pull=.17), (light(BLOOD, .12), BLOOD), line=9, depth=0)
-    for tip, low, root in fingers:
-        p.ink(f"M{root} 130L{tip} {low - 26}", 39, light(BLOOD, .06))
-    p.ink("M-36 84V128M0 80V130M36 84V128", 8, dark(BLOOD, .4))
+        p.ink(f"M{root} 130L{tip} {low - 26}", 56).ink(f"M{root} 130L{tip} {low - 26}", 39, BONE)
+    p.flat(box(0, 96, 164, 74, 20), BONE).ink("M-36 84V122M0 80V124M36 84V122", 8, mix(BONE, DUSK, .6))
     p.paper(box(0, 40, 176, 50, 14), (LAMP, mix(LAMP, EMBER, .5)), line=8, depth=7).pin(0, 40, 11, EMBER)

@@ -197,6 +197,7 @@ void PegTallyPresentation::Counter::show(int number, int scarabs) const {
 }
 
 void PegTallyPresentation::applaud() const {
+  if (OpenMenus::isAny(Menu::Entrance)) return;  // it would land on the newcomer's face
   const Applause* earned = nullptr;
   for (const Applause& applause : _applauses) {
     if (_pegCount >= applause.pegCount) earned = &applause;

@@ -36,7 +36,7 @@ const engine::Registered<BallLauncher> registered{"BallLauncher"};
 
 constexpr float mouseMoveThreshold = 0.001f;  // in parts of the view
 constexpr float aimDeadZone = 0.2f;
-constexpr float menuEcho = 0.35f;  // seconds; whoever hurries a talk may press once too often
+constexpr float menuEcho = 0.5f;  // seconds; whoever hurries a talk may press once too often
 
 Vec3 onBoard(const engine::SceneObject& object) { return Vec3(Vec2(object.worldPosition()), 0); }
 

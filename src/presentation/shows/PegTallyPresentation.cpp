@@ -178,7 +178,9 @@ void PegTallyPresentation::show(const PegDefeatInfo& peg, int value) {
     const std::size_t reached = _pegCount / pegsAColor;
     _count.label->setColor(_colors[std::min(reached, _colors.size() - 1)]);
   }
-  object().setScale(engine::Vec3(1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth))));
+  const bool isSeen = !OpenMenus::isAny(Menu::Entrance);  // nor does the count
+  const float size = 1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth));
+  object().setScale(engine::Vec3(isSeen ? size : 0));
   if (_goldTotal > 0) _score.show(_goldTotal, peg.isScarabEmpowered);
   _onPegCounted();
 }

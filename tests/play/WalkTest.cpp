@@ -69,7 +69,8 @@ void dieOnBoard(Player& player) {
 engine::Vec2 placeOnMap(const Player& player) {
   const std::vector<UIMapScreen*> map = player.bed->engine->findAll<UIMapScreen>();
   engine::Vec2 place(0);
-  for (const engine::SceneObject* part : map.at(0)->object().findPath("Hanging/Cloth/Scroll/Rooms")->children()) {
+  for (const engine::SceneObject* part :
+       map.at(0)->object().findPath("Hanging/Cloth/Scroll/Rooms")->children()) {
     if (part->name() == "Sticker") place = engine::Vec2(part->position());
   }
   return glm::round(place / 4.0f);

@@ -34,7 +34,7 @@ class BouncyCollisionHandler final : public engine::Component {
   // Authored
   E_Type _type = E_Type::TowardsNormal;
   float _impulseMagnitude = 0;
-  float _shareOnceWon = 1;  // of it, so that nobody is kept from the way out
+  float _shareOnceWon = 1;               // of it, so that nobody is kept from the way out
   bool _shouldCheckWebbedRules = false;  // a rule may switch it off
 
   // Running

@@ -41,7 +41,7 @@ struct DialogSequenceData {
   std::vector<DialogFilter> addsRunFilters;  // once it has been heard
   std::vector<DialogFilter> addsProfileFilters;
   int runsUntilItReturns = 4;
-  bool isAside = false;  // goes on by itself once there was time to read it
+  bool isAside = false;      // goes on by itself once there was time to read it
   bool isAlongside = false;  // an aside for which a wheel's show doesn't wait
   bool isValidForWarrior = true;
   bool isValidForRogue = true;

@@ -328,6 +328,7 @@ def halves(whole, name, width=250, height=290):
 
 
 halves("knot-loose", "knot")
+del Picture.all["monsters/bosses/knot-loose"]  # never seen whole
 halves("chandelier-hurt", "chandelier", 230, 300)
 halves("punchbowl-hurt", "punchbowl", 230, 220)
 halves("ballista-hurt", "ballista", 240, 230)

@@ -184,11 +184,6 @@ f.cut("M-106 182V-62A106 106 0 0 1 106-62V182z", (f.mid, f.deep)).flat("M-74 182
 f.cut("M74 182V-58Q80-106 104-130L172-98V206z", (f.pale, f.mid)).ink("M100-88L146-68V22L100 10zM100 54L146 68V158L100 142z", 9, f.deep).pin(94, 38, 11, CORE)
 f.cut(poly((-150, 176), (84, 176), (84, 200), (-150, 200)), f.pale, depth=3)
 
-f = Feat("two-doors-shut", ICE, 420, 450)
-f.cut("M-106 182V-62A106 106 0 0 1 106-62V182z", (f.mid, f.deep)).cut("M-74 178V-58A74 74 0 0 1 74-58V178z", (f.pale, f.mid), depth=5, line=9)
-f.ink("M-46 10V-52A46 46 0 0 1 46-52V10zM-46 54H46V152H-46z", 9, f.deep).pin(58, 34, 11, CORE)
-f.cut(poly((-150, 176), (84, 176), (84, 200), (-150, 200)), f.pale, depth=3)
-
 f = Feat("lamp-moths", ICE, 480, 380)  # its body is the lamp
 for s in (-1, 1):
     f.cut(f"M{s * 14} 26Q{s * 96} 26 {s * 132} 90Q{s * 120} 160 {s * 66} 138Q{s * 20} 110 {s * 14} 26z", (f.mid, f.deep))

@@ -14,7 +14,7 @@ MOODS = ("watches", "hit", "fell", "won", "lost")  # what the frames of a face s
 
 class Poster(Picture):
     def __init__(self, name, sky, ink, pattern="rays", at=(0, 120)):
-        super().__init__(f"posters/{name}", W, H)
+        super().__init__(name and f"posters/{name}", W, H)
         self.gained, self.face_at = [], None  # where they go
         self.ink_ = ink
         self.flat(box(0, 0, W, H), sky)

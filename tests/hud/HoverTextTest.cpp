@@ -2,6 +2,8 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/input/ButtonClickGuard.h"
+#include "heroes/buffs/BuffMan.h"
+#include "hud/board/UIBuffIndicator.h"
 #include "hud/frame/HoverOnData.h"
 #include "hud/frame/UIHoverTextController.h"
 #include "play/Player.h"
@@ -119,25 +121,65 @@ TEST(HoverTextOnBoard, TellsWhatASkillDoes) {
   EXPECT_GT(text->object().worldPosition().y, skill.worldPosition().y + 6);
 }
 
-// Whoever aims passes over it: only a mouse that rests there asks.
-TEST(HoverTextOnBoard, TellsWhatAPegDoes) {
-  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Mouse});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto isHeartJar = [](const PegState* peg) { return peg->definitionId() == "HeartJar"; };
-  const auto& pegs = ObjectMan::getPegs();
-  const auto jar = std::ranges::find_if(pegs, isHeartJar);
-  ASSERT_NE(jar, pegs.end());
-  const auto caption = [&] {
+namespace {
+
+struct Pointing {
+  Pointing() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+
+  template <class Which>
+  const PegState& find(Which isIt) const {
+    const auto& pegs = ObjectMan::getPegs();
+    const auto peg = std::ranges::find_if(pegs, isIt);
+    EXPECT_NE(peg, pegs.end());
+    return **peg;
+  }
+  void pointAt(const engine::SceneObject& thing) {
+    player.bed->hands.moveMouse(engine::Camera::showing(thing)->toPixels(thing.worldPosition()));
+    player.bed->frames(5);
+  }
+  std::string caption() const {
     const auto* text = player.bed->engine->findAll<UIHoverTextController>()
                            .front()
                            ->object()
                            .getInChildren<engine::TextRenderer>();
     return text ? text->text() : "";
-  };
-  const engine::SceneObject& place = (*jar)->object();
-  player.bed->hands.moveMouse(engine::Camera::showing(place)->toPixels(place.worldPosition()));
-  player.bed->frames(5);
-  EXPECT_EQ(caption(), "");
-  player.bed->frames(40);
-  EXPECT_THAT(caption(), testing::HasSubstr("you heal 12<q=health>"));
+  }
+
+  Player player{Player::OnBoard{.node = "Meadow", .way = Way::Mouse}};
+};
+
+}  // namespace
+
+// Whoever aims passes over it: only a mouse that rests there asks.
+TEST(HoverTextOnBoard, TellsWhatAPegDoes) {
+  Pointing mouse;
+  mouse.pointAt(
+      mouse.find([](const PegState* peg) { return peg->definitionId() == "HeartJar"; }).object());
+  EXPECT_EQ(mouse.caption(), "");
+  mouse.player.bed->frames(40);
+  EXPECT_THAT(mouse.caption(), testing::HasSubstr("you heal 12<q=health>"));
+}
+
+TEST(HoverTextOnBoard, TellsWhatLiesOnAMonsterAndOnTheHero) {
+  Pointing mouse;
+  BoardActor* hero = ObjectMan::getHeroActor();
+  const PegState& monster = mouse.find([](const PegState* peg) { return peg->isMonster(); });
+  const BuffDefinition* frayed = GameParams::getBuffDefinition("Frayed");
+  for (BoardActor* target : {monster.boardActor(), hero}) {
+    BuffMan::applyBuff(frayed, "", hero, hero, target, 0, 3);
+  }
+  mouse.player.bed->frames(60);
+  mouse.pointAt(monster.object());
+  mouse.player.bed->frames(40);
+  EXPECT_THAT(mouse.caption(), testing::HasSubstr(monster.definition()->displayName()));
+  EXPECT_THAT(mouse.caption(), testing::ContainsRegex("Frayed 3:.*costs it"));
+
+  const auto signs = mouse.player.bed->engine->findAll<UIBuffIndicator>();
+  const auto own = std::ranges::find_if(signs, [](const UIBuffIndicator* sign) {
+    return sign->caption().find("costs you") != std::string::npos;
+  });
+  ASSERT_NE(own, signs.end());
+  mouse.pointAt((*own)->object());
+  mouse.player.bed->frames(40);
+  EXPECT_EQ(mouse.caption(), (*own)->caption());
 }

@@ -13,6 +13,7 @@ namespace {
 constexpr float above = 0.85f;
 constexpr float below = 0.15f;
 constexpr float iconHeight = 1.2f;
+constexpr float gapBehindIcon = 0.14f;  // before a word
 constexpr float leastShrink = 0.3f;
 
 const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
@@ -23,6 +24,13 @@ const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
     if (font->isThere()) return font;  // has a shape for letters that it lacks
   }
   return fonts.front();
+}
+
+// Figures and stops stand close to their icon, and so do the wide letters of Asia.
+bool beginsWord(char32_t letter) {
+  constexpr char32_t lastOfEurope = 0x52F;
+  return (letter >= U'A' && letter <= U'Z') || (letter >= U'a' && letter <= U'z') ||
+         (letter >= U'\u00C0' && letter <= lastOfEurope);
 }
 
 }  // namespace
@@ -48,8 +56,10 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
     if (letter.icon) {
       const Vec2 size = letter.icon->size();
       const float down = (iconHeight - (above - below)) / 2;  // its middle is that of capitals
+      const bool isBeforeWord = i + 1 < letters.size() && beginsWord(letters[i + 1].code);
+      const float gap = isBeforeWord ? gapBehindIcon : 0;
       _glyphs.push_back(
-          {0, static_cast<std::uint32_t>(i), iconHeight * size.x / size.y, {0, -down}});
+          {0, static_cast<std::uint32_t>(i), iconHeight * size.x / size.y + gap, {0, -down}});
     } else if (letter.code >= U' ' && letter.code != wordJoiner) {
       // Blanks stay in the font around them, so that words next to them are kerned.
       const bool follows = i > 0 && _fonts[i - 1] && letter.code == U' ';

@@ -1,28 +1,39 @@
+#include "app/ListEx.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegDefinition.h"
+#include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroModel.h"
 #include "heroes/buffs/BuffMan.h"
+#include "hud/board/HasCaption.h"
+#include "hud/board/UIBuffIndicator.h"
+#include "hud/board/UIBuffIndicatorArena.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/HoverOnData.h"
+#include "hud/hero/UIHeroModel.h"
+#include "physics/preview/SimVisualizer.h"
 #include "run/definitions/GameParams.h"
+#include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {
 
-constexpr float margin = 0.6f;  // around a small peg
+constexpr float margin = 0.6f;                    // around a small peg
+constexpr auto anyMenu = static_cast<Menu>(~0U);  // talks and shows, too
+constexpr float signRadius = 3;                   // of a status
 
-// Explains what on the board does something, once the mouse has come to rest there: whoever aims
-// passes over it. Monsters have their cards.
+// Explains what on the board somebody points at: where the mouse has come to rest, since whoever
+// aims passes over everything, or what the shot would meet while a controller asks for details.
 class BoardCaption final : public engine::Component {
   // What somebody has in hand, and what comes of it.
   struct Held {
@@ -37,7 +48,9 @@ class BoardCaption final : public engine::Component {
   static void describe(engine::Describe<BoardCaption>& type) {
     type.base<engine::Component>()
         .field("secondsOfRest", &BoardCaption::_secondsOfRest)
-        .field("held", &BoardCaption::_held);
+        .field("held", &BoardCaption::_held)
+        .field("unknownBottle", &BoardCaption::_unknownBottle)
+        .field("unknownBottleText", &BoardCaption::_unknownBottleText);
   }
 
  protected:
@@ -45,62 +58,134 @@ class BoardCaption final : public engine::Component {
     const engine::Vec2 mouse = engine::services().input.mousePosition();
     const bool rests = std::exchange(_mouse, mouse) == mouse;
     _resting = rests ? _resting + time : 0;
+    if (!isTimeToRead()) return show("");
+    if (Control::getLastActiveDevice() != E_Device::KeyboardMouse) return showWhatIsAimedAt();
     const bool isAsking = _resting >= _secondsOfRest || !_shown.text.empty();
-    const PegState* peg = isAsking ? pegBelow(mouse) : nullptr;
-    show(peg ? textOf(*peg) : "");
+    show(isAsking ? captionAt(mouse) : "");
   }
   void onDisabled() override { show(""); }
 
  private:
-  std::string textOf(const PegState& peg) const {
-    if (const Held* held = heldBy(peg)) {
-      return withCues(
-          StringProcessor::process(DKStringTable::getEntry(E_StringTable::Dialog, held->text)),
-          "cue");
-    }
-    const PegDefinition& kind = *peg.definition();
-    return "<s=1.2>" + kind.displayName() + "</s>\n" +
-           withCues(kind.abilityText(peg.level()), "cue");
-  }
-
-  const Held* heldBy(const PegState& peg) const {
-    const auto found = std::ranges::find_if(_held, [&](const Held& one) {
-      return BuffMan::hasBuffApplied(peg.boardActor(), one.buff, "");
-    });
-    return found == _held.end() ? nullptr : &*found;
-  }
-
-  const PegState* pegBelow(const engine::Vec2& mouse) {
-    const bool isAsked = Control::getLastActiveDevice() == E_Device::KeyboardMouse &&
-                         !OpenMenus::isAny() && !GameParams::disableHoverText();
+  static bool isTimeToRead() {
     const HeroModel* hero =
         ObjectMan::getHeroModel();  // before it is loaded, the curtain is closed
-    if (!isAsked || !hero || !hero->isInBallista()) return nullptr;
-    for (const PegState* peg : ObjectMan::getPegs()) {
-      const PegDefinition& kind = *peg->definition();
-      const bool isKnown = kind.requiresUIEnemyPanel || !kind.hasAbilityText();
-      if (peg->health() <= 0 || (isKnown && !heldBy(*peg))) continue;
-      const engine::Camera* camera = engine::Camera::showing(peg->object());
-      if (!camera) continue;
-      const engine::Vec2 way(camera->toWorld(mouse) - peg->object().worldPosition());
-      if (glm::length(way) <= peg->getRadius() + margin) return peg;
+    return hero && hero->isInBallista() && !OpenMenus::isAny(anyMenu) &&
+           !GameParams::disableHoverText();
+  }
+
+  void showWhatIsAimedAt() {
+    const PegState* peg = Control::getAction("ViewEnemyDetails") ? pegAimedAt() : nullptr;
+    const engine::Camera* board = peg ? engine::Camera::showing(peg->object()) : nullptr;
+    const engine::Camera* screen = engine::Camera::showing(object());
+    if (!board || !screen) return show("");
+    const engine::Vec2 pixels = board->toPixels(peg->object().worldPosition());
+    show(captionOf(*peg), engine::Vec2(screen->toWorld(pixels)));
+  }
+
+  const PegState* pegAimedAt() {
+    if (!_preview) {
+      const auto previews = engine::current().findAll<SimVisualizer>();
+      if (previews.empty()) return nullptr;
+      _preview = previews.front();
+    }
+    const auto& end = _preview->SD(SimVisualizer::E_SimDataType::Online).end;
+    const BoardActor* met =
+        end && end->other ? end->other->object().getInParents<BoardActor>() : nullptr;
+    return met ? met->peg() : nullptr;
+  }
+
+  std::string captionAt(const engine::Vec2& mouse) const {
+    const engine::SceneObject* panel = ObjectMan::getUIHero();
+    if (const UIHeroModel* hero = panel ? panel->get<UIHeroModel>() : nullptr) {
+      const UIBuffIndicator* sign = signAt(mouse, hero->statusIconAnchor());
+      if (sign) return sign->caption();
+    }
+    if (const HasCaption* thing = HasCaption::at(mouse)) return thing->caption();
+    const PegState* peg = pegAt(mouse);
+    return peg ? captionOf(*peg) : "";
+  }
+
+  static bool isNear(const engine::Vec2& mouse, const engine::SceneObject& thing, float radius) {
+    const engine::Camera* camera = engine::Camera::showing(thing);
+    return camera &&
+           glm::length(engine::Vec2(camera->toWorld(mouse) - thing.worldPosition())) <= radius;
+  }
+
+  static std::vector<const UIBuffIndicator*> signsAround(const engine::SceneObject* anchor) {
+    std::vector<const UIBuffIndicator*> signs;
+    const auto* arena = anchor ? anchor->get<UIBuffIndicatorArena>() : nullptr;
+    if (!arena) return signs;
+    for (const auto& sign : arena->indicators()) {
+      if (sign) signs.push_back(sign.get());
+    }
+    return signs;
+  }
+  static std::vector<const UIBuffIndicator*> signsOf(const PegState& peg) {
+    return signsAround(peg.model() ? &peg.model()->getStatusIconAnchor() : nullptr);
+  }
+  static const UIBuffIndicator* signAt(const engine::Vec2& mouse,
+                                       const engine::SceneObject* anchor) {
+    for (const UIBuffIndicator* sign : signsAround(anchor)) {
+      if (isNear(mouse, sign->object(), signRadius)) return sign;
     }
     return nullptr;
   }
 
-  void show(const std::string& text) {
+  const PegState* pegAt(const engine::Vec2& mouse) const {
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (peg->health() <= 0 || captionOf(*peg).empty()) continue;
+      if (isNear(mouse, peg->object(), peg->getRadius() + margin)) return peg;
+      if (peg->model() && signAt(mouse, &peg->model()->getStatusIconAnchor())) return peg;
+    }
+    return nullptr;
+  }
+
+  // What it is and does, what it has in hand, and what lies on it.
+  std::string captionOf(const PegState& peg) const {
+    std::string text = nameAndHabit(peg);
+    const auto add = [&text](const std::string& line) {
+      if (!line.empty()) text += (text.empty() ? "" : "\n") + line;
+    };
+    for (const Held& held : _held) {
+      if (!BuffMan::hasBuffApplied(peg.boardActor(), held.buff, "")) continue;
+      add(withCues(
+          StringProcessor::process(DKStringTable::getEntry(E_StringTable::Dialog, held.text)),
+          "cue"));
+    }
+    for (const UIBuffIndicator* sign : signsOf(peg)) add(sign->caption());
+    return text;
+  }
+
+  std::string nameAndHabit(const PegState& peg) const {
+    const PegDefinition& kind = *peg.definition();
+    if (kind.needsRandomPotionModelPrefab && !isKnown(kind)) {
+      return N_game::captionOf(DKStringTable::getEntry(E_StringTable::Game, _unknownBottle),
+                               DKStringTable::getEntry(E_StringTable::Game, _unknownBottleText));
+    }
+    if (!kind.hasAbilityText()) return "";
+    return N_game::captionOf(kind.displayName(), kind.abilityText(peg.level()));
+  }
+
+  static bool isKnown(const PegDefinition& bottle) {
+    const Profile* profile = Profile::singleton();
+    return profile && N_extensions::ListEx::Contains(profile->randomPotionsLearned(), &bottle);
+  }
+
+  void show(const std::string& text, const engine::Vec2& place = engine::Vec2(0)) {
     if (text == _shown.text) return;
     if (!_shown.text.empty()) UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOff, _shown);
-    _shown = {.text = text, .isWaitedFor = true};
+    _shown = {.text = text, .position = place, .isWaitedFor = true};
     if (!text.empty()) UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOn, _shown);
   }
 
   float _secondsOfRest = 0.5f;
   std::vector<Held> _held;
+  TextId _unknownBottle, _unknownBottleText;  // until one of its kind was drunk
 
   engine::Vec2 _mouse{0};
   float _resting = 0;  // seconds
   HoverOnData _shown;
+  engine::Ref<SimVisualizer> _preview;
 };
 const engine::Registered<BoardCaption> registeredCaption{"BoardCaption"};
 

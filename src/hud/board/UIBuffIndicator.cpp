@@ -1,5 +1,6 @@
 #include "hud/board/UIBuffIndicator.h"
 
+#include "app/texts/DKStringTable.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegModel.h"
@@ -8,6 +9,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroModel.h"
 #include "hud/board/UIBuffIndicatorArena.h"
+#include "hud/frame/CardText.h"
 #include "hud/hero/UIHeroModel.h"
 #include "presentation/sound/AudioMan.h"
 
@@ -30,7 +32,9 @@ void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
       .field("name", &UIBuffIndicator::_name)
       .field("plate", &UIBuffIndicator::_plate)
       .field("namePlaceOnPanel", &UIBuffIndicator::_namePlaceOnPanel)
-      .field("statusEffectOn", &UIBuffIndicator::_statusEffectOn);
+      .field("statusEffectOn", &UIBuffIndicator::_statusEffectOn)
+      .field("text", &UIBuffIndicator::_text)
+      .field("heroText", &UIBuffIndicator::_heroText);
 }
 
 void UIBuffIndicator::initialize(BoardActor* buffTarget, int stackCount) {
@@ -51,11 +55,19 @@ void UIBuffIndicator::playSound() const {
 }
 
 void UIBuffIndicator::updateStackCount(int stackCount) {
+  _stackCount = stackCount;
   if (_textMesh) _textMesh->setText(stackCount < 2 ? "" : " " + std::to_string(stackCount));
 }
 
 void UIBuffIndicator::hideName() {
   if (_name) _name->setActive(false);
+}
+
+std::string UIBuffIndicator::caption() const {
+  const TextId& text = _targetActor && _targetActor->hero() ? _heroText : _text;
+  if (text.empty()) return "";
+  return withCues(withBuffsName(DKStringTable::getEntry(E_StringTable::Game, text), _stackCount),
+                  "cue");
 }
 
 engine::SceneObject* UIBuffIndicator::findAnchor() const {

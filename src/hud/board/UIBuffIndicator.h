@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/texts/TextId.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -20,6 +21,7 @@ class UIBuffIndicator final : public engine::Component {
   void initialize(BoardActor* buffTarget, int stackCount);
   void updateStackCount(int stackCount);
   void hideName();
+  std::string caption() const;  // what it does to whoever carries it
 
  protected:
   void onFrame(float) override;
@@ -38,8 +40,10 @@ class UIBuffIndicator final : public engine::Component {
   engine::Ref<engine::SceneObject> _plate;  // only behind the hero's own, which hang on the curtain
   engine::Vec2 _namePlaceOnPanel{0};        // there
   const engine::SoundClip* _statusEffectOn = nullptr;
+  TextId _text, _heroText;  // what it does to a monster, and to the hero
 
   // Running
+  int _stackCount = 0;
   engine::Ref<UIBuffIndicatorArena> _arena;  // none until its anchor is there
   engine::Ref<BoardActor> _targetActor;
 };

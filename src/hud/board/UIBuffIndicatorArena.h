@@ -15,6 +15,7 @@ class UIBuffIndicatorArena final : public engine::Component {
   void attachBuffIndicator(UIBuffIndicator& indicator);
   void removeBuffIndicator(const UIBuffIndicator& indicator);
   engine::Vec3 getDesiredOffsetForIndex(int indicatorIndex) const;
+  const std::vector<engine::Ref<UIBuffIndicator>>& indicators() const { return _indicators; }
   engine::Vec3 center() const { return object().worldPosition() - _offsetFromParent; }
 
  protected:

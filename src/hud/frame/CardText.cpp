@@ -49,14 +49,20 @@ std::string withCues(const std::string& text, const std::string& color) {
   return done + sentence;
 }
 
-std::string withBuffsName(const std::string& meaning) {
+std::string withBuffsName(const std::string& meaning, int stacks) {
   const std::string sign = "<q=buffs/";
   const std::size_t end = meaning.find('>');
   if (!meaning.starts_with(sign) || end == meaning.npos) return meaning;
   std::string id = "s_buff_" + meaning.substr(sign.size(), end - sign.size());
   std::ranges::replace(id, '-', '_');
-  return meaning.substr(0, end + 1) + DKStringTable::getEntry(E_StringTable::Game, id) + ":" +
-         meaning.substr(end + 1);
+  const std::string number = stacks > 1 ? " " + std::to_string(stacks) : "";
+  return meaning.substr(0, end + 1) + DKStringTable::getEntry(E_StringTable::Game, id) + number +
+         ":" + meaning.substr(end + 1);
+}
+
+std::string captionOf(const std::string& name, const std::string& text) {
+  const std::string heading = "<s=1.2>" + name + "</s>";
+  return text.empty() ? heading : heading + "\n" + withCues(text, "cue");
 }
 
 std::string withChanges(const std::string& before, const std::string& now) {

@@ -9,8 +9,11 @@ namespace N_game {
 // Colours each "Every 3 shots:" that opens a sentence.
 std::string withCues(const std::string& text, const std::string& color);
 
-// What a status does begins with its sign; here its name stands behind that.
-std::string withBuffsName(const std::string& meaning);
+// What a status does begins with its sign; here its name stands behind that, and how much of it.
+std::string withBuffsName(const std::string& meaning, int stacks = 1);
+
+// What the mouse finds on the board: a name, and below it what that does.
+std::string captionOf(const std::string& name, const std::string& text);
 
 // Of two texts that differ in their figures only, the later one with "4 > 6" where they do.
 std::string withChanges(const std::string& before, const std::string& now);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "app/texts/TextId.h"
+#include "engine/data/Math.h"
+#include "engine/objects/SceneObject.h"
+
+namespace N_game {
+
+// Something on the board that is neither peg nor monster, and yet worth a sentence to whoever
+// points at it.
+class HasCaption final : public engine::Component {
+ public:
+  static void describe(engine::Describe<HasCaption>&);
+
+  static const HasCaption* at(const engine::Vec2& mouse);  // none: nothing there has one
+  std::string caption() const;
+
+ protected:
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  float area() const { return _areaSize.x * _areaSize.y; }
+  bool isBelow(const engine::Vec2& mouse) const;
+
+  // Authored
+  TextId _name, _text;  // in the table Game
+  engine::Vec2 _areaSize{8};
+  engine::Vec2 _middle{0};  // of the area, from the object
+
+  static inline std::vector<engine::Ref<HasCaption>> _all;
+};
+
+}  // namespace N_game

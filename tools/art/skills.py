@@ -259,9 +259,6 @@ for name, fill, mark in (("coin", (mix(LAMP, WOOD, .1), mix(LAMP, WOOD, .3)), mi
     p.ink(oval(0, 0, 20), 3, mark).ink("M6-9Q-8-13-8-5Q8-1 8 5Q6 12-8 8M0-14V14", 4.5, mark)
 
 # Rogue
-CLOAK = "M-8-158Q50-150 62-88Q66-62 52-44L98-4L150-20L112 30L74 38L84 128L46 108L24 146L0 112L-28 146L-46 108L-86 128L-74 38L-112 30L-150-20L-98-4L-52-44Q-68-66-60-96Q-48-134-8-158z"
-prop("cloak", 330).ink(CLOAK, 22, "#000000").flat(CLOAK, "#ffffff").flat("M-38-92Q0-74 38-92L32-62Q0-50-32-62z", OUTLINE).flat(oval(-15, -74, 8, 6), "#ffffff").flat(oval(15, -74, 8, 6), "#ffffff")
-
 p = prop("knife", 56, 170)  # falls point first
 add(p, "M-15-14L-15 44Q-13 68 4 80Q15 60 15-14z", (BONE, light(STEEL, .3)), 5, 6)
 p.ink("M-7-6V46", 4, "#ffffff")

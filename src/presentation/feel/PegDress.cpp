@@ -10,8 +10,8 @@ namespace {
 
 using engine::SceneObject;
 
-// Dresses pegs up for as long as it is there, the nearest first. The animator of their dress, if it
-// has one, is told when its peg is hit.
+// Dresses pegs up for as long as it is there, the nearest first. Once its peg is hit a dress falls
+// off, or its animator, if it has one, is told.
 class PegDress final : public engine::Component {
  public:
   static void describe(engine::Describe<PegDress>& type) {
@@ -38,12 +38,9 @@ class PegDress final : public engine::Component {
   void onFrame(float time) override {
     _time += time;
     for (Dressed& one : _dressed) {
-      if (!one.peg || !one.look || _time < one.delay) continue;
+      if (one.isHit || !one.peg || !one.look || _time < one.delay) continue;
       if (!one.dress) putOn(one);
-      if (!one.isHit && one.peg->health() <= 0) {
-        one.isHit = true;
-        if (auto* animator = one.dress->get<engine::Animator>()) animator->setTrigger("Hit");
-      }
+      if (one.peg->health() <= 0) knock(one);
     }
   }
 
@@ -61,6 +58,16 @@ class PegDress final : public engine::Component {
     engine::Ref<SceneObject> dress;
     bool isHit = false;
   };
+
+  // What was hit shows that, rather than its dress.
+  static void knock(Dressed& one) {
+    one.isHit = true;
+    if (auto* animator = one.dress->get<engine::Animator>()) {
+      animator->setTrigger("Hit");
+    } else {
+      one.dress->destroy();
+    }
+  }
 
   // It is cut for a peg of the middle size.
   void putOn(Dressed& one) const {

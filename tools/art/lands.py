@@ -44,6 +44,14 @@ def glow(p, x, y, r, colour, strength=.5, flat=1.0):
     return p.flat(oval(x, y, r, r * flat), ("round", colour, colour, 0), strength)
 
 
+def lamplight(p, x, y, r, *colours, flat=1.0, strength=1):
+    """Light on a wall of another colour: it goes out by way of red, for blue or green with yellow in it would be mud."""
+    name = p._id()
+    steps = (0, .24, .52, 1)
+    stops = "".join(f'<stop offset="{t}" stop-color="{c}" stop-opacity="{a}"/>' for t, c, a in zip(steps, (*colours, colours[-1]), (.95, .78, .5, 0)))
+    return p.raw(f'<radialGradient id="{name}">{stops}</radialGradient>').flat(oval(x, y, r, r * flat), f"url(#{name})", strength)
+
+
 def fade(p, y, height, colour, top, bottom):
     """A band that goes from one opacity to another."""
     name = p._id()
@@ -128,7 +136,7 @@ class Evening:
 
 MEADOWS = (Evening(("#43204a", "#7f3150", "#bf5238", "#df8136", "#efae52"), ("#8d9247", "#5f8a3e", "#3c6a38", "#234a32"), "#ffdc86", "#d6c95e"),
            Evening(("#070d2c", "#0e1d55", "#1a3480", "#2b4d9c", "#4062a8"), ("#24407c", "#18305f", "#112348", "#0a1630"), "#ffc964", "#4c70b4"),
-           Evening(("#04191a", "#0a302a", "#1f5134", "#69802f", "#c4b43c"), ("#4f7034", "#285233", "#14382b", "#08211e"), "#f2e268", "#a9a83e"))
+           Evening(("#04202c", "#07404c", "#0e6a6a", "#2a9c8c", "#84d8b0"), ("#17605e", "#0d444a", "#082c36", "#041820"), "#ff6a44", "#f0704c"))
 RUINS = (Evening(("#662c66", "#a84076", "#dc6084", "#f08c88", "#fcc09c"), ("#7f8f96", "#3f7d83", "#245a63", "#143c46"), "#ffdcc0", "#7fc0b8"),
          Evening(("#150c33", "#2a1757", "#43267f", "#5d3a9c", "#7a55b0"), ("#4d3490", "#36226c", "#22144c", "#130a2e"), "#8ff0f0", "#7a62c8"),
          Evening(("#05161f", "#0a2c38", "#125058", "#23757a", "#4a9a98"), ("#2c7077", "#17505a", "#0d3640", "#061e28"), "#ff6fc4", "#5cb0ac"))
@@ -220,9 +228,11 @@ def meadow(act, season=None):
             p.flat(star(-620 + 1240 * ((i * .618) % 1), rng.uniform(-480, -60), rng.choice((5, 5, 8, 11)), 4, .28), "#cfdcff", .6)
         glow(p, -150, 130, 560, "#ff9a3c", .42, .62)
         glow(p, -150, 150, 300, e.shine, .4, .6)
-    else:  # a dawn nobody asked for
-        glow(p, -300, 130, 860, e.shine, .55, .5)
-        glow(p, -300, 128, 400, "#fff2a0", .6, .44)
+    else:  # a red moon that nobody asked for
+        lamplight(p, -260, 20, 400, "#ff9a5c", "#f0503c", "#7a2a4c", strength=.7)
+        p.flat(snip(-260, 10, 196, cuts=28, seed=6), ("#ff8a54", "#e0402f"))
+        for dx, dy, s in ((-70, -66, 34), (62, -30, 50), (-20, 40, 26), (30, -120, 20)):
+            p.flat(snip(-260 + dx, 10 + dy, s, cuts=11, seed=s), "#c8342c", .5)
         for y, x, w in ((-30, -300, 420), (40, 260, 360), (-150, 240, 300), (-250, -380, 260)):
             cloud(p, x, y, w, mix(e.sky[0], e.sky[1], .6), mix(e.sky[2], e.sky[3], .35))
     ridge(p, far_, (e.at(1), e.at(.78)), e.edge, .7)
@@ -262,8 +272,8 @@ def meadow(act, season=None):
         p.ink(smooth(*[(x, near(x) + 12 - lift) for x in range(-660, 680, 62)], closed=False), 7, e.at(.08))
     if act == 2:
         for y, h, strength in ((250, 120, .16), (390, 120, .2)):
-            fade(p, y - h, h, "#b4b84a", 0, strength)
-            fade(p, y, h, "#b4b84a", strength, 0)
+            fade(p, y - h, h, "#3aa89c", 0, strength)
+            fade(p, y, h, "#3aa89c", strength, 0)
     calm(p, e.at(0))
 
 
@@ -326,8 +336,8 @@ def ruins(act, season=None):
             cloud(p, cx, cy, w, e.sky[1], mix(e.sky[3], "#4fc0cc", .25))
     else:  # a storm that has stood there for a century
         for cx, cy, w in ((-380, -310, 380), (320, -350, 420), (-60, -230, 330), (460, -180, 300), (-520, -130, 280)):
-            cloud(p, cx, cy, w, mix(e.sky[0], "#8a2f7c", .36), mix(e.sky[1], "#e85cb4", .4))
-        glow(p, 340, -190, 520, "#d0409c", .6, .7)
+            cloud(p, cx, cy, w, mix(e.sky[0], "#8a1f6c", .5), mix(e.sky[1], "#ff4ca8", .62))
+        glow(p, 340, -190, 520, "#f0389c", .66, .7)
         glow(p, -470, -330, 380, "#a8388c", .4, .6)
     stone = e.at(.72)
     if act:
@@ -418,45 +428,42 @@ def vault(p, wall):
 def cellar(act):
     """No sky, only what somebody has lit: two lamps, a street's windows, a furnace."""
     p = backdrop(f"cellar-{act + 1}")
-    wall = ("#54407c", "#1c2a52", "#1d4434")[act]
-    deep = ((dark(wall, .72), dark(wall, .5)), ("#080c1c", "#10162c"), ("#081a18", "#0f2c24"))[act]
+    wall = ("#7a2a48", "#1d3590", "#0e4650")[act]
+    deep = (("#2a0c22", "#4a1630"), ("#0a1240", "#122264"), ("#041c24", "#08303a"))[act]
     bricks(p, wall, 21 + act)
-    if act == 0:
+    if act == 0:  # wine, and one lamp to find it by
         arches(p, wall, deep, 96)
-        for x in (-217,):  # a lamp on its pillar
-            glow(p, x, -150, 560, "#ffbf4a", .5)
-            glow(p, x, -150, 250, "#ffd27a", .5)
-            for wide, strength in ((1, .1), (.6, .1)):
-                p.flat(poly((x - 40 * wide, -150), (x + 40 * wide, -150), (x + 250 * wide, 540), (x - 250 * wide, 540)), "#ffcf70", strength)
-            glow(p, x, 500, 270, "#ffbf4a", .5, .2)
+        x = -217
+        lamplight(p, x, -150, 560, "#ffd27a", "#f08a3c", "#b83a3c", strength=.8)
+        for wide, strength in ((1, .12), (.6, .14)):
+            p.flat(poly((x - 40 * wide, -150), (x + 40 * wide, -150), (x + 290 * wide, 540), (x - 290 * wide, 540)), "#ffb45c", strength)
+        lamplight(p, x, 500, 330, "#ffc060", "#e8743b", "#a8303c", flat=.2, strength=.7)
     elif act == 1:
         x, y, w, h = 322, 70, 128, 200  # who lives behind it has no idea
-        glow(p, x, y - h * .6, 640, "#f08a28", .5)
-        glow(p, x, y - h * .6, 330, "#ffa83c", .5)
+        lamplight(p, x, y - h * .6, 480, "#ffc45c", "#e0703c", "#8a3a80", strength=.75)
         frame = f"M{x - w} {y}V{y - h}A{w} {w * 1.1} 0 0 1 {x + w} {y - h}V{y}z"
-        p.flat(frame, ("#d0781e", "#f4a840", "#c8701c")).ink(frame, 24, "#0a0d1c").ink(f"M{x} {y - h - w}V{y}M{x - w / 2} {y - h - w * .8}V{y}M{x + w / 2} {y - h - w * .8}V{y}M{x - w} {y - h * .45}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0a0d1c")
-        p.ink(f"M{x - w - 26} {y + 14}H{x + w + 26}", 20, "#26304e")
-        for reach, strength in ((0, .12), (70, .1)):  # its light falls across the floor
-            p.flat(poly((x - w + reach, y + 24), (x + w - reach, y + 24), (x - 150 - reach, 540), (x - 760 + reach * 2, 540)), "#f09a38", strength)
-        glow(p, -130, 500, 330, "#f09a38", .3, .22)
-        copper = "#4a6088"
+        p.flat(frame, ("#f0a02c", "#ffc858", "#e88a24")).ink(frame, 24, "#0a1240").ink(f"M{x} {y - h - w}V{y}M{x - w / 2} {y - h - w * .8}V{y}M{x + w / 2} {y - h - w * .8}V{y}M{x - w} {y - h * .45}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0a1240")
+        p.ink(f"M{x - w - 26} {y + 14}H{x + w + 26}", 20, "#2c48a8")
+        for i in (-1.5, -.5, .5, 1.5):  # its panes lie on the floor
+            p.flat(poly((x - 150 + i * 74 - 30, 400), (x - 150 + i * 74 + 30, 400), (x - 330 + i * 112 + 44, 540), (x - 330 + i * 112 - 44, 540)), "#f0a040", .6)
+        pipe = "#3c62c8"
         for d, w in (("M-660 300H-236Q-200 300-200 264V-560", 40), ("M660 346H236Q200 346 200 310V-560", 34), ("M-660 356H660", 24), ("M-560 356V560M540 346V560", 28)):
-            p.ink(d, w + 12, "#0a0910").ink(d, w, dark(copper, .45)).ink(d, w * .55, dark(copper, .12))
-            p.raw(f'<path transform="translate({n(-w * .2)} {n(-w * .2)})" d="{d}" fill="none" stroke="#f0b06a" stroke-width="{n(w * .12)}" opacity=".6"/>')
+            p.ink(d, w + 12, "#0a1240").ink(d, w, dark(pipe, .45)).ink(d, w * .55, dark(pipe, .2))
+            p.raw(f'<path transform="translate({n(-w * .2)} {n(-w * .2)})" d="{d}" fill="none" stroke="#8aa8f0" stroke-width="{n(w * .12)}" opacity=".5"/>')
         for x, y, flat in ((-200, 120, 0), (-200, -180, 0), (200, 60, 0), (200, -220, 0), (-420, 300, 1), (430, 346, 1)):  # where they are joined
-            p.flat(box(x, y, 22 if flat else 62, 62 if flat else 22, 5), "#0a0910").flat(box(x, y, 14 if flat else 54, 54 if flat else 14, 4), copper)
+            p.flat(box(x, y, 22 if flat else 62, 62 if flat else 22, 5), "#0a1240").flat(box(x, y, 14 if flat else 54, 54 if flat else 14, 4), pipe)
     else:
         arches(p, wall, deep, 96, (-434, 434))
         for x in (-434, 434):  # its fire is seen in the next vaults, too
-            glow(p, x, 420, 300, "#ff5a24", .5, .9)
-        glow(p, 0, 300, 720, "#e0361c", .5)
-        glow(p, 0, 300, 420, "#ff5a24", .5)
-        iron, mouth = "#0c1e1c", "M-118 400V262A118 110 0 0 1 118 262V400z"
-        p.flat("M-230 560V200Q-230 40-120 20V-560H120V20Q230 40 230 200V560z", ("#0a1a18", "#12302a", iron))
-        p.ink("M-230 560V200Q-230 40-120 20V-560M230 560V200Q230 40 120 20V-560", 8, "#c23a22", .55)
-        p.ink("M-222 130H222M-120 10H120M-120-200H120", 14, "#1c4438").ink("M-222 126H222", 4, "#e0502c", .6)
-        p.flat(mouth, ("#ffb04a", "#f0561f", "#a81f18")).ink(mouth, 26, iron).ink("M-70 170V400M-24 150V400M24 150V400M70 170V400", 13, iron)
-        p.flat(poly((-118, 410), (118, 410), (420, 560), (-420, 560)), "#ff5a24", .3)
+            lamplight(p, x, 560, 260, "#ff8a3c", "#e83c24", "#7a1a30", flat=1.1, strength=.8)
+        lamplight(p, 0, 300, 820, "#ff8a3c", "#f04a2c", "#a81c34", flat=.74)
+        lamplight(p, 0, 380, 520, "#ffa04c", "#ff5a2c", "#d8341f", flat=.8, strength=.8)
+        iron, mouth = "#04181e", "M-118 400V262A118 110 0 0 1 118 262V400z"
+        p.flat("M-230 560V200Q-230 40-120 20V-560H120V20Q230 40 230 200V560z", ("#062028", "#0a2c34", iron))
+        p.ink("M-230 560V200Q-230 40-120 20V-560M230 560V200Q230 40 120 20V-560", 8, "#ff5a34", .6)
+        p.ink("M-222 130H222M-120 10H120M-120-200H120", 14, "#0f4650").ink("M-222 126H222", 4, "#ff6a3c", .6)
+        p.flat(mouth, ("#ffc25a", "#ff6a24", "#d02418")).ink(mouth, 26, iron).ink("M-70 170V400M-24 150V400M24 150V400M70 170V400", 13, iron)
+        p.flat(poly((-118, 410), (118, 410), (420, 560), (-420, 560)), "#ff5a24", .4)
     vault(p, wall)
     calm(p, dark(wall, .6))
 
@@ -547,7 +554,7 @@ def front(place, act):
                     d += snip(side * x + (11 if i % 2 else -11), -530 + i * 26 + 16, 15, 12, cuts=6, seed=i + x)
                 p.flat(d, ink)
     else:
-        ink, rim = (("#17170e", "#d8a840"), ("#07070d", "#e08a3c"), ("#061210", "#ff5a2c"))[act]
+        ink, rim = (("#1c0818", "#f0a040"), ("#070c2c", "#f0a040"), ("#03141a", "#ff5a34"))[act]
         if act == 0:
             for x, w, h in ((-560, 150, 190), (-420, 116, 130), (556, 160, 176), (430, 104, 104)):
                 cask(p, x, foot, w, h, ink, rim)

@@ -72,7 +72,7 @@ piece(gondola, "M-46-14Q0-54 46-14z", far(LAMP, .2), depth=3)
 piece(gondola, smooth((-44, 10), (44, 10), (30, 50), (-30, 50), pull=.1), far(MOSS, .2), depth=6)
 
 # The cellar
-air("#3b3526")
+air("#463446")
 stairs = Picture("sets/stairs", 880, 720)  # steps 210 wide and 120 high, leaning as the planks on them do
 for i in (3, 2, 1, 0):
     l, top = -430 + 210 * i, -350 + 120 * i
@@ -159,7 +159,7 @@ for name, w, cloth, colour in (("sheet", 140, ((-62, -98), (60, -90), (56, 94), 
         wash.flat(box(x, -88, 8, 22, 2), far(WOOD, .05))
 
 # The cellar's store
-air("#3b3526")
+air("#463446")
 rack = Picture("sets/rack", 460, 600)
 piece(rack, box(0, 0, 440, 580, 10), dark(far(WOOD, .3), .25))
 for y in range(3):

@@ -580,6 +580,48 @@ def front(place, act):
             p.ink(f"M-600-330q4 30 24 26t14-26", 9, ink)
 
 
+def near(place, act):
+    """What grows or lies between the audience and the stage, beside the board: it hangs over the frame and hides the drapes' hem. The board is to its right."""
+    p, rng, foot = Picture(f"lands/{place}-{act + 1}-near", 520, 480), random.Random(act + 9), 250
+    ink = {"meadow": ("#24331c", "#0a1440", "#03222a"), "cellar": ("#2c0c20", "#0a1244", "#041c26"), "ruins": ("#173c46", "#1c1048", "#06222e")}[place][act]
+    rim = {"meadow": ("#b8a03c", "#3c5cc0", "#c8503c"), "cellar": ("#e8843c", "#e89a40", "#f05a34"), "ruins": ("#f09a94", "#5cc8d0", "#d0409c")}[place][act]
+    back = mix(ink, rim, .22)
+    slope = lambda x: max(.2, min(1, (250 - x) / 460))
+    if place == "meadow":
+        p.flat(blades(rng, -256, 236, foot, lambda x: 90 + 270 * slope(x), 16), back)
+        for x, h in ((-206, 396), (-120, 318), (-26, 236), (78, 180)):
+            p.ink(f"M{x} {foot}Q{x + 14} {foot - h / 2} {x + 2} {foot - h}", 7, ink)
+            if act == 1:  # cornflowers sleep
+                p.flat(smooth((x - 16, foot - h), (x + 2, foot - h - 38), (x + 20, foot - h), (x + 2, foot - h + 18)), "#4a6ce0")
+            elif act == 0:
+                for i in range(4):
+                    p.flat(oval(x + 2 + 15 * math.cos(i * 1.57 + .6), foot - h + 10 * math.sin(i * 1.57 + .6), 19, 15), ("#d8453a", "#b8342f")[i % 2])
+                p.flat(oval(x + 2, foot - h, 8), ink)
+            else:  # thistles
+                p.flat(snip(x + 2, foot - h + 8, 19, 21, cuts=9, seed=x, wobble=.1), ink)
+                p.flat(poly((x - 20, foot - h), (x - 28, foot - h - 36), (x - 8, foot - h - 20), (x + 2, foot - h - 46), (x + 12, foot - h - 20), (x + 32, foot - h - 36), (x + 24, foot - h)), "#e0503c")
+        p.flat(blades(rng, -256, 250, foot, lambda x: 60 + 220 * slope(x), 13), ink)
+    elif place == "cellar":
+        for x, y, w, h in ((-166, foot, 190, 210), (-190, foot - 204, 150, 150), (12, foot, 146, 150)):
+            p.flat(smooth((x - w * .36, y - h), (x + w * .36, y - h), (x + w * .5, y - h / 2), (x + w * .36, y), (x - w * .36, y), (x - w * .5, y - h / 2), pull=.14), (back, ink))
+            for t in (.24, .76):
+                p.ink(f"M{n(x - w * .44)} {n(y - h * t)}Q{x} {n(y - h * t + 10)} {n(x + w * .44)} {n(y - h * t)}", 9, ink).ink(f"M{n(x + w * .1)} {n(y - h * t + 7)}L{n(x + w * .42)} {n(y - h * t)}", 5, rim, .8)
+            p.ink(f"M{n(x + w * .37)} {n(y - h + 6)}Q{n(x + w * .56)} {n(y - h / 2)} {n(x + w * .37)} {n(y - 6)}", 6, rim, .75)
+        x, y = 12, foot - 150  # somebody left a candle in a bottle
+        glow(p, x, y - 128, 110, rim, .7)
+        p.flat(f"M{x - 21} {y}V{y - 44}q0-18 13-26V{y - 94}h16v24q13 8 13 26V{y}z", ink).ink(f"M{x + 16} {y - 6}V{y - 44}", 5, rim, .7)
+        p.flat(box(x, y - 104, 14, 26, 3), BONE).flat(smooth((x - 9, y - 124), (x, y - 154), (x + 9, y - 124), (x, y - 116), pull=.2), LAMP)
+    else:
+        p.flat(broken(-130, foot, 112, 350, 6), (back, ink)).ink("".join(f"M{n(-130 + 112 * i)} {foot - 40}l5-226" for i in (-.26, 0, .26)), 9, ink, .8)
+        p.ink(f"M-81 {foot - 44}l6-240", 7, rim, .8)
+        p.flat(smooth((0, foot), (-6, foot - 60), (40, foot - 94), (104, foot - 86), (138, foot - 40), (134, foot), pull=.12), (back, ink)).ink(f"M40 {foot - 92}L104 {foot - 84}L138 {foot - 40}", 6, rim, .7)
+        p.flat(blades(rng, -256, 250, foot, lambda x: 46 + 90 * slope(x), 21, 26), ink)
+        vine = ""
+        for i in range(11):
+            vine += snip(-174 + 52 * math.sin(i * .9) + i * 5, foot - 40 - i * 27, 21, 17, cuts=6, seed=i)
+        p.flat(vine, mix(ink, rim, .34))
+
+
 def backstage(act):
     """Behind the theatre's own scenes: flats seen from the back, ropes, sandbags."""
     p, l = backdrop(f"backstage-{act + 1}"), ACTS[act]
@@ -667,6 +709,7 @@ for wide, strength in ((1, .2), (.72, .24)):
 for number in range(3):
     for where in ("meadow", "cellar", "ruins"):
         front(where, number)
+        near(where, number)
     for draw in (meadow, ruins, cellar, backstage):
         draw(number)
     for time_of_year in YEAR:

@@ -31,8 +31,7 @@ bool isCarried(const ItemDefinition& item, const HeroState& hero) {
 Ensemble::Partner partnerOf(const ItemDefinition& item, const HeroState& hero) {
   return {.name = item.playerFacingName(),
           .sign = item.picture ? "<q=" + item.picture->name() + ">" : "",
-          .isCarried = isCarried(item, hero),
-          .item = &item};
+          .isCarried = isCarried(item, hero)};
 }
 
 Ensemble::Partner partnerOf(const Ability& ability, const HeroState& hero) {
@@ -121,8 +120,9 @@ std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero
       partners.erase(partners.begin() + 1, partners.end());
     }
     std::string names;
-    for (const auto& [name, sign, isCarried, item] : partners) {
-      names += (names.empty() ? "" : " / ") + (isCarried ? "<c=ember>" + name + "</c>" : name);
+    for (const auto& [name, sign, isCarried] : partners) {
+      names +=
+          (names.empty() ? "" : " / ") + sign + (isCarried ? "<c=ember>" + name + "</c>" : name);
     }
     std::vector<const Stat*> stats;
     first.getStats(stats);

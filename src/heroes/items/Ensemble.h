@@ -27,7 +27,6 @@ class Ensemble final : public engine::Asset {
     std::string name;  // as the player knows it
     std::string sign;  // its small picture, for a text
     bool isCarried = false;
-    const ItemDefinition* item = nullptr;  // none: a skill
   };
   // What a find goes with that this hero can have; what the hero carries comes first.
   static std::vector<Partner> partnersOf(const engine::Asset& find, const HeroState& hero);

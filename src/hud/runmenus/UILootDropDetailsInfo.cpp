@@ -64,18 +64,6 @@ std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
   }
 }
 
-std::string kindOf(const ItemDefinition* item) {
-  if (!item) return sceneText("s_gameui_kind_skill");
-  switch (item->type) {
-    case ItemDefinition::E_Type::Weapon:
-      return sceneText("s_gameui_kind_weapon");
-    case ItemDefinition::E_Type::Trinket:
-      return sceneText("s_gameui_kind_trinket");
-    default:
-      return sceneText("s_gameui_kind_armor");
-  }
-}
-
 }  // namespace
 
 void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& type) {
@@ -210,19 +198,16 @@ void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scal
   }
 }
 
-// What the hero carries is lit. Where there is room, it says what sort of thing it is.
+// Only what the hero carries: names of things that one has never met tell nothing.
 void UILootDropDetailsInfo::showPartners(const engine::Asset* find) {
   if (!_partners) return;
   const HeroState* hero = ObjectMan::getHeroState();
   std::string names;
-  if (find && hero &&
-      Ensemble::effectsOf(*find, *hero, true).empty()) {  // else its card tells more
-    const std::vector<Ensemble::Partner> partners = Ensemble::partnersOf(*find, *hero);
-    for (const Ensemble::Partner& one : partners) {
-      if (!names.empty()) names += ", ";
-      names += one.sign + (one.isCarried ? "<c=lamp>" + one.name + "</c>" : one.name);
+  const bool tellsMore = find && hero && !Ensemble::effectsOf(*find, *hero, true).empty();
+  if (find && hero && !tellsMore) {
+    for (const Ensemble::Partner& one : Ensemble::partnersOf(*find, *hero)) {
+      if (one.isCarried) names += (names.empty() ? "" : ", ") + one.sign + one.name;
     }
-    if (partners.size() == 1) names += " (" + kindOf(partners.front().item) + ")";
   }
   _partners->object().setActive(!names.empty());
   _partners->setText(StringProcessor::fill(sceneText("s_gameui_find_partners"), names));

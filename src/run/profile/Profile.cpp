@@ -160,6 +160,7 @@ void Profile::resetProfileData() {
 }
 
 void Profile::resetRunData() {
+  _runGivenUp.reset();
   if (!_isRunSaved) _progress.hasActiveRun = false;  // left before its first board began
   TutorialRecord& tutorials = _progress.tutorials;
   // A first run that was broken off begins again from its tutorials.
@@ -177,6 +178,19 @@ void Profile::resetRunData() {
     tutorials.witnessedIds.clear();
     _progress.enemyAbilitiesLearned.clear();
   }
+}
+
+void Profile::giveUpStoredRun(const PlayerInfoSnapshot& run) {
+  _runGivenUp = std::make_unique<PlayerInfoSnapshot>(run);
+}
+
+// The new run lies where the old one was: now that has ended like any other.
+void Profile::setRunSaved() {
+  _isRunSaved = true;
+  const auto ended = std::exchange(_runGivenUp, nullptr);
+  if (!ended) return;
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, *ended);
+  if (ended->runType == LeaderboardProvider::E_LeaderboardRunType::Normal) keepScore(*ended);
 }
 
 void Profile::clearHasActiveRun() {

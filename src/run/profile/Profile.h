@@ -69,7 +69,8 @@ class Profile final : public engine::Component {
   void resetProfileData();
   void resetRunData();
   void clearHasActiveRun();  // the run is given up
-  void setRunSaved() { _isRunSaved = true; }
+  void setRunSaved();
+  void giveUpStoredRun(const PlayerInfoSnapshot& run);  // once another has taken its place
 
   // --- The player ---
   bool isTesting() const { return _testInfo != nullptr; }
@@ -368,6 +369,7 @@ class Profile final : public engine::Component {
   unsigned _derivedRoomRandomCount = 0;  // these name the generators
   unsigned _derivedScarabRandomCount = 0;
   const std::unique_ptr<PlayerInfoSnapshot> _lastRunSnapshot;
+  std::unique_ptr<PlayerInfoSnapshot> _runGivenUp;  // still stored: one may turn back
   Subscriptions _events;
   bool _unsupportedSaveVersionDetected = false;
   bool _waitsForReviewPrompt = false;

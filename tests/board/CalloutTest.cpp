@@ -34,7 +34,7 @@ class Callouts : public LittleBoard {
         .add("templates/endless.json", R"({ "template": "callout",
           "changes": { ".": { "set": { "AnimationPlayer": { "clips": ["endless"] } } } } })");
     folder.add("templates/points.json", R"({ "name": "points", "template": "callout",
-          "changes": { ".": { "set": { "Callout": { "mergeDistance": 5, "distanceBesideFlight": 3 } } } } })");
+          "changes": { ".": { "set": { "Callout": { "mergeDistance": 5, "distanceBesideHit": 3 } } } } })");
     for (const std::string name : {"dodged", "levelUp", "caught"}) {
       folder.add("templates/" + name + ".json", R"({ "template": "callout", "name": ")" + name +
                                                     R"(", "changes": { ".": { "set": {
@@ -124,28 +124,42 @@ TEST_F(Callouts, AppearWhereTheHeroIsSeen) {
   EXPECT_THAT(shown(), ElementsAre("bound <!|!> at 2,5"));
 }
 
-TEST_F(Callouts, StandBesideTheFlightAndAddUpWhereTheyMeet) {
+TEST_F(Callouts, StandBesideWhatWasHitAndAddUpWhereTheyMeet) {
   const auto* points = bed->content.find<engine::Template>("points");
   BoardActor& peg = makePeg("Peg", {20, 30, 0});
   BoardActor& other = makePeg("Peg", {20, 50, 0});
-  hero->object().setPosition({20, 36, 0});  // comes from above
+  hero->object().setPosition({16, 36, 0});  // comes from the left
   CalloutMan::spawnCallout(points, &peg, "+5");
   CalloutMan::spawnCallout(points, &peg, "+10");
   CalloutMan::spawnCallout(points, &peg, "Ow!");
   CalloutMan::spawnCallout(points, &peg, "Ow!");  // says it again
   CalloutMan::spawnCallout(points, &other, "+5");
-  EXPECT_THAT(shown(), ElementsAre("points <+15|+15> at 20,27", "points <Ow!|Ow!> at 20,27",
-                                   "points <+5|+5> at 20,53"));
+  EXPECT_THAT(shown(), ElementsAre("points <+15|+15> at 23,30", "points <Ow!|Ow!> at 23,30",
+                                   "points <+5|+5> at 23,50"));
 
   for (const char* change : {"-6", "+2"}) CalloutMan::spawnCallout(points, &peg, change);
-  EXPECT_THAT(shown(), ElementsAre("points <-4|-4> at 20,27"));
+  EXPECT_THAT(shown(), ElementsAre("points <-4|-4> at 23,30"));
   for (const char* change : {"+8", "-6"}) CalloutMan::spawnCallout(points, &peg, change);
-  EXPECT_THAT(shown(), ElementsAre("points <+2|+2> at 20,27"));
+  EXPECT_THAT(shown(), ElementsAre("points <+2|+2> at 23,30"));
 
   CalloutMan::spawnCallout(points, &peg, "-25");
-  hero->object().setPosition({20, 24, 0});  // and back from below
+  hero->object().setPosition({24, 24, 0});  // and back from the right
   CalloutMan::spawnCallout(points, &peg, "-28");
-  EXPECT_THAT(shown(), ElementsAre("points <-53|-53> at 20,33"));
+  EXPECT_THAT(shown(), ElementsAre("points <-53|-53> at 17,30"));
+}
+
+TEST_F(Callouts, CoverNeitherMonstersNorOneAnother) {
+  const auto* points = bed->content.find<engine::Template>("points");
+  BoardActor& hit = makePeg("Monster", {20, 30, 0});
+  makePeg("Monster", {28, 26, 0});
+  hero->object().setPosition({10, 30, 0});
+  CalloutMan::spawnCallout(points, &hit, "-5");
+  EXPECT_THAT(shown(), ElementsAre("points <-5|-5> at 17,30")) << "somebody stands to the right";
+
+  BoardActor& left = makePeg("Peg", {14, 32, 0});
+  CalloutMan::spawnCallout(points, &left, "+1");
+  CalloutMan::spawnCallout(points, &hit, "-5");
+  EXPECT_THAT(shown(), ElementsAre("points <+1|+1> at 11,32", "points <-5|-5> at 20,33"));
 }
 
 TEST_F(Callouts, OfWordsAreReadOneUnderTheOther) {

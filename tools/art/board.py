@@ -6,7 +6,11 @@ from paper import *
 import items  # whose moth flies here, too
 
 
-# What stands still is pale and plain; what has been hit lights up and shows a star.
+# What can be hit is pale and plain; what has been hit goes dark and shows a star, so that the way of a flight is seen.
+SPENT = (mix(DUSK, STEEL, .3), mix(DUSK, NIGHT, .35))
+SPENT_STAR = mix(DUSK, BONE, .45)
+
+
 def peg(name, r, fill, heart=None):
     p = Picture(f"board/{name}", 2 * r + 4)
     line = 5 if r < 40 else 7
@@ -18,10 +22,10 @@ def peg(name, r, fill, heart=None):
 
 for name, r in (("peg", 30), ("peg-large", 50), ("peg-huge", 70)):
     peg(name, r, (light(STEEL, .88), light(STEEL, .5)))
-    peg(name + "-hit", r, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
+    peg(name + "-hit", r, SPENT, SPENT_STAR)
 
 peg("peg-small", 20, (light(WATER, .86), light(WATER, .6)))
-peg("peg-small-hit", 20, (light(LAMP, .45), mix(LAMP, EMBER, .35)), BONE)
+peg("peg-small-hit", 20, SPENT, SPENT_STAR)
 
 
 def block(name, d, width, height, fill, mark, line=6):
@@ -35,16 +39,16 @@ grain = lambda w: lambda p: p.ink(f"M{-w} -9Q0 -14 {w} -8M{-w} 8Q0 3 {w} 9", 3, 
 
 
 def heart(p, is_hit, x, y, r, fill):
-    p.flat(star(x, y, r, 4, .42), BONE) if is_hit else p.ink(oval(x, y, r * .5), 5, dark(fill[1], .25))
+    p.flat(star(x, y, r, 4, .42), SPENT_STAR) if is_hit else p.ink(oval(x, y, r * .5), 5, dark(fill[1], .25))
 
 
-for name, fill in (("", (light(timber, .74), light(timber, .52))), ("-hit", lit)):
+for name, fill in (("", (light(timber, .74), light(timber, .52))), ("-hit", SPENT)):
     block("peg-tile" + name, sheet(0, 0, 57, 57, bite=6, seed=3, lean=1), 64, 64, fill,
           lambda p: heart(p, name, 0, 0, 17, fill))
     block("peg-plank" + name, sheet(0, 0, 157, 31, bite=5, seed=6, lean=1), 166, 40, fill, grain(70))
     for x in (-62, 62):
         Picture.all["board/peg-plank" + name].pin(x, 0, 6)
-for name, fill in (("", (light(MOSS, .8), light(MOSS, .52))), ("-hit", lit)):
+for name, fill in (("", (light(MOSS, .8), light(MOSS, .52))), ("-hit", SPENT)):
     block("peg-wedge" + name, poly((-2, -32), (2, -32), (37, 27), (33, 31), (-33, 31), (-37, 27)), 82, 78, fill,
           lambda p: heart(p, name, 0, 10, 15, fill))
 

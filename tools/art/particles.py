@@ -12,3 +12,5 @@ for colour, inset in ((SHADE, 0), (WHITE, 7)):
     for x, y, r in ((-28, 8, 28), (2, -20, 32), (30, 6, 26), (2, 22, 30)):
         puff.flat(oval(x - inset * .6, y - inset * .9, r - inset), colour)
 Picture("particles/ring", 160).raw('<circle r="70" fill="none" stroke="#fff" stroke-width="14"/>')
+
+Picture("particles/blow", 380).flat(star(0, 0, 186, 13, .56, 7), OUTLINE).flat(star(0, 0, 170, 13, .56, 7), LAMP).flat(star(0, 0, 118, 13, .6, 20), EMBER)

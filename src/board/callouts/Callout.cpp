@@ -37,7 +37,7 @@ void Callout::describe(engine::Describe<Callout>& type) {
       .field("mergeDistance", &Callout::_mergeDistance)
       .field("takesOver", &Callout::_takesOver)
       .field("lineHeight", &Callout::_lineHeight)
-      .field("distanceBesideFlight", &Callout::_distanceBesideFlight)
+      .field("distanceBesideHit", &Callout::_distanceBesideHit)
       .check<&Callout::check>();
 }
 

@@ -30,7 +30,7 @@ class Callout final : public engine::Component {
   float lineHeight() const { return _lineHeight; }
   bool takesOver() const { return _takesOver; }
   float width() const;  // of its words
-  float distanceBesideFlight() const { return _distanceBesideFlight; }
+  float distanceBesideHit() const { return _distanceBesideHit; }
   const engine::Template* kind() const { return _kind; }
   const engine::Vec3& subject() const { return _subject; }
   void setOrigin(const engine::Template& kind, const engine::Vec3& subject) {
@@ -57,7 +57,7 @@ class Callout final : public engine::Component {
   float _mergeDistance = 0;         // a new one of its kind as near as this becomes one with it
   float _lineHeight = 0;            // words that come together stand so far under each other
   bool _takesOver = false;          // from those that do so as well: only the last one is read
-  float _distanceBesideFlight = 0;  // from what was hit, away from the hero
+  float _distanceBesideHit = 0;  // from the middle of what was hit
 
   // Running
   const engine::Template* _kind = nullptr;

@@ -50,16 +50,36 @@ engine::Vec3 placeOverHero(const engine::Template& callout) {
   return prototype ? keptWithin(prototype->getConstrainingBounds(), place) : place;
 }
 
-// Where it covers neither the hit nor the way that the hero takes from there.
-// Words are wider than high.
-engine::Vec3 besideFlight(const engine::Template& callout, const engine::Vec3& hit) {
-  const engine::Vec3 shape(1.3f, 1, 1);
+bool covers(const engine::Vec3& place, const engine::Vec3& other) {
+  constexpr engine::Vec2 room{9, 6};
+  return std::abs(place.x - other.x) < room.x && std::abs(place.y - other.y) < room.y;
+}
+
+bool isTaken(const engine::Vec3& place, const engine::Vec3& hit) {
+  constexpr float widest = 55;  // beyond it the frame begins
+  if (std::abs(place.x) > widest) return true;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    const engine::Vec3 there = peg->object().worldPosition();
+    if (peg->isMonster() && peg->health() > 0 && there != hit && covers(place, there)) return true;
+  }
+  return std::ranges::any_of(engine::current().findAll<Callout>(), [&](const Callout* other) {
+    return other->subject() != hit && covers(place, other->object().worldPosition());
+  });
+}
+
+// Beside what was hit and out of the hero's way, but not below: there stands how a monster fares.
+// Where another monster or figure is, it takes the other side, or stands above.
+engine::Vec3 besideHit(const engine::Template& callout, const engine::Vec3& hit) {
   const auto* prototype = callout.prototype().get<Callout>();
   const HeroBase* hero = ObjectMan::getHeroBase();
-  if (!prototype || !hero) return hit;
-  const engine::Vec3 way = hit - hero->object().worldPosition();
-  return hit + engine::directionOf(engine::Vec3(way.x, way.y, 0)) * shape *
-                   prototype->distanceBesideFlight();
+  if (!prototype || !hero || prototype->distanceBesideHit() <= 0) return hit;
+  const float away = hit.x < hero->object().worldPosition().x ? -1.0f : 1.0f;
+  const engine::Vec3 first(away, 0, 0), above(0, 1, 0);
+  for (const engine::Vec3& side : {first, -first, above}) {
+    const engine::Vec3 place = hit + side * prototype->distanceBesideHit();
+    if (!isTaken(place, hit)) return place;
+  }
+  return hit + first * prototype->distanceBesideHit();
 }
 
 // One of the same kind that speaks of the same place takes up the number.
@@ -152,7 +172,7 @@ void CalloutMan::onEnabled() {
 Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& subject,
                            const std::string& message) {
   if (!callout || !_singleton || GameParams::disableCallouts()) return nullptr;
-  const engine::Vec3 position = besideFlight(*callout, subject);
+  const engine::Vec3 position = besideHit(*callout, subject);
   if (Callout* merged = merge(*callout, subject, message)) {
     merged->object().setWorldPosition(position);
     return merged;

@@ -28,8 +28,11 @@ class MonsterHitHelper final : public engine::Component {
         .field("stop", &MonsterHitHelper::_stop)
         .field("lastStop", &MonsterHitHelper::_lastStop)
         .field("kick", &MonsterHitHelper::_kick)
+        .field("lastKick", &MonsterHitHelper::_lastKick)
+        .field("lastBlow", &MonsterHitHelper::_lastBlow)
         .field("paper", &MonsterHitHelper::_paper)
         .field("scraps", &MonsterHitHelper::_scraps)
+        .field("lastScraps", &MonsterHitHelper::_lastScraps)
         .field("onHit", &MonsterHitHelper::_onHit);
   }
 
@@ -51,8 +54,12 @@ class MonsterHitHelper final : public engine::Component {
     const float strength = isLast ? 1 : std::min(lost / _heavyPercent, 1.0f);
     const Vec3 way = wayOf(change);
     _onHit(isLast ? _lastStop : glm::mix(_stop.x, _stop.y, strength));
-    shakeBoard(way, glm::mix(_kick.x, _kick.y, strength));
-    tearPaper(*peg, way, strength);
+    shakeBoard(way, isLast ? _lastKick : glm::mix(_kick.x, _kick.y, strength));
+    if (isLast && _lastBlow) {
+      engine::current().instantiate(*_lastBlow, peg->object().worldPosition(), engine::noRotation);
+    }
+    tearPaper(*peg, way,
+              isLast ? _lastScraps : static_cast<int>(glm::mix(_scraps.x, _scraps.y, strength)));
   }
 
   static Vec3 wayOf(const ActorHealthModifiedData& change) {
@@ -63,14 +70,14 @@ class MonsterHitHelper final : public engine::Component {
     return glm::length(way) > 0.01f ? engine::directionOf(Vec3(Vec2(way), 0)) : down;
   }
 
-  void tearPaper(const PegState& peg, const Vec3& way, float strength) const {
+  void tearPaper(const PegState& peg, const Vec3& way, int count) const {
     const engine::SceneObject* front = peg.object().findPath("Look/Front");
     const auto* body = front ? front->getInChildren<engine::SpriteRenderer>() : nullptr;
     if (!_paper || !body) return;
     engine::SceneObject& paper =
         engine::current().instantiate(*_paper, peg.object().worldPosition(), engine::noRotation);
     if (auto* scraps = paper.get<TornPaper>()) {
-      scraps->tear(*body, way, static_cast<int>(glm::mix(_scraps.x, _scraps.y, strength)));
+      scraps->tear(*body, way, count);
     }
   }
 
@@ -79,8 +86,11 @@ class MonsterHitHelper final : public engine::Component {
   Vec2 _stop{0.05f, 0.067f};  // seconds
   float _lastStop = 0.1f;     // for the hit that fells it
   Vec2 _kick{0.5f, 2};        // of the camera, beside a hit on the hero
+  float _lastKick = 3;
+  const engine::Template* _lastBlow = nullptr;  // is seen where somebody falls
   const engine::Template* _paper = nullptr;
   Vec2 _scraps{4, 16};
+  int _lastScraps = 24;
   engine::Calls<float> _onHit;  // with the seconds for which the play is to hold
 
   // Running

@@ -130,7 +130,7 @@ class Evening:
 
     def turned(self, sky, strength, ground, leaf, edge=None):
         """The same evening at another time of the year."""
-        return Evening([mix(c, sky, strength * .6) for c in self.sky], [mix(c, g, strength) for c, g in zip(self.ground, ground)], self.shine,
+        return Evening([mix(c, s, strength) for c, s in zip(self.sky, sky)], [mix(c, g, strength) for c, g in zip(self.ground, ground)], self.shine,
                        edge or mix(self.edge, leaf, .5), leaf)
 
 
@@ -142,12 +142,29 @@ RUINS = (Evening(("#662c66", "#a84076", "#dc6084", "#f08c88", "#fcc09c"), ("#7f8
          Evening(("#05161f", "#0a2c38", "#125058", "#23757a", "#4a9a98"), ("#2c7077", "#17505a", "#0d3640", "#061e28"), "#ff6fc4", "#5cb0ac"))
 FROSTY = Evening(("#2f4674", "#456697", "#6286b2", "#88a9c8", "#b3c9d8"), ("#a9c0d8", "#8ba8c8", "#6c8cb4", "#4a6a98"), "#f6ecd8", "#e8f0fa")
 BEWITCHED = Evening(("#180c40", "#2e1664", "#4a2c88", "#4a7c80", "#9ad45a"), ("#5f9448", "#3c6456", "#2c3868", "#181440"), "#d8f07a", "#a8e05c", "#6c44a4")
-# The year goes by outside, too
+# The year goes by outside, too, in a light of its own over every act
 YEAR = {
-    "winter": lambda e, act: FROSTY if act == 0 else e.turned("#7f9fd0", .5 - .08 * act, ("#dbe8f8", "#b4cae8", "#86a4cc", "#54709c"), "#e8f0fa", "#eef4fc"),
-    "lanterns": lambda e, act: BEWITCHED if act == 0 else e.turned("#3a2488", .8, ("#5f8f4a", "#3c5f5c", "#2e3468", "#191440"), "#7a4cae", "#a8e05c"),
-    "spring": lambda e, act: e.turned("#f2b4c8", .5, ("#b8d880", "#8cc06c", "#5c9c58", "#34684a"), "#f4b4c6"),
+    "winter": lambda e, act: FROSTY if act == 0 else e.turned(("#1c3468", "#31548e", "#5580b8", "#8fb2d8", "#c4d8ec"), .8, ("#dbe8f8", "#a4bee0", "#6c90c4", "#3a5a94"), "#e8f0fa", "#eef4fc"),
+    "lanterns": lambda e, act: BEWITCHED if act == 0 else e.turned(("#180a40", "#30146c", "#54309c", "#4a8078", "#a4e04c"), .72, ("#6c9c48", "#42685c", "#2c3468", "#180f40"), "#7a4cae", "#a8e05c"),
+    "spring": lambda e, act: e.turned(("#7c5cb0", "#b470b8", "#ec94b4", "#ffc0b8", "#ffe0c4"), (.8, .62, .66)[act], ("#c8e088", "#94c870", "#5ca05c", "#34704c"), "#ffc0d0", "#f0f0a8"),
 }
+
+
+def disc(p, x, y, r, colours, spots, season=None):
+    """A moon. In autumn somebody has cut a face into it, in winter it has a ring, in spring it is in bloom."""
+    colours, spots = {"winter": (("#dce8f8", "#9cb8de"), "#8aa8d4"), "lanterns": (("#ffa63c", "#e0561f"), "#b8401c"), "spring": (("#ffe0e4", "#f890b0"), "#f4789c")}.get(season, (colours, spots))
+    if season == "winter":
+        p.ink(oval(x, y, r * 1.36), 7, "#ffffff", .4)
+    p.flat(snip(x, y, r, cuts=30, seed=6), colours)
+    if season != "lanterns":
+        for dx, dy, s in ((-.4, -.32, .18), (.34, .02, .27), (-.18, .48, .15), (.3, -.56, .12)):
+            p.flat(snip(x + dx * r, y + dy * r, r * s, cuts=11, seed=int(r * s)), spots, .55)
+        return
+    for k in (.34, .72):
+        p.ink(oval(x, y, r * k, r * .97), r * .04, spots, .7)
+    for side in (-1, 1):
+        p.flat(poly((x + side * r * .14, y - r * .08), (x + side * r * .6, y - r * .12), (x + side * r * .4, y - r * .52)), "#ffe884")
+    p.flat(poly(*((x + a * r, y + b * r) for a, b in ((-.66, .14), (-.4, .3), (-.26, .2), (-.1, .36), (.1, .36), (.26, .2), (.4, .3), (.66, .14), (.44, .56), (.22, .5), (.06, .66), (-.2, .64), (-.36, .52)))), "#ffe884")
 
 
 def heaven(p, evening, horizon):
@@ -230,9 +247,7 @@ def meadow(act, season=None):
         glow(p, -150, 150, 300, e.shine, .4, .6)
     else:  # a red moon that nobody asked for
         lamplight(p, -260, 20, 400, "#ff9a5c", "#f0503c", "#7a2a4c", strength=.7)
-        p.flat(snip(-260, 10, 196, cuts=28, seed=6), ("#ff8a54", "#e0402f"))
-        for dx, dy, s in ((-70, -66, 34), (62, -30, 50), (-20, 40, 26), (30, -120, 20)):
-            p.flat(snip(-260 + dx, 10 + dy, s, cuts=11, seed=s), "#c8342c", .5)
+        disc(p, -260, 10, 196, ("#ff8a54", "#e0402f"), "#c8342c", season)
         for y, x, w in ((-30, -300, 420), (40, 260, 360), (-150, 240, 300), (-250, -380, 260)):
             cloud(p, x, y, w, mix(e.sky[0], e.sky[1], .6), mix(e.sky[2], e.sky[3], .35))
     ridge(p, far_, (e.at(1), e.at(.78)), e.edge, .7)
@@ -329,9 +344,7 @@ def ruins(act, season=None):
             p.flat(star(-620 + 1240 * ((i * .618) % 1), rng.uniform(-490, 90), rng.choice((5, 5, 8, 12)), 4, .28), "#e0d4ff", .55)
         x, y, r = 270, -190, 190
         glow(p, x, y, 560, "#35b8d0", .5)
-        p.flat(snip(x, y, r, cuts=30, seed=6), ("#7cf0e4", "#2fb4b4"))
-        for dx, dy, s in ((-76, -60, 36), (64, 4, 52), (-36, 92, 30), (56, -104, 22), (-112, 26, 18)):
-            p.flat(snip(x + dx, y + dy, s, cuts=11, seed=s), "#3a93ae", .6)
+        disc(p, x, y, r, ("#7cf0e4", "#2fb4b4"), "#3a93ae", season)
         for cx, cy, w in ((40, -120, 190), (480, -90, 200), (-460, -230, 210)):
             cloud(p, cx, cy, w, e.sky[1], mix(e.sky[3], "#4fc0cc", .25))
     else:  # a storm that has stood there for a century
@@ -348,10 +361,11 @@ def ruins(act, season=None):
             p.flat(f"M{x - 8} {top + 92}V{top + 68}a8 8 0 0 1 16 0V{top + 92}z", e.sky[-1] if act == 1 else e.shine, .8)
         ridge(p, far_, (e.at(.8), e.at(.6)), e.edge, .5)
     if act == 1:
-        p.flat(box(0, 350, W + 10, 400), ("#43308c", "#2a1a62", "#150b36"))
-        glow(p, 270, 220, 320, "#35b8d0", .45, .5)
+        p.flat(box(0, 350, W + 10, 400), tuple(mix(c, e.at(d), .7 if season else 0) for c, d in (("#43308c", .7), ("#2a1a62", .4), ("#150b36", .1))))
+        mirror = {"winter": "#f4f8ff", "lanterns": "#ff9a3c", "spring": "#ffb0c4"}.get(season, "#6fd6da")
+        glow(p, 270, 220, 320, mix(mirror, "#35b8d0", 0 if season else 1), .45, .5)
         for i, w in enumerate((150, 190, 176, 150, 166, 120, 132, 90, 70)):  # the moon's mirror
-            p.flat(smooth((270 - w + 9 * (i % 3), 176 + i * 25), (270, 170 + i * 25), (270 + w - 14 * (i % 2), 177 + i * 25), (270, 186 + i * 25), pull=.2), "#6fd6da", .62 - i * .045)
+            p.flat(smooth((270 - w + 9 * (i % 3), 176 + i * 25), (270, 170 + i * 25), (270 + w - 14 * (i % 2), 177 + i * 25), (270, 186 + i * 25), pull=.2), mirror, .62 - i * .045)
         for x, y, w in ((-470, 236, 130), (-300, 300, 90), (430, 262, 100), (-90, 372, 110), (380, 390, 150)):
             p.ink(f"M{x - w} {y}q{w / 2}-9 {w} 0t{w} 0", 5, "#7a62c8", .55)
         for x, y, h, w in ((-470, 270, 250, 66), (-370, 262, 130, 54), (-250, 256, 60, 46), (500, 310, 170, 66)):  # they stand in it up to their knees

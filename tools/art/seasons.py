@@ -268,3 +268,16 @@ splat = Picture("season/snowball-hit", 560, 520)
 splat.flat(snip(0, -20, 205, 190, 19, 7, wobble=.22), mix(ICE, WATER, .35)).flat(snip(-4, -28, 190, 174, 19, 7, wobble=.22), ICE).flat(snip(-20, -46, 112, 96, 13, 4, wobble=.2), "#ffffff")
 for x, y, r in ((-236, -120, 24), (-206, 130, 17), (224, -150, 21), (238, 60, 27), (60, -232, 19), (-90, 216, 22), (120, 214, 15)):
     splat.flat(snip(x, y, r, cuts=9, seed=x), ICE)
+
+# A cherry tree leans in from the wings
+bough = Picture("season/spring-bough", 460, 300)
+rng = random.Random(4)
+limbs = (((-240, -96), (-60, -128), (190, -40), 22), ((-120, -112), (-40, -40), (96, 70), 13), ((-200, -100), (-190, 10), (-120, 110), 13), ((40, -92), (120, -120), (214, -112), 10))
+for (ax, ay), (bx, by), (cx, cy), thick in limbs:
+    bough.ink(f"M{ax} {ay}Q{bx} {by} {cx} {cy}", thick, "#4a2c44")
+for (ax, ay), (bx, by), (cx, cy), thick in limbs:
+    for i in range(9):
+        t = .2 + .8 * i / 8
+        x, y = ((1 - t) ** 2 * a + 2 * t * (1 - t) * b + t * t * c for a, b, c in ((ax, bx, cx), (ay, by, cy)))
+        x, y, r = x + rng.uniform(-22, 22), y + rng.uniform(-18, 22), rng.uniform(15, 25)
+        blossom(bough, x, y, r, rng.choice(("#e89ab4", "#f0b4c4", "#d8809c")), "#b84c70", 0)

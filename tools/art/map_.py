@@ -188,3 +188,6 @@ p.paper("M-30 170Q-36 120-10 116H14Q38 120 32 170L26 230H-24z", (mix(DUSK, NIGHT
 p.paper("M-36 40Q-44-26-18-30H20Q42-24 36 40Q0 54-36 40z", glove, line=7, depth=6)
 for y in (-12, 6, 24):
     p.ink(f"M-16 {y}Q6 {y + 5} 30 {y - 1}", 5)
+
+# What falls out of a door that opens, until there is nothing else to be seen
+Picture("map/light-of-place", 400).flat(oval(0, 0, 196), ("round", light(LAMP, .3), LAMP, 0)).flat(oval(0, 0, 130), ("round", light(LAMP, .5), LAMP, 0)).flat(oval(0, 0, 110), ("round", light(LAMP, .6), LAMP))

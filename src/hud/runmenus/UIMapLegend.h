@@ -24,8 +24,7 @@ class UIMapLegend final : public engine::Component {
   void layOut();
 
   // Authored
-  engine::Ref<engine::SpriteRenderer> _leftBoard;
-  engine::Ref<engine::SpriteRenderer> _rightBoard;
+  engine::Ref<engine::SpriteRenderer> _board;
   std::vector<engine::Ref<engine::SceneObject>> _entries;
 
   // Running

@@ -8,6 +8,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Random.h"
+#include "hud/runmenus/WaitingBoss.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
@@ -22,6 +23,10 @@ constexpr float flashCurrentRoomTime = 0.4f;  // seconds
 constexpr float highlightConnectionTime = 0.4f;
 constexpr float setNextRoomVisitedTime = 0.5f;
 constexpr float exitTime = 1;
+constexpr float closest = 5;       // how large the place is when its door opens
+constexpr float lightFrom = 0.7f;  // the part of the way in from which its light fills the view
+constexpr float fullLight = 9;     // of its picture, to fill the widest view
+constexpr engine::Vec2 doorway{0, -1.5f};
 constexpr float scrollEasing = 7;                 // how fast the map follows, a second
 constexpr engine::Vec2 besidePlace{4.9f, -1.2f};  // where the hero stands
 constexpr engine::Vec2 onRoad{0, 1.6f};           // and from the road to there, while it walks
@@ -29,11 +34,11 @@ constexpr float partOffRoad = 0.2f;               // of the way, at both ends
 constexpr int hops = 3;                           // from place to place
 constexpr float nearby = 0.5f;                    // the part of the way after which it is seen
 constexpr float titleBelowPuzzle = -26;           // where its short map leaves room
-constexpr float margin = 11;                      // of the map, beyond the first and last rows
+constexpr float margin = 11;                      // of the map, beyond the last row
+constexpr float skyAbove = 18;                    // of it, above the first one
 constexpr float leastHeight = 39;                 // around a sky with one row of hills
 constexpr float dusk = 0.5f;                      // how dark it is where the boss waits
-constexpr float topOfView = 21;     // from the upper edge of the view to the first row shown
-constexpr float behindRibbon = 7;   // more of it above, where the view is wide
+constexpr float topOfView = 15;     // from the upper edge of the view to the first row shown
 constexpr float roomForBoss = 11;   // below the last row
 constexpr float bottomOfView = 20;  // from the lower edge, or the legend, to the last one
 
@@ -85,6 +90,11 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .field("floorNumberX", &Self::_floorNumberX)
       .field("widthBesideLegend", &Self::_widthBesideLegend)
       .field("widened", &Self::_widened)
+      .field("asideBesideLegend", &Self::_asideBesideLegend)
+      .field("aside", &Self::_aside)
+      .field("columnsAside", &Self::_columnsAside)
+      .field("bossAside", &Self::_bossAside)
+      .required("lightOfPlace", &Self::_lightOfPlace)
       .field("stickerXOffsetRange", &Self::_stickerXOffsetRange)
       .field("stickerYOffset", &Self::_stickerYOffset)
       .field("stickerRotationRange", &Self::_stickerRotationRange)
@@ -163,8 +173,7 @@ void UIMapScreen::initialize() {
   reset();
   if (!mapState()) return;
   const Map& map = mapState()->map();
-  _builtWidth = width();
-  for (const auto& object : _widened) object->setScale({_builtWidth, _builtWidth, 1});
+  makeWidth();
   makeGround();
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
@@ -177,21 +186,31 @@ void UIMapScreen::initialize() {
     const int world = Profile::singleton()->currentWorldIndexModEndless();
     if (background->frameCount() > world) background->setFrame(world);
   }
-  const float top = margin + (_legend->isBeside() ? behindRibbon : 0);
   const float height =
-      std::max(leastHeight, lastRow() * _scaleHelperX + top + margin + roomForBoss);
+      std::max(leastHeight, lastRow() * _scaleHelperX + skyAbove + margin + roomForBoss);
   _frame->setSize({90 * _builtWidth, height});
-  _frame->object().setPosition({0, top - height / 2, 0});
-  const bool isPuzzle = runType() == E_RunType::DailyPuzzle;  // two boards, and nothing to choose
-  _legend->object().setActive(!isPuzzle);
-  _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle ? titleBelowPuzzle : 0, 0});
+  _frame->object().setPosition({0, skyAbove - height / 2, 0});
+  _legend->object().setActive(!isPuzzle());
+  _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle() ? titleBelowPuzzle : 0, 0});
   const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
   scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
 }
 
+// It has two boards, and nothing to choose.
+bool UIMapScreen::isPuzzle() const { return runType() == E_RunType::DailyPuzzle; }
+
+void UIMapScreen::makeWidth() {
+  _builtWidth = width();
+  for (const auto& object : _widened) object->setScale({_builtWidth, _builtWidth, 1});
+  for (const auto& object : _aside) {
+    object->setPosition({isWide() ? _asideBesideLegend : 0, object->position().y, 0});
+  }
+}
+
 engine::Vec2 UIMapScreen::placeOf(engine::Vec2 position) const {
   const float middle = static_cast<float>(mapState()->map().columnCount() / 2);
-  return {(position.y - middle) * _scaleHelperY * _builtWidth, -position.x * _scaleHelperX};
+  return {(position.y - middle) * _scaleHelperY + (isWide() ? _columnsAside : 0),
+          -position.x * _scaleHelperX};
 }
 
 float UIMapScreen::lastRow() const { return static_cast<float>(mapState()->map().rowCount() - 1); }
@@ -224,7 +243,13 @@ void UIMapScreen::makeRoom(const MapRoom& room) {
     if (std::find(ways.begin(), ways.end(), way) == ways.end()) ways.push_back(way);
   }
   graphic->initialize(ways);
+  letBossWaitAside(object);
   _rooms.push_back({room.position, graphic});
+}
+
+void UIMapScreen::letBossWaitAside(const engine::SceneObject& room) const {
+  if (!isWide()) return;
+  for (auto* boss : room.getAllInChildren<WaitingBoss>()) boss->waitAt(_bossAside);
 }
 
 // A row of hills each, the first below the sky: from one kind of land to the next, and darker
@@ -236,13 +261,12 @@ void UIMapScreen::makeGround() {
   for (int row = 1; row <= rows + 1; ++row) {  // one more below the boss
     const int kind = std::min((row - 1) * kinds / rows, kinds - 1);
     auto* hills = engine::current()
-                      .instantiate(*_groundPrefabs[kind],
-                                   engine::Vec3(placeOf({row, 0}), 0) * engine::Vec3(0, 1, 0),
+                      .instantiate(*_groundPrefabs[kind], engine::Vec3(0, placeOf({row, 0}).y, 0),
                                    engine::noRotation, _roomAnchor.get())
                       .getInChildren<engine::SpriteRenderer>();
     const float light = 1 - dusk * static_cast<float>(row) / lastRow();
     if (hills->frameCount() > world) hills->setFrame(world);
-    hills->object().setScale({_builtWidth, 1, 1});
+    hills->object().setScale({_builtWidth, _builtWidth, 1});
     hills->setFlipX(row % 2 == 1);
     hills->setColor({light, light, light, 1});
   }
@@ -251,8 +275,7 @@ void UIMapScreen::makeGround() {
 // Counted on from act to act.
 void UIMapScreen::makeFloorNumbers() {
   const int rows = mapState()->map().rowCount();
-  const bool isPuzzle = runType() == E_RunType::DailyPuzzle;
-  const int first = isPuzzle ? 1 : Profile::singleton()->currentWorldIndex() * rows + 1;
+  const int first = isPuzzle() ? 1 : Profile::singleton()->currentWorldIndex() * rows + 1;
   for (int row = 0; row < rows; ++row) {
     const engine::Vec3 place(_floorNumberX * _builtWidth, -static_cast<float>(row) * _scaleHelperX,
                              0);
@@ -418,8 +441,30 @@ engine::Routine UIMapScreen::present() {
   co_await walk(from, to, highlightConnectionTime + setNextRoomVisitedTime);
   setRoomVisited(to, true);
   letBossWatch(true);
-  co_await engine::seconds(exitTime);
+  for (float passed = 0; passed < exitTime; passed += engine::services().clock.frameTime()) {
+    comeCloseTo(placeOf(to), passed / exitTime);
+    co_await engine::nextFrame();
+  }
+  _roomAnchor->parent()->setActive(false);  // the light fades on the curtain behind the map
   _animatedPanel->exit();
+}
+
+// The view goes in with the hero, until the light behind the door is all there is.
+void UIMapScreen::comeCloseTo(engine::Vec2 place, float part) {
+  engine::SceneObject& scroll = *_roomAnchor->parent();
+  engine::SceneObject& cloth = *scroll.parent();
+  if (part == 0) _closeTo = engine::Vec2(scroll.position());
+  const float size = 1 + (closest - 1) * part * part * part;
+  const engine::Vec2 door = place + doorway;
+  const engine::Vec2 center(cloth.toLocal(engine::Vec3(0)));
+  const engine::Vec2 shown = glm::mix(_closeTo + door, center, part * part);
+  scroll.setScale({size, size, 1});
+  scroll.setPosition(engine::Vec3(shown - door * size, 0));
+  if (_hero) _hero->setPosition(engine::Vec3(glm::mix(place + besidePlace, door, part), 0));
+  const float light = std::max(0.0f, (part - lightFrom) / (1 - lightFrom));
+  _lightOfPlace->object().setActive(light > 0);
+  _lightOfPlace->object().setPosition(cloth.toWorld(engine::Vec3(shown, 0)));
+  _lightOfPlace->object().setScale(engine::Vec3(light * light * fullLight));
 }
 
 engine::Routine UIMapScreen::showWholeAct() {
@@ -436,11 +481,10 @@ engine::Routine UIMapScreen::showWholeAct() {
 
 void UIMapScreen::showActTitle() {
   const Profile& profile = *Profile::singleton();
-  const bool isPuzzle =
-      runType() == E_RunType::DailyPuzzle ||
-      (runType() == E_RunType::WeeklyChallenge && profile.currentWorldIndex() == 0);
+  const bool hasRules =
+      isPuzzle() || (runType() == E_RunType::WeeklyChallenge && profile.currentWorldIndex() == 0);
   const std::size_t world = profile.currentWorldIndexModEndless();
-  if (isPuzzle) {
+  if (hasRules) {
     _dailyPuzzleTitleAnimator->play("act-title-display-puzzle", 0);
   } else if (world < _actTitleAnimators.size()) {
     _actTitleAnimators[world]->play("act-title-display", 0);
@@ -449,6 +493,7 @@ void UIMapScreen::showActTitle() {
 }
 
 void UIMapScreen::exitTransitionComplete() {
+  _lightOfPlace->object().setActive(false);
   if (_mapPresentationState == E_MapPresentationState::PauseScreen) return;
   _mapPresentationState = E_MapPresentationState::PauseScreen;
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_MapTransitionAnimsCompleted);
@@ -471,6 +516,8 @@ void UIMapScreen::scrollTo(float row) {
   const float top = view.most.y - topOfView;
   const float rowsInView = (top - view.least.y - _legend->height() - bottomOfView) / _scaleHelperX;
   const float last = std::max(0.0f, lastRow() - rowsInView);
+  _roomAnchor->parent()->setActive(true);
+  _roomAnchor->parent()->setScale(engine::Vec3(1));
   _wantedRow = row;
   _shownRow = std::clamp(row - 1, 0.0f, last);
   _roomAnchor->parent()->setPosition({0, top + _shownRow * _scaleHelperX, 0});

@@ -83,7 +83,12 @@ class UIMapScreen final : public engine::Component {
   engine::Routine walk(engine::Vec2 from, engine::Vec2 to, float time);
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
-  float width() const { return _legend->isBeside() ? _widthBesideLegend : 1; }
+  bool isPuzzle() const;
+  bool isWide() const { return _legend->isBeside() && !isPuzzle(); }
+  float width() const { return isWide() ? _widthBesideLegend : 1; }
+  void makeWidth();
+  void letBossWaitAside(const engine::SceneObject& room) const;
+  void comeCloseTo(engine::Vec2 place, float part);
   void scrollTo(float row);
   float lastRow() const;
 
@@ -106,6 +111,11 @@ class UIMapScreen final : public engine::Component {
   float _floorNumberX = -38;
   float _widthBesideLegend = 1;                            // of the cloth: so many times as wide
   std::vector<engine::Ref<engine::SceneObject>> _widened;  // what hangs as far out as the cloth
+  float _asideBesideLegend = 0;                            // where the cloth hangs then
+  std::vector<engine::Ref<engine::SceneObject>> _aside;    // what hangs there with it
+  float _columnsAside = 0;  // of a wide cloth: the columns, and who waits beside them
+  float _bossAside = 0;
+  engine::Ref<engine::SpriteRenderer> _lightOfPlace;  // out of the door that the hero enters
   engine::Vec2 _stickerXOffsetRange{0};
   float _stickerYOffset = 0;
   engine::Vec2 _stickerRotationRange{0};
@@ -119,6 +129,7 @@ class UIMapScreen final : public engine::Component {
   std::vector<Room> _rooms;
   engine::Ref<engine::SceneObject> _hero;
   float _shownRow = 0;
+  engine::Vec2 _closeTo{0};
   float _builtWidth = 1;
   float _wantedRow = 0;
   Subscriptions _events;

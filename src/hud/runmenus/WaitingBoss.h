@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/SceneObject.h"
+
+namespace N_game {
+
+// Who waits at the road's end. Where the map is wide, it stands beside the road all the way, in
+// nobody's light, and grows as one comes nearer.
+class WaitingBoss final : public engine::Component {
+ public:
+  static void describe(engine::Describe<WaitingBoss>&);
+
+  void waitAt(float aside) { _aside = aside; }  // from the map's middle
+
+ protected:
+  void onCreated() override;
+  void onLateFrame(float time) override;
+
+ private:
+  // Authored
+  float _aboveEdge = 24;  // of the view, at least
+  float _scaleAside = 1;
+  engine::Vec2 _placeAside{0};  // where several stand there
+  float _farScale = 0.8f;       // of that, where the road begins
+  float _farAway = 130;
+
+  // Running
+  engine::Vec3 _home{0};
+  engine::Vec3 _homeScale{1};
+  std::optional<float> _aside;
+};
+
+}  // namespace N_game

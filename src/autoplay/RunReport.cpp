@@ -25,7 +25,8 @@ class ReportText {
   void one(RunReport::Health& health) { pass(health.by, health.amount); }
   void one(RunReport::Board& board) {
     pass(board.scene, board.room, board.world, board.floor, board.isBoss, board.rounds,
-         board.flight, board.boosts, board.longestLeft);
+         board.flight, board.flights, board.toDoor, board.untilNext, board.boosts,
+         board.longestLeft);
   }
   template <class Entry>
   void one(std::vector<Entry>& list) {

@@ -15,6 +15,9 @@ struct RunReport {
     int isBoss = 0;
     int rounds = 0;
     double flight = 0;                // seconds of play that the hero was in the air
+    std::vector<double> flights;      // of each shot
+    double toDoor = 0;                // of the last flight
+    double untilNext = 0;             // from the door to the next board's first aim
     std::vector<std::string> boosts;  // between what the hero came to rest
     std::string longestLeft;          // who still stood when a board should long have been won
   };

@@ -93,6 +93,8 @@ RunWatcher::RunWatcher() {
   _events.join<&RunWatcher::onBoardStart>(Event::EGE_BoardStart, this);
   _events.join<&RunWatcher::onFinaleStarted>(Event::EGE_FinaleStarted, this);
   _events.join<&RunWatcher::onHeroLaunchStarted>(Event::EGE_HeroLaunchStarted, this);
+  _events.join<&RunWatcher::onHeroReachedExit>(Event::EGE_HeroReachedExit, this);
+  _events.join<&RunWatcher::onRoundBeginning>(Event::EGE_RoundBeginning, this);
   _events.join<&RunWatcher::onHealthModified>(Event::EGE_ActorHealthModified, this);
   _events.join<&RunWatcher::onAbilityUsed>(Event::EGE_AbilityUsed, this);
   _events.join<&RunWatcher::onHeroStuck>(Event::EGE_HeroStuckBoostTriggered, this);
@@ -135,14 +137,12 @@ void RunWatcher::frame() {
 
 void RunWatcher::watchFlight() {
   const HeroBase* hero = ObjectMan::getHeroBase();
-  if (!hero || !hero->isActive()) {
-    _flight = 0;
-    return;
-  }
+  if (!hero || !hero->isActive()) return noteFlight();
   const double time = engine::services().clock.frameTime();
   _flight += time;
   _sinceShot = 0;
-  if (!isAmongDoors() && !_run.boards.empty()) _run.boards.back().flight += time;
+  _isToDoor = isAmongDoors();
+  if (!_isToDoor && !_run.boards.empty()) _run.boards.back().flight += time;
   if (_flight > longestFlight) {
     const Vec3 speed = hero->physics()->getLinearVelocity();
     complain("a shot doesn't end, " + neighboursOf(hero->object().worldPosition()) +
@@ -156,6 +156,17 @@ void RunWatcher::watchFlight() {
   const bool isOutside = std::abs(place.x) > 62 || place.y < -10 || place.y > 200;
   if (isOutside && !_wasOutside) complain(describe("the hero is outside the walls", place));
   _wasOutside = isOutside;
+}
+
+void RunWatcher::noteFlight() {
+  const double seconds = std::exchange(_flight, 0);
+  if (seconds <= 0 || _run.boards.empty()) return;
+  RunReport::Board& board = _run.boards.back();
+  if (_isToDoor) {
+    board.toDoor += seconds;
+  } else {
+    board.flights.push_back(seconds);
+  }
 }
 
 // --- What the game tells
@@ -200,6 +211,14 @@ void RunWatcher::onHeroLaunchStarted() {
     complain("the board fills up: " + std::to_string(count) + " components, " +
              std::to_string(_objectsAtFirstShot) + " at its first shot");
     _objectsAtFirstShot = count;
+  }
+}
+
+void RunWatcher::onRoundBeginning() {
+  const double doorReachedAt = std::exchange(_doorReachedAt, 0);
+  const std::size_t count = _run.boards.size();
+  if (doorReachedAt > 0 && count > 1) {
+    _run.boards[count - 2].untilNext = _run.seconds - doorReachedAt;
   }
 }
 

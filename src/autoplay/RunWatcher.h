@@ -27,6 +27,8 @@ class RunWatcher final : public engine::Living {
   void onBoardStart();
   void onFinaleStarted() { _hasWonBoard = true; }
   void onHeroLaunchStarted();
+  void onHeroReachedExit() { _doorReachedAt = _run.seconds; }
+  void onRoundBeginning();
   void onHealthModified(const ActorHealthModifiedData& change);
   void onAbilityUsed(const AbilityUsedData& use);
   void onHeroStuck();
@@ -34,6 +36,7 @@ class RunWatcher final : public engine::Living {
 
   void noteWhatIsCarried();
   void watchFlight();
+  void noteFlight();
   void countObjects();
   void complain(std::string mistake);
   std::string place() const;
@@ -41,6 +44,8 @@ class RunWatcher final : public engine::Living {
   RunReport _run;
   double _flight = 0;  // of this shot, in seconds of play
   double _sinceShot = 0;
+  double _doorReachedAt = 0;  // of the run's seconds; 0 once the next board has begun
+  bool _isToDoor = false;     // this flight
   bool _wasOutside = false;
   bool _isStuck = false;
   bool _hasWonBoard = false;                             // the one it is on

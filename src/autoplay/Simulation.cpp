@@ -287,6 +287,39 @@ void tellBoards(const std::vector<Played>& runs) {
   }
 }
 
+// How long a player watches
+void tellPace(const std::vector<Played>& runs) {
+  constexpr double tooLong = 12;
+  std::vector<double> flights, toDoors, untilNext;
+  Counts longFlights;
+  for (const auto& [plan, run] : runs) {
+    for (const RunReport::Board& board : run.boards) {
+      flights.insert(flights.end(), board.flights.begin(), board.flights.end());
+      if (board.toDoor > 0) toDoors.push_back(board.toDoor);
+      if (board.untilNext > 0) untilNext.push_back(board.untilNext);
+      const auto isLong = [](double seconds) { return seconds > tooLong; };
+      const auto count = std::ranges::count_if(board.flights, isLong);
+      if (count) longFlights[board.scene] += double(count);
+    }
+  }
+  const auto tell = [](const char* what, std::vector<double>& seconds) {
+    if (seconds.empty()) return;
+    std::sort(seconds.begin(), seconds.end());
+    const auto at = [&](double part) {
+      return seconds[std::size_t(part * double(seconds.size() - 1))];
+    };
+    std::printf("%-28s %6zu %6.1f %6.1f %6.1f %6.1f\n", what, seconds.size(), at(0.5), at(0.9),
+                at(0.99), at(1));
+  };
+  std::printf("\nseconds of                    count   half   9/10 99/100    all took no more\n");
+  tell("a shot", flights);
+  tell("the way to a door", toDoors);
+  tell("from there to the next aim", untilNext);
+  for (const auto& [board, count] : longFlights) {
+    std::printf("%3.0f  took over %.0f s on %s\n", count, tooLong, board.c_str());
+  }
+}
+
 void tellLongFights(const std::vector<Played>& runs) {
   const char* title = "\nWho was left when a board took very many shots\n";
   for (const auto& [plan, run] : runs) {
@@ -412,6 +445,7 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
     tellFloors(all);
   }
   tellBoards(all);
+  tellPace(all);
   tellLongFights(all);
   if (plan.board.empty()) tellCarried(all);
   const bool isSound = tellMistakes(all);
@@ -451,6 +485,7 @@ bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
   const auto start = std::chrono::steady_clock::now();
   playAll(content, all, atOnce);
   tellBoards(all);
+  tellPace(all);
   std::fflush(stdout);
   playAll(content, pairs, atOnce);
   if (!only.empty()) tellBoards(pairs);

@@ -1,21 +1,26 @@
 #include "board/floor/ExitRoomJitter.h"
 
 #include "app/events/GameEventDispatcher.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
+#include "board/events/ActorEvents.h"
 #include "board/floor/FreePlace.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/WebbedCollisionHelper.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
+#include "run/definitions/SimParams.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<ExitRoomJitter> registered{"ExitRoomJitter"};
 
+constexpr float usualGravity = 125;
 constexpr int mostStrength = 3;  // or it would only fly from wall to wall
 
 // Counts while something rests; true once that has lasted too long.
@@ -46,6 +51,7 @@ void ExitRoomJitter::describe(engine::Describe<ExitRoomJitter>& type) {
 void ExitRoomJitter::onEnabled() {
   using Self = ExitRoomJitter;
   _events.join<&Self::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
+  _events.join<&Self::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
   _events.join<&Self::onExitsRequested>(E_GameEvent::EGE_ExitsRequested, this);
   _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedExit, this);
   _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedFloor, this);
@@ -61,14 +67,15 @@ void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
   _onSpot = _nearby = _inCorner = _inColumn = {};
   _boosts = 0;
-  _flight = 0;
+  _flight = _sinceMonster = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
 
 void ExitRoomJitter::onFrame(float time) {
   if (!_isTrackingHeroMovement || !_physics->isEnabled()) return;
   const float passed = flightTime(time);
-  _flight += passed;
+  if (passed > 0) _flight += time;  // as the player sees it: slowly, too
+  _sinceMonster += passed;
   growHeavy(SimulationTime::getDeltaSimulationTime(time));
   if (_boosts > 1) stripWebs();  // toffee would hold it in the same gap for ever
   const engine::Vec3 place = object().worldPosition();
@@ -95,11 +102,24 @@ void ExitRoomJitter::onFrame(float time) {
   }
 }
 
-// Bumpers give back more than the air takes, and on paper wings that can go on for minutes.
+// Bumpers give back more than the air takes. A flight that meets no monster any more, or has gone
+// on for long, is over soon: what throws the hero up does so less and less.
 void ExitRoomJitter::growHeavy(float time) const {
-  constexpr float longFlight = 20, perSecond = 20, most = 250;  // twice what pulls at everybody
-  const float pull = std::clamp((_flight - longFlight) * perSecond, 0.0f, most);
-  if (pull > 0) _physics->applyCentralImpulse({0, -pull * time, 0});
+  constexpr float idle = 3, longFlight = 7, untilHeaviest = 3;  // seconds
+  constexpr float rising = 4, falling = 1.2f;                   // times what pulls at everybody
+  const float gravity = SimParams::gravity().y;
+  const float slowness = std::sqrt(usualGravity / std::max(std::abs(gravity), 1.0f));
+  const float late = std::max(_sinceMonster - idle * slowness, _flight - longFlight * slowness);
+  const float weight = std::clamp(late / untilHeaviest, 0.0f, 2.0f);
+  const float pull = _physics->getLinearVelocity().y > 0 ? rising : falling;
+  if (weight > 0) _physics->applyCentralImpulse({0, gravity * pull * weight * time, 0});
+}
+
+void ExitRoomJitter::onHealthModified(const ActorHealthModifiedData& change) {
+  const bool isBump = change.reason == E_HealthModificationReason::Impact ||
+                      change.reason == E_HealthModificationReason::Ability;
+  const PegState* peg = change.target ? change.target->peg() : nullptr;
+  if (isBump && peg && peg->isMonster()) _sinceMonster = 0;
 }
 
 bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, float limit,

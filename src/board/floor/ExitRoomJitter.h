@@ -6,10 +6,11 @@
 namespace N_game {
 
 class EnginePhysicsObject;
+struct ActorHealthModifiedData;
 class WebbedCollisionHelper;
 
 // Frees a hero that has come to rest in the air, or goes round the same few places for ever.
-// Whoever flies on and on without that grows heavy, and comes down.
+// Whoever flies on and on without that, or meets no monster any more, grows heavy and comes down.
 class ExitRoomJitter final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitRoomJitter>&);
@@ -25,6 +26,7 @@ class ExitRoomJitter final : public engine::Component {
 
  private:
   void onHeroLaunchStarted();
+  void onHealthModified(const ActorHealthModifiedData& change);
   // How long it hasn't got away from somewhere
   struct Stay {
     engine::Vec3 around{0};
@@ -51,8 +53,9 @@ class ExitRoomJitter final : public engine::Component {
   float _timeSinceSubstantialHorizontalMovement = 0;
   float _timeSinceSubstantialVerticalMovement = 0;
   Stay _onSpot, _nearby, _inCorner, _inColumn;
-  int _boosts = 0;  // in this flight
-  float _flight = 0;
+  int _boosts = 0;          // in this flight
+  float _flight = 0;        // seconds
+  float _sinceMonster = 0;  // that the hero has hit, or since the shot
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for
   Subscriptions _events;

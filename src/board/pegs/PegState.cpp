@@ -287,6 +287,7 @@ void PegState::onRoundIntroBeginning() {
   if (!_definition->returnsEachRound || _health > 0 || getIsActive()) return;
   _health = maxHealth();
   _postDeathCollisionCount = 0;
+  _defeatValue = Stat(_defeatValue.type(), 0);  // it has paid
   for (const auto& body : _physics) body->setEnabled(true);
   if (auto* look = object().getInChildren<engine::Animator>()) look->setTrigger("Return");
 }

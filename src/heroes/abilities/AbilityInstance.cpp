@@ -283,7 +283,7 @@ void AbilityInstance::payCost() {
 }
 
 // The player hears why. Monsters wait for their turn without a word.
-void AbilityInstance::refuse() const {
+void AbilityInstance::refuse() {
   if (!_owner || !_owner->hero() || !isHeroInPlay()) return;
   const bool costsHealth = shouldUseHealthInsteadOfMana();
   const float left = costsHealth ? _owner->health() : _owner->mana();

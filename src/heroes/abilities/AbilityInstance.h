@@ -52,6 +52,9 @@ class AbilityInstance : public OwnedAsset<Ability> {
   virtual void processPerformingState();
   virtual bool shouldBeDeactivated();
   virtual void deactivate(bool wasInterrupted);
+  virtual void refuse();  // it was asked for in vain
+
+  float cooldownTime() const;
 
   Subscriptions& events() { return _events; }
 
@@ -59,7 +62,6 @@ class AbilityInstance : public OwnedAsset<Ability> {
   using Patterns = Ability::List<ActionPattern>;
 
   std::string describeAt(int level) const;
-  float cooldownTime() const;
   void processCooldownState();
   void processActivators(float deltaGameTime, float deltaSimTime);
   void playPatterns(E_ActionActivationPhase phase, const Patterns& patterns);
@@ -68,7 +70,6 @@ class AbilityInstance : public OwnedAsset<Ability> {
   bool hasLostTarget() const;
   void announceUse() const;
   void payCost();
-  void refuse() const;
   void playUnavailableSound() const;
   bool areConditionsMet() const;
   void playEquipActions(const std::vector<Ability::ConditionalAction>& actions,

@@ -6,6 +6,8 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
+#include "engine/objects/Engine.h"
+#include "engine/system/Clock.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "hud/board/UIHeroAbilityTimer.h"
@@ -13,6 +15,12 @@
 #include "run/profile/Profile.h"
 
 namespace N_game {
+namespace {
+
+constexpr float patience = 0.4f;     // seconds that a press waits
+constexpr float almostReady = 0.2f;  // of its cooldown; a key pressed twice means one use
+
+}  // namespace
 
 const char* HeroAbilityInstance::getControlTrigger() const {
   const bool areSwapped = Profile::singleton() && Profile::singleton()->abilityButtonsSwapped();
@@ -23,6 +31,8 @@ void HeroAbilityInstance::registerEventListeners() {
   using Self = HeroAbilityInstance;
   events().join<&Self::onButtonHighlighted>(E_UIEvent::GameScreenButtonHightlighted, this);
   events().join<&Self::onButtonNotHighlighted>(E_UIEvent::GameScreenButtonNotHightlighted, this);
+  events().join<&Self::onLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
+  events().join<&Self::onLaunchCompleted>(E_GameEvent::EGE_HeroLaunchCompleted, this);
   events().join<&Self::onPresentationStarted>(E_GameEvent::EGE_ExclusivePresentationStarted, this);
   events().join<&Self::onPresentationCompleted>(E_GameEvent::EGE_ExclusivePresentationCompleted,
                                                 this);
@@ -39,16 +49,37 @@ bool HeroAbilityInstance::isHeld() const {
   return _isHeldOnScreen || Control::getAction(getControlTrigger());
 }
 
+bool HeroAbilityInstance::isPressedAnew() {
+  if (std::exchange(_isPressedOnScreen, false)) return true;
+  return !_mouseBlocked && Control::getActionStarted(getControlTrigger());
+}
+
+// A press that comes a moment too early waits for its time; one in vain is answered at once.
 bool HeroAbilityInstance::isAbilityRequested() {
-  const bool isPressedOnScreen = std::exchange(_isPressedOnScreen, false);
-  if (state() != E_State::ES_Inactive) return false;
-  if (isPressedOnScreen) return _stillHeldFromLastCast = true;
-  if (_mouseBlocked) return false;
-  const char* button = getControlTrigger();
+  const bool isPressed = isPressedAnew();
+  _pressLeft = isPressed ? patience : _pressLeft - engine::services().clock.frameTime();
+  const bool isResting = state() == E_State::ES_Cooldown;
+  if (isActive() || (isPressed && isResting && cooldownLeft() * cooldownTime() > almostReady)) {
+    _pressLeft = 0;
+  }
   const bool isHeldAnew = definition()->shouldDeactivateOnRelease && !_stillHeldFromLastCast &&
-                          Control::getAction(button);
-  if (!Control::getActionStarted(button) && !isHeldAnew) return false;
+                          state() == E_State::ES_Inactive && !_mouseBlocked &&
+                          Control::getAction(getControlTrigger());
+  if (_pressLeft <= 0 && !isHeldAnew) return false;
+  if (!canBeActivated() && isSoonPossible()) return false;
+  _pressLeft = 0;
   return _stillHeldFromLastCast = true;
+}
+
+bool HeroAbilityInstance::isSoonPossible() const {
+  if (!canPay()) return false;
+  return state() == E_State::ES_Cooldown || _isBeingLaunched ||
+         !owner()->abilityCaster()->canUseAbility();
+}
+
+void HeroAbilityInstance::refuse() {
+  ++_refusals;
+  AbilityInstance::refuse();
 }
 
 void HeroAbilityInstance::additionalProcessing() {

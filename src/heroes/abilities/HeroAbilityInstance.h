@@ -11,7 +11,8 @@ class HeroAbilityInstance final : public AbilityInstance {
 
   const char* getControlTrigger() const;
   bool canBeUsed() const { return owner() && canBeActivated(); }  // now
-  void holdOnScreen(bool isHeld);  // the skill's button there does as its key does
+  void holdOnScreen(bool isHeld);             // the skill's button there does as its key does
+  int refusals() const { return _refusals; }  // so many presses led to nothing
 
  protected:
   void registerEventListeners() override;
@@ -19,6 +20,7 @@ class HeroAbilityInstance final : public AbilityInstance {
   bool isAbilityRequested() override;
   bool canBeActivated() const override;
   void activate() override;
+  void refuse() override;
   void processPerformingState() override;
   bool shouldBeDeactivated() override;
   void deactivate(bool wasInterrupted) override;
@@ -28,7 +30,11 @@ class HeroAbilityInstance final : public AbilityInstance {
   void onButtonNotHighlighted() { _mouseBlocked = false; }
   void onPresentationStarted() { _blockedByPresentation = true; }
   void onPresentationCompleted() { _blockedByPresentation = false; }
+  void onLaunchStarted() { _isBeingLaunched = true; }
+  void onLaunchCompleted() { _isBeingLaunched = false; }
   bool isHeld() const;
+  bool isPressedAnew();
+  bool isSoonPossible() const;
   bool isWindowOpen() const;
   bool canPay() const;
 
@@ -37,6 +43,9 @@ class HeroAbilityInstance final : public AbilityInstance {
   bool _stillHeldFromLastCast = false;
   bool _isHeldOnScreen = false;
   bool _isPressedOnScreen = false;  // and not answered yet
+  bool _isBeingLaunched = false;    // the hero, who isn't in play before
+  float _pressLeft = 0;             // seconds that a press too early still counts
+  int _refusals = 0;
 };
 
 }  // namespace N_game

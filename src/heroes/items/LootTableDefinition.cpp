@@ -6,6 +6,7 @@
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/BonusPropertyLibrary.h"
 #include "heroes/items/ItemInstance.h"
+#include "heroes/items/LootData.h"
 #include "run/definitions/GameParams.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
@@ -28,6 +29,22 @@ int boostOf(Stat::E_Type type) {
   return hero ? static_cast<int>(hero->getStatValue(type)) : 0;
 }
 
+// Each chest of a board holds something else.
+bool hangsThereAlready(const LootObject& loot) {
+  const auto* item = loot.itemInstance ? loot.itemInstance->definition() : nullptr;
+  const auto* ability = loot.abilityInstance ? loot.abilityInstance->definition() : nullptr;
+  return std::ranges::any_of(Profile::singleton()->savedLoot(), [&](const LootData& other) {
+    return (item && other.itemDefinition == item) ||
+           (ability && other.abilityDefinition == ability);
+  });
+}
+
+// Another of what the hero carries is only worth a look for its extra.
+template <class Thing>
+bool isAnotherOf(const Thing* carried, const Thing& found) {
+  return carried && carried->definition() == found.definition() && found.bonusProperties().empty();
+}
+
 // What the hero has, or was offered last, is no find.
 bool isNew(const LootObject& loot) {
   HeroState* hero = ObjectMan::getHeroState();
@@ -35,10 +52,17 @@ bool isNew(const LootObject& loot) {
   if (const ItemInstance* item = loot.itemInstance.get()) {
     const ItemDefinition* definition = item->definition();
     if (definition->type == Kind::Trinket) return !hero || !hero->hasIdenticalTrinket(definition);
+    if (hero && (isAnotherOf(hero->getCurrentArmor(), *item) ||
+                 isAnotherOf(hero->getCurrentWeapon(), *item))) {
+      return false;
+    }
     const ItemDefinition* before = definition->type == Kind::Armor ? last.armor : last.weapon;
     return definition != before && (!hero || !hero->hasIdenticalItem(*item));
   }
   const AbilityInstance& ability = *loot.abilityInstance;
+  for (int slot = 0; hero && slot < HeroState::ABILITY_COUNT; ++slot) {
+    if (isAnotherOf<AbilityInstance>(hero->getAbility(slot), ability)) return false;
+  }
   return ability.definition() != last.ability &&
          (!hero || !hero->abilityCaster()->hasIdenticalAbility(ability));
 }
@@ -102,7 +126,7 @@ LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
   LootObject loot;
   for (int i = 0; i < attempts; ++i) {
     loot = tryGetLootDrop(items, abilities, *rng);
-    if (isNew(loot)) break;
+    if (isNew(loot) && !hangsThereAlready(loot)) break;
   }
   return loot;
 }

@@ -1,7 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/input/ButtonClickGuard.h"
-#include "app/input/Control.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
@@ -37,11 +36,11 @@ class UISkillButton final : public engine::Component {
   void onFrame(float) override {
     HeroAbilityInstance* skill = findSkill();
     if (!skill) return;
-    const bool isAskedFor = isPressed(*skill);
-    if (isAskedFor && !_wasReady && !skill->isActive()) _animator->setTrigger("Refused");
+    if (std::exchange(_refusals, skill->refusals()) < skill->refusals()) {
+      _animator->setTrigger("Refused");
+    }
     skill->holdOnScreen(_button->isHeld());
-    _wasReady = skill->canBeUsed();
-    _animator->setBool("Ready", _wasReady);
+    _animator->setBool("Ready", skill->canBeUsed());
     _animator->setBool("Performing", skill->isActive());
     const engine::Vec3 scale = _cooldown->scale();
     _cooldown->setScale({scale.x, skill->cooldownLeft(), scale.z});
@@ -51,11 +50,6 @@ class UISkillButton final : public engine::Component {
   HeroAbilityInstance* findSkill() const {
     const HeroState* hero = ObjectMan::getHeroState();
     return hero ? dynamic_cast<HeroAbilityInstance*>(hero->getAbility(_index)) : nullptr;
-  }
-
-  bool isPressed(const HeroAbilityInstance& skill) {
-    const bool wasHeld = std::exchange(_wasHeld, _button->isHeld());
-    return (_wasHeld && !wasHeld) || Control::getActionStarted(skill.getControlTrigger());
   }
 
   void onAbilityUsed(const AbilityUsedData& use) {
@@ -71,8 +65,7 @@ class UISkillButton final : public engine::Component {
   engine::Ref<engine::SceneObject> _cooldown;  // shrinks until the skill is there again
 
   // Running
-  bool _wasHeld = false;
-  bool _wasReady = false;
+  int _refusals = 0;  // that it has shown
   Subscriptions _events;
 };
 const engine::Registered<UISkillButton> registered{"UISkillButton"};

@@ -341,6 +341,13 @@ void BallLauncher::launchBall() {
   if (_heroModel) _heroModel->startLaunchFromBallista();
 }
 
+void BallLauncher::launchToward(const Vec3& point) {
+  HeroBase* hero = ObjectMan::getHeroBase();
+  if (!hero || !_mouseSearch) return;
+  turnTo(_mouseSearch->findAngle(*this, *hero->physics(), point, _mouseCursorDistanceThreshold));
+  launchBall();
+}
+
 const BuffDefinition* BallLauncher::quickShotBuff(const RuleDefinition& rule, float shotClock) {
   if (rule.quickShotThreshold <= 0) return nullptr;
   return shotClock > rule.quickShotThreshold ? rule.quickShotFailureBuff

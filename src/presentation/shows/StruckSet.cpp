@@ -7,19 +7,21 @@
 #include "monsters/hazards/SuperbombController.h"
 #include "monsters/helpers/CurveFollowController.h"
 #include "physics/launch/BallLauncher.h"
+#include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
 namespace {
 
 using engine::Vec3;
 
-// The play is over, and nothing of it is needed any more. Pegs, jars and whoever is left hop off
-// their places and drop, the lowest first; a boss leaves in its own way. Ballista, spikes,
-// cushion and visitors are carried off in the dark.
+// Nothing of the board is needed any more. Pegs, jars and whoever is left hop off their places and
+// drop, the lowest first, and stop nobody on the way out; a boss leaves in its own way. After the
+// last board of all, ballista, spikes, cushion and visitors are carried off in the dark, too.
 class StruckSet final : public engine::Component {
  public:
   static void describe(engine::Describe<StruckSet>& type) {
     type.base<engine::Component>()
+        .field("waveSpeed", &StruckSet::_waveSpeed)
         .method("strike", &StruckSet::strike)
         .method("carryOff", &StruckSet::carryOff);
   }
@@ -30,8 +32,11 @@ class StruckSet final : public engine::Component {
       if (actor->hero() || (actor->peg() && actor->peg()->isBoss())) continue;
       if (auto* rider = actor->object().get<CurveFollowController>()) rider->setEnabled(false);
       if (auto* status = actor->object().findChild("Status")) status->setActive(false);
+      for (auto* body : actor->object().getAllInChildren<EnginePhysicsObject>(true)) {
+        body->setEnabled(false);
+      }
       const float distance = glm::distance(actor->object().worldPosition(), here);
-      _leaving.push_back({&actor->object(), distance / waveSpeed, hop});
+      _leaving.push_back({&actor->object(), distance / _waveSpeed, hop});
       _left.emplace_back(&actor->object());
     }
   }
@@ -69,9 +74,10 @@ class StruckSet final : public engine::Component {
     float wait;   // seconds
     float speed;  // upward
   };
-  static constexpr float waveSpeed = 100, hop = 32, gravity = 190;
+  static constexpr float hop = 32, gravity = 190;
   static constexpr float fastest = 260;  // by then it is out of sight
 
+  float _waveSpeed = 100;  // at which it spreads from here
   std::vector<Leaving> _leaving;
   std::vector<engine::Ref<engine::SceneObject>> _left;  // all of them
 };

@@ -55,11 +55,16 @@ class MonsterHitHelper final : public engine::Component {
     const Vec3 way = wayOf(change);
     _onHit(isLast ? _lastStop : glm::mix(_stop.x, _stop.y, strength));
     shakeBoard(way, isLast ? _lastKick : glm::mix(_kick.x, _kick.y, strength));
-    if (isLast && _lastBlow) {
-      engine::current().instantiate(*_lastBlow, peg->object().worldPosition(), engine::noRotation);
-    }
+    if (isLast) showLastBlow(*peg);
     tearPaper(*peg, way,
               isLast ? _lastScraps : static_cast<int>(glm::mix(_scraps.x, _scraps.y, strength)));
+  }
+
+  // One at a time: when many fall at once the stage doesn't flicker.
+  void showLastBlow(const PegState& peg) {
+    if (!_lastBlow || _shown) return;
+    _shown = &engine::current().instantiate(*_lastBlow, peg.object().worldPosition(),
+                                            engine::noRotation);
   }
 
   static Vec3 wayOf(const ActorHealthModifiedData& change) {
@@ -94,6 +99,7 @@ class MonsterHitHelper final : public engine::Component {
   engine::Calls<float> _onHit;  // with the seconds for which the play is to hold
 
   // Running
+  engine::Ref<engine::SceneObject> _shown;  // the last blow that is still to be seen
   Subscriptions _events;
 };
 const engine::Registered<MonsterHitHelper> registered{"MonsterHitHelper"};

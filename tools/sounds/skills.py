@@ -105,9 +105,12 @@ def coins():
 
 
 def ticket():
-    """Punched, and off it goes."""
+    """Punched, a whistle, and off it steams."""
     punch = shaped(high_pass(noise(0.05, RATE, 31), 1800, RATE), RATE, 0.002, 0.03)
-    return mix(0.6, (0, punch, 0.9), (0.01, note(0.4, RATE, 1760, GLASS), 0.4), (0.1, air(0.34, 500, 4600, 32), 1.2)), RATE
+    whistle = tone(0.34, RATE, [(1, 0.5, 1), (1.26, 0.45, 1), (1.5, 0.4, 1), (2, 0.12, 1)], lambda t: 640 * (1 - 0.06 * math.exp(-t * 30)))
+    steam = shaped(low_pass(high_pass(noise(0.09, RATE, 32), 500, RATE), 3200, RATE), RATE, 0.01, 0.06)
+    chuffs = [(0.42 + 0.11 * i, steam, 1 - 0.12 * i) for i in range(5)]
+    return mix(1.1, (0, punch, 0.9), (0.07, shaped(whistle, RATE, 0.03, 0.08), 0.5), *chuffs), RATE
 
 
 def cheese():
@@ -221,7 +224,16 @@ def bees():
     return mix(2, (0, shaped(low_pass(buzz, 2600, RATE), RATE, 0.15, 0.4), 0.9)), RATE
 
 
-GARDEN = {"thorn": (thorn, 0.35), "root": (root, 0.5), "burst": (burst, 0.5), "splat": (splat, 0.5), "harvest": (harvest, 0.5), "bees": (bees, 0.35), "spit": (spit, 0.45),
+def whisper():
+    """Psst. Psst!"""
+    parts = []
+    for i, (at, loud) in enumerate(((0, 0.7), (0.17, 0.6), (0.3, 1))):
+        hiss = high_pass(noise(0.13, RATE, 41 + i), 3400, RATE)
+        parts += [(at, shaped(hiss, RATE, 0.004, 0.09), loud), (at + 0.1, shaped(high_pass(noise(0.03, RATE, 51 + i), 2000, RATE), RATE, 0.001, 0.02), loud)]
+    return mix(0.6, *parts), RATE
+
+
+GARDEN = {"whisper": (whisper, 0.4), "thorn": (thorn, 0.35), "root": (root, 0.5), "burst": (burst, 0.5), "splat": (splat, 0.5), "harvest": (harvest, 0.5), "bees": (bees, 0.35), "spit": (spit, 0.45),
           "grow": (grow, 0.4), "gift": (gift, 0.45), "rustle": (rustle, 0.25), "frog": (frog, 0.45)}
 
 SKILLS = {

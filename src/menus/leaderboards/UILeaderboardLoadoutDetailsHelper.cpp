@@ -43,6 +43,8 @@ void UILeaderboardLoadoutDetailsHelper::describe(
       .required("encoreRankNames", &Self::_encoreRankNames)
       .required("skill1Anchor", &Self::_skill1Anchor)
       .required("skill2Anchor", &Self::_skill2Anchor)
+      .field("skill1Name", &Self::_skill1Name)
+      .field("skill2Name", &Self::_skill2Name)
       .required("heroAnchor", &Self::_heroAnchor);
 }
 
@@ -68,8 +70,8 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
   if (!GameParams::getHeroDefinition(hero)) hero = E_Hero::EH_Warrior;
   makeHeroFigure(hero, Details::getArmorIndex(entry.Data), Details::getWeaponIndex(entry.Data),
                  *_heroAnchor);
-  showSkill(hero, Details::getSkill1Index(entry.Data), *_skill1Anchor);
-  showSkill(hero, Details::getSkill2Index(entry.Data), *_skill2Anchor);
+  showSkill(hero, Details::getSkill1Index(entry.Data), *_skill1Anchor, _skill1Name.get());
+  showSkill(hero, Details::getSkill2Index(entry.Data), *_skill2Anchor, _skill2Name.get());
 
   const int rank = Details::getExtendedEncoreRank(entry.ExtendedData);
   if (rank > 0 && rank <= std::ssize(_encoreRankNames)) {
@@ -81,9 +83,11 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
 }
 
 void UILeaderboardLoadoutDetailsHelper::showSkill(E_Hero hero, int index,
-                                                  engine::SceneObject& anchor) {
+                                                  engine::SceneObject& anchor,
+                                                  engine::TextRenderer* name) {
   const Ability* skill = GameParams::getAbilityDefinition(hero, index);
   if (skill && skill->iconPrefab) makeSilentCopy(*skill->iconPrefab, anchor);
+  if (name) name->setText(skill && !skill->isEmptySlot() ? skill->playerFacingName() : "");
 }
 
 }  // namespace N_game

@@ -21,7 +21,8 @@ class UILeaderboardLoadoutDetailsHelper final : public engine::Component {
   void reset();
 
  private:
-  void showSkill(E_Hero hero, int index, engine::SceneObject& anchor);
+  static void showSkill(E_Hero hero, int index, engine::SceneObject& anchor,
+                        engine::TextRenderer* name);
 
   // Authored
   engine::Ref<engine::TextRenderer> _handle;
@@ -31,6 +32,7 @@ class UILeaderboardLoadoutDetailsHelper final : public engine::Component {
   std::vector<TextId> _encoreRankNames;  // from the first rank above the plain one
   engine::Ref<engine::SceneObject> _skill1Anchor;
   engine::Ref<engine::SceneObject> _skill2Anchor;
+  engine::Ref<engine::TextRenderer> _skill1Name, _skill2Name;
   engine::Ref<engine::SceneObject> _heroAnchor;
 };
 

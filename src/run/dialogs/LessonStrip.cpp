@@ -5,6 +5,8 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegDefinition.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/Ability.h"
@@ -17,6 +19,11 @@ const engine::Registered<LessonStrip> registered{"LessonStrip"};
 
 constexpr int beforePegs = 300;  // once they matter no more
 
+bool isBossOnBoard() {
+  const auto& pegs = ObjectMan::getPegs();
+  return std::ranges::any_of(pegs, [](const PegState* peg) { return peg->definition()->isBoss; });
+}
+
 }  // namespace
 
 void LessonStrip::describe(engine::Describe<LessonStrip>& type) {
@@ -27,6 +34,7 @@ void LessonStrip::describe(engine::Describe<LessonStrip>& type) {
       .required("text", &Self::_text)
       .field("margin", &Self::_margin)
       .field("placeAmongDoors", &Self::_placeAmongDoors)
+      .field("placeBelowBoss", &Self::_placeBelowBoss)
       .field("unfoldTime", &Self::_unfoldTime);
 }
 
@@ -59,7 +67,10 @@ void LessonStrip::show(const TextId& text, E_GameEvent done, bool isAmongDoors) 
   _unfolded = 0;
   _done.leave();
   _done.join<&LessonStrip::hide>(done, this);
-  _strip->setPosition(isAmongDoors ? engine::Vec3(_placeAmongDoors, _place.z) : _place);
+  const engine::Vec2 place = isAmongDoors      ? _placeAmongDoors
+                             : isBossOnBoard() ? _placeBelowBoss
+                                               : engine::Vec2(_place);
+  _strip->setPosition(engine::Vec3(place, _place.z));
   _paper->setOrder(isAmongDoors ? beforePegs : _order);
   _text->setOrder(_paper->order() + 1);
   fill();

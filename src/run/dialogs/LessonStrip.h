@@ -35,6 +35,7 @@ class LessonStrip final : public engine::Component {
   engine::Ref<engine::TextRenderer> _text;
   engine::Vec2 _margin{4, 3};
   engine::Vec2 _placeAmongDoors{0};  // where they stand on the floor
+  engine::Vec2 _placeBelowBoss{0};   // whose name and health hang over the floor
   float _unfoldTime = 0.2f;          // seconds
 
   // Running

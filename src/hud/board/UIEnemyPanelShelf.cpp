@@ -70,7 +70,7 @@ class UIEnemyPanelShelf final : public engine::Component {
   static bool isStageTaken() {
     const Transition* curtain = Transition::singleton();
     return (curtain && curtain->state() == Transition::E_State::Closing) ||
-           (OpenMenus::isAny(Menu::Entrance) && !OpenMenus::isAny(Menu::Talk));
+           (OpenMenus::isAny(Menu::Entrance | Menu::Fall) && !OpenMenus::isAny(Menu::Talk));
   }
 
   void placeIn(const engine::Rect& view, float part) {

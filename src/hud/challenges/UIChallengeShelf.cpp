@@ -85,7 +85,7 @@ class UIChallengeShelf final : public engine::Component {
   void endFlight() { _isInFlight = false; }
   bool isAway(engine::SceneObject& card) const {
     if (_isForward) return false;
-    if (OpenMenus::isAny(Menu::Entrance)) return true;
+    if (OpenMenus::isAny(Menu::Entrance | Menu::Fall)) return true;
     return _isInFlight && !card.get<UIChallengeElement>()->hasNews();
   }
 

@@ -20,7 +20,7 @@ class LeavesForTalk final : public engine::Component {
     const Transition* curtain = Transition::singleton();
     const bool isClosing = curtain && curtain->state() == Transition::E_State::Closing;
     const bool isTalk = OpenMenus::isAny(Menu::Talk);
-    const bool makesRoom = isTalk ? !_staysForTalk : OpenMenus::isAny(Menu::Entrance);
+    const bool makesRoom = isTalk ? !_staysForTalk : OpenMenus::isAny(Menu::Entrance | Menu::Fall);
     _animator->setBool("Away", makesRoom || isClosing);
   }
 

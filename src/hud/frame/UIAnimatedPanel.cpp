@@ -95,7 +95,8 @@ void UIAnimatedPanel::exitCompleted() {
 }
 
 bool UIAnimatedPanel::isHeldBack() const {
-  return _waitsForEntrances && _desiredIsRevealed && OpenMenus::isAny(Menu::Entrance);
+  return _waitsForEntrances && _desiredIsRevealed &&
+         OpenMenus::isAny(Menu::Entrance | Menu::Fall);
 }
 
 const UIAnimatedPanel::Panels& UIAnimatedPanel::dependencies() const {

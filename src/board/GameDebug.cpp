@@ -4,6 +4,7 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegDefinition.h"
 #include "board/pegs/PegState.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
@@ -55,7 +56,14 @@ void hurtAll(Test test) {
 
 bool isAny(const PegState&) { return true; }
 bool isMonster(const PegState& peg) { return peg.isMonster(); }
-bool isRequired(const PegState& peg) { return peg.isDefeatRequiredToExit() && peg.health() > 0; }
+
+// Once those beside it have fallen, a boss takes its second form before all eyes.
+bool changesByItself(const PegDefinition& definition) {
+  return definition.isBoss && definition.pegToSpawnOnRemoval;
+}
+bool isRequired(const PegState& peg) {
+  return peg.isDefeatRequiredToExit() && peg.health() > 0 && !changesByItself(*peg.definition());
+}
 
 void hurtFirstRequired() {
   const ObjectMan::Pegs pegs = ObjectMan::getPegs();

@@ -95,8 +95,7 @@ void UIAnimatedPanel::exitCompleted() {
 }
 
 bool UIAnimatedPanel::isHeldBack() const {
-  return _waitsForEntrances && _desiredIsRevealed &&
-         OpenMenus::isAny(Menu::Entrance | Menu::Fall);
+  return _waitsForEntrances && _desiredIsRevealed && OpenMenus::isAny(Menu::Entrance | Menu::Fall);
 }
 
 const UIAnimatedPanel::Panels& UIAnimatedPanel::dependencies() const {

@@ -55,18 +55,26 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
   EXPECT_GE(touchBody(), whenBare);
 }
 
-// Whoever understood it isn't punished: it can be hurt in the dark round, too, but not to death.
+// Whoever understood it isn't punished: it can be hurt in the dark round, too. But no shot takes
+// more than its share of it, and at its half there is light again.
 TEST_F(Chandelier, IsOpenedAgainByADarkLampUntilItHasLostHalf) {
   BoardActor& lamp = *all("ChandelierLamp").front();
-  snuffAll();
-  beginNextRound();
-  EXPECT_EQ(touchBody(), 0);
-  touch(lamp);
   const BoardActor& chandelier = the("Chandelier");
-  const float half = chandelier.peg()->maxHealth() / 2;
-  for (int bumps = 0; bumps < 10 && chandelier.health() > half; ++bumps) {
-    EXPECT_GT(touchBody(), 0) << chandelier.health();
+  const float whole = chandelier.peg()->maxHealth();
+  snuffAll();
+  int shots = 0;
+  while (chandelier.health() > whole / 2) {
+    if (shots++ > 0) {
+      beginNextRound();
+      EXPECT_EQ(touchBody(), 0);
+      touch(lamp);
+    }
+    const float before = chandelier.health();
+    for (int bumps = 0; bumps < 10; ++bumps) touchBody();
+    EXPECT_GT(before, chandelier.health());
+    EXPECT_LE(before - chandelier.health(), std::nearbyint(whole * 0.3f));
   }
+  EXPECT_EQ(shots, 2);
   EXPECT_EQ(litCount(), 3);
   EXPECT_EQ(touchBody(), 0) << "there is light again";
   beginNextRound();

@@ -63,7 +63,7 @@ TEST_F(OldCurtain, TearsWhenItsLastSpitterIsGoneAndFeelsWhatItsTasselsCost) {
   fell(*all("CurtainSpitter").at(0));
   ASSERT_TRUE(playRound());
   EXPECT_TRUE(all("CurtainKnot").empty());
-  EXPECT_EQ(all("CurtainTorn").at(0)->health(), 120 - 2 * 7 - 4 * 9);
+  EXPECT_EQ(all("CurtainTorn").at(0)->health(), 100 - 2 * 7 - 4 * 9);
   EXPECT_TRUE(all("CurtainCocoon").empty());
   ASSERT_EQ(all("HemMoth").size(), 2u);
   ASSERT_EQ(all("HemMothOuter").size(), 2u);

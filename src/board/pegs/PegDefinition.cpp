@@ -74,6 +74,8 @@ void PegDefinition::describe(engine::Describe<PegDefinition>& type) {
       .field("randomPotionGrade", &Self::randomPotionGrade)
       .field("needsRandomPotionModelPrefab", &Self::needsRandomPotionModelPrefab)
       .required("maxHealth", &Self::maxHealth)
+      .field("mostLostPerShot", &Self::mostLostPerShot)
+      .field("breather", &Self::breather)
       .field("attackPower", &Self::attackPower)
       .field("defense", &Self::defense)
       .field("poisonResist", &Self::poisonResist)

@@ -82,6 +82,8 @@ class PegDefinition final : public engine::Asset {
 
   // Its numbers, by level
   Stat maxHealth{Stat::E_Type::MaxHealth};
+  float mostLostPerShot = 100;               // percent of it
+  const BuffDefinition* breather = nullptr;  // what it has from then on, until the shot is over
   Stat attackPower{Stat::E_Type::AttackPower};
   Stat defense{Stat::E_Type::Defense, 100};  // 100 leaves damage as it is
   Stat poisonResist{Stat::E_Type::PoisonResistance, 100};

@@ -14,6 +14,7 @@
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityCaster.h"
+#include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
@@ -27,6 +28,16 @@
 namespace N_game {
 
 using N_extensions::ListEx;
+namespace {
+
+// What else takes a monster away, takes it whole.
+bool isPartOfPlay(E_HealthModificationReason reason) {
+  return reason != E_HealthModificationReason::INVALID &&
+         reason != E_HealthModificationReason::Debug;
+}
+
+}  // namespace
+
 void PegState::init(int pegIndex, const PegDefinition& definition, int level,
                     bool assignDefaultLoadout) {
   _boardActor = object().get<BoardActor>();
@@ -44,7 +55,7 @@ void PegState::init(int pegIndex, const PegDefinition& definition, int level,
   _defeatXpValue = definition.defeatXPValue;
   _dodge = Stat(Stat::E_Type::Dodge);
   _invulnerability = Stat(Stat::E_Type::Invulnerability);
-  _health = maxHealth();
+  setHealth(maxHealth());
   for (auto* physics : object().getAllInChildren<EnginePhysicsObject>(true)) {
     _physics.emplace_back(physics);
   }
@@ -69,6 +80,7 @@ void PegState::onEnabled() {
   _events.join<&PegState::onExitsRevealed>(Event::EGE_ExitsRevealed, this);
   _events.join<&PegState::onPegRemoved>(Event::EGE_PegRemoved, this);
   _events.join<&PegState::onRoundIntroBeginning>(Event::EGE_RoundIntroBeginning, this);
+  _events.join<&PegState::onRoundBeginning>(Event::EGE_RoundBeginning, this);
   _events.join<&PegState::onActorStatModified>(Event::EGE_ActorStatModified, this);
   _events.join<&PegState::onOverrideHitsToRemovePegs>(Event::EGE_OverrideHitsToRemovePegs, this);
 }
@@ -128,8 +140,19 @@ void PegState::takeHeal(const HealInfo& info) {
   if (isAlive()) _boardActor->modifyHealth(info);
 }
 
-void PegState::modifyHealth(const DamageInfo& change, bool alreadySentDefeatMessage) {
+float PegState::healthInReach() const {
+  const float most = std::nearbyint(maxHealth() * _definition->mostLostPerShot / 100);
+  return std::clamp(_health - _healthBeforeShot + most, 0.0f, _health);
+}
+
+void PegState::modifyHealth(const DamageInfo& wanted, bool alreadySentDefeatMessage) {
   if (_health <= 0) return;
+  DamageInfo change = wanted;
+  const float inReach = healthInReach();
+  if (inReach < _health && isPartOfPlay(change.reason)) {
+    if (inReach == 0 && change.amount < 0) return;
+    change.amount = std::max(change.amount, -inReach);
+  }
   const float before = _health;
   _health = std::max(0.0f, std::min(maxHealth(), _health + change.amount));
   if (change.amount < 0 && _health == 0) {
@@ -140,6 +163,14 @@ void PegState::modifyHealth(const DamageInfo& change, bool alreadySentDefeatMess
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_ActorHealthModified,
       ActorHealthModifiedData::Create(change, before, _health, maxHealth()));
+  if (change.amount < 0 && _health > 0 && healthInReach() <= 0) catchBreath();
+}
+
+void PegState::catchBreath() {
+  const BuffDefinition* breather = _definition->breather;
+  if (!breather) return;
+  BoardActor* me = _boardActor.get();
+  BuffMan::applyBuff(breather, breather->name(), me, me, me, _level, 1);
 }
 
 void PegState::beKilled(const DamageInfo& change, float before) {
@@ -339,6 +370,7 @@ flatbuffers::Offset<N_saveData::PegSaveData> PegState::serialize(
 
 void PegState::deserialize(const N_saveData::PegSaveData& saved) {
   savedFields().read(saved, *this);
+  _healthBeforeShot = _health;
   const auto* abilities = saved.AbilityCaster();
   const auto count = abilities ? flatbuffers::VectorLength(abilities->Abilities()) : 0;
   // Otherwise its kind has learnt or forgotten something since, and it goes by what it can do now.

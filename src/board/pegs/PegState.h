@@ -42,7 +42,8 @@ class PegState final : public engine::Component, public IStatCollection, public 
   int playerFacingLevel() const { return _level + 1; }
   float health() const { return _health; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
-  void setHealth(float health) { _health = health; }
+  void setHealth(float health) { _health = _healthBeforeShot = health; }
+  float healthInReach() const;  // of this shot: whoever hits hard still meets all that a boss does
   int defeatValue() const { return static_cast<int>(_defeatValue.getValue(_level)); }
   int defeatXpValue() const { return static_cast<int>(_defeatXpValue.getValue(_level)); }
   BoardActor* boardActor() const { return _boardActor.get(); }
@@ -100,12 +101,14 @@ class PegState final : public engine::Component, public IStatCollection, public 
   void lowerHitsToClearByRules();
   void startMonsterTriggers();
   void beKilled(const DamageInfo& change, float before);
+  void catchBreath();
   void beDefeated();
   void becomePlainPeg();
   bool shouldBeClearedAway() const;
   void leaveBoard();
   void stepAside();
   void onRoundIntroBeginning();
+  void onRoundBeginning() { _healthBeforeShot = _health; }
 
   int _index = -1;
   const PegDefinition* _definition = nullptr;
@@ -114,6 +117,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   Stat _defeatValue, _defeatXpValue, _dodge, _invulnerability;
   int _level = 0;
   float _health = 0;
+  float _healthBeforeShot = 0;
   bool _killedThisFrame = false;
   bool _alreadySentDefeatMessage = false;
   bool _isCurrentScarabTarget = false;

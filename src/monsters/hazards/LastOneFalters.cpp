@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
@@ -13,14 +14,17 @@
 namespace N_game {
 namespace {
 
-// A room's last monster loses heart once it has stood alone for a shot: what is decided by then
-// should not take long.
+// A room's last monster loses heart once it has stood alone for a shot, and after some more health,
+// too, but for the last of it: what is decided by then should not take long.
 class LastOneFalters final : public engine::Component {
  public:
   using Self = LastOneFalters;
 
   static void describe(engine::Describe<Self>& type) {
-    type.base<engine::Component>().required("buff", &Self::_buff);
+    type.base<engine::Component>()
+        .required("buff", &Self::_buff)
+        .field("shotsBeforeLoss", &Self::_shotsBeforeLoss)
+        .field("lostPerShot", &Self::_lostPerShot);
   }
 
  protected:
@@ -40,13 +44,27 @@ class LastOneFalters final : public engine::Component {
     }
     if (!last || Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle) return;
     BoardActor* actor = last->boardActor();
-    const bool wasAlone = _alone.get() == actor;
+    _shotsAlone = _alone.get() == actor ? _shotsAlone + 1 : 0;
     _alone = actor;
-    if (wasAlone) BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, last->level(), 1);
+    if (_shotsAlone < 1) return;
+    BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, last->level(), 1);
+    if (_shotsAlone >= _shotsBeforeLoss) weaken(*last);
   }
 
-  const BuffDefinition* _buff = nullptr;  // authored; lasts for a shot
+  void weaken(const PegState& last) const {
+    const float lost = std::nearbyint(last.maxHealth() * _lostPerShot / 100);
+    const float most = std::min(lost, last.health() - 1);
+    if (most > 0) last.boardActor()->modifyOwnHealth(E_HealthModificationReason::Buff, -most);
+  }
+
+  // Authored
+  const BuffDefinition* _buff = nullptr;  // lasts for a shot
+  int _shotsBeforeLoss = 0;
+  float _lostPerShot = 0;  // percent of its health
+
+  // Running
   engine::Ref<BoardActor> _alone;
+  int _shotsAlone = 0;
   Subscriptions _events;
 };
 const engine::Registered<LastOneFalters> registered{"LastOneFalters"};

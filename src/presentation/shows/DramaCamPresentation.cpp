@@ -255,7 +255,8 @@ bool DramaCamPresentation::canDealLethalDamage(const BoardActor& trackedActor,
   if (!damage) {
     damage = trackedActor.findTriggerAction<DamageAction>(E_BoardEvent::ActorEnterCollision);
   }
-  if (!damage || !peg.boardActor() || peg.getStatValue(Stat::E_Type::Invulnerability) > 0) {
+  if (!damage || !peg.boardActor() || peg.getStatValue(Stat::E_Type::Invulnerability) > 0 ||
+      peg.healthInReach() < peg.health()) {
     return false;
   }
   return damage

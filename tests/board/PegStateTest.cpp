@@ -61,6 +61,7 @@ TEST_F(PegStates, LoseNoMoreInOneShotThanTheirKindAllows) {
     hurt(amount);
     return peg->health();
   };
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
   EXPECT_EQ(afterBlow(3), 7);
   EXPECT_EQ(afterBlow(99), 6);
   EXPECT_EQ(afterBlow(1), 6);

@@ -55,7 +55,7 @@ void PegState::init(int pegIndex, const PegDefinition& definition, int level,
   _defeatXpValue = definition.defeatXPValue;
   _dodge = Stat(Stat::E_Type::Dodge);
   _invulnerability = Stat(Stat::E_Type::Invulnerability);
-  setHealth(maxHealth());
+  _health = maxHealth();
   for (auto* physics : object().getAllInChildren<EnginePhysicsObject>(true)) {
     _physics.emplace_back(physics);
   }
@@ -315,6 +315,7 @@ void PegState::stepAside() {
 }
 
 void PegState::onRoundIntroBeginning() {
+  _healthBeforeShot = 0;
   if (!_definition->returnsEachRound || _health > 0 || getIsActive()) return;
   _health = maxHealth();
   _postDeathCollisionCount = 0;
@@ -370,7 +371,6 @@ flatbuffers::Offset<N_saveData::PegSaveData> PegState::serialize(
 
 void PegState::deserialize(const N_saveData::PegSaveData& saved) {
   savedFields().read(saved, *this);
-  _healthBeforeShot = _health;
   const auto* abilities = saved.AbilityCaster();
   const auto count = abilities ? flatbuffers::VectorLength(abilities->Abilities()) : 0;
   // Otherwise its kind has learnt or forgotten something since, and it goes by what it can do now.

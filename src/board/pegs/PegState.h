@@ -42,7 +42,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   int playerFacingLevel() const { return _level + 1; }
   float health() const { return _health; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
-  void setHealth(float health) { _health = _healthBeforeShot = health; }
+  void setHealth(float health) { _health = health; }
   float healthInReach() const;  // of this shot: whoever hits hard still meets all that a boss does
   int defeatValue() const { return static_cast<int>(_defeatValue.getValue(_level)); }
   int defeatXpValue() const { return static_cast<int>(_defeatXpValue.getValue(_level)); }
@@ -117,7 +117,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   Stat _defeatValue, _defeatXpValue, _dodge, _invulnerability;
   int _level = 0;
   float _health = 0;
-  float _healthBeforeShot = 0;
+  float _healthBeforeShot = 0;  // 0 between shots, when anything goes
   bool _killedThisFrame = false;
   bool _alreadySentDefeatMessage = false;
   bool _isCurrentScarabTarget = false;

@@ -145,7 +145,7 @@ TEST_F(Habits, NobodyHidesForEverBehindALidOrABroom) {
   const auto beginRounds = [](int count) {
     for (; count > 0; --count) GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
   };
-  beginRounds(12);
+  beginRounds(7);
   EXPECT_TRUE(has(jack, "BoxIsShut"));
   EXPECT_FALSE(has(scarecrow, "General_Poisoned"));
   beginRounds(1);

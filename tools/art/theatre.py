@@ -137,6 +137,7 @@ curtain("theatre/curtain-act-3", "#24665f", mix(LAMP, "#24665f", .3))
 curtain("theatre/curtain-winter", "#3f689e", BONE)  # in their weeks, in every act
 curtain("theatre/curtain-lanterns", "#32195c", EMBER)
 curtain("theatre/curtain-spring", "#3f8a72", "#f5b0c4")
+curtain("theatre/curtain-plain", "#b4a8b4", "#ffffff")  # takes the colour of each daily puzzle
 curtain("theatre/curtain-boss", "#7a1526", "#ffb648")
 
 valance = Picture("theatre/valance", 654, 200)  # repeats sideways

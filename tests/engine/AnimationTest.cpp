@@ -172,6 +172,23 @@ TEST_F(Animation, AddingClipsGoOnFromWhereTheGameMovesTheObject) {
   EXPECT_FLOAT_EQ(puppet->position().x, 25);
 }
 
+TEST_F(Animation, WhatTwoAddToIsAsBeforeAfterwardsEvenIfOneWasBlending) {
+  makePuppet(
+      R"(
+    "still": { "AnimationClip": { "length": 1, "loops": true, "tracks": [{ "property": "scale", "adds": true, "keys": [[0, 0]] }] } },
+    "swell": { "AnimationClip": { "length": 1, "loops": true, "tracks": [{ "property": "scale", "adds": true, "keys": [[0, 0.5]] }] } },
+    "jump": { "AnimationClip": { "length": 3, "tracks": [{ "property": "scale", "adds": true, "keys": [[0, 0], [1.5, -0.4], [3, 0]] }] } },
+    "singer": { "AnimatorDefinition": { "states": [{ "name": "still", "clip": "still" }, { "name": "swell", "clip": "swell" }] } })",
+      R"({ "Animator": { "definition": "singer" } }, { "AnimationPlayer": { "clips": ["jump"] } })");
+  bed->frames(1);
+  puppet->get<AnimationPlayer>()->play("jump");
+  puppet->get<Animator>()->play("swell", 1);
+  bed->frames(6);
+  puppet->get<Animator>()->play("still", 1);
+  bed->frames(12);
+  EXPECT_THAT(puppet->scale().x, FloatNear(1, 0.001f));
+}
+
 TEST_F(Animation, ClipsMoveFieldsAndSwitchesThroughTheirHooks) {
   makePuppet(R"("lights": { "AnimationClip": { "length": 1, "tracks": [
       { "property": "Prompter.enabled", "keys": [[0, 1], [0.25, 0], [0.75, 1]] },

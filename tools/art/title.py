@@ -66,3 +66,8 @@ for state, reach in (("open", 1), ("shut", 0)):
         p.ink(f"M{root} 130L{tip} {low - 26}", 56).ink(f"M{root} 130L{tip} {low - 26}", 39, BONE)
     p.flat(box(0, 96, 164, 74, 20), BONE).ink("M-36 84V122M0 80V124M36 84V122", 8, mix(BONE, DUSK, .6))
     p.paper(box(0, 40, 176, 50, 14), (LAMP, mix(LAMP, EMBER, .5)), line=8, depth=7).pin(0, 40, 11, EMBER)
+
+plate = Picture("title/plate", 250, 124)  # on the foot of the left pillar: who plays tonight
+plate.paper(box(0, 0, 230, 102, 12), (light(LAMP, .3), LAMP), line=7, depth=6)
+for x in (-100, 100):
+    plate.flat(oval(x, 0, 5), dark(LAMP, .5))

@@ -32,14 +32,19 @@ void Pose::mix(const Strands& strands, float time, float weight) {
   }
 }
 
-// The game may move what a clip adds to: that clip then goes on from there.
+// The game or another animation may move what a clip adds to: that clip then goes on from there.
+// Only what they changed counts, for what is shown may be half-way between two clips.
 void Pose::begin(Moved& moved) {
   const float now = moved.value.get();
-  if (now != moved.shown) {
+  if (std::isnan(moved.shown)) {
+    moved.own = now;
+  } else if (now != moved.shown) {
     if (!moved.value.isScale()) {
-      moved.own = now - moved.added;
-    } else if (moved.added != -1) {
-      moved.own = now / (1 + moved.added);
+      moved.own = moved.mixed + now - moved.shown;
+    } else if (moved.shown != 0) {
+      moved.own = moved.mixed * now / moved.shown;
+    } else if (moved.adding != -1) {
+      moved.own = now / (1 + moved.adding);
     }
   }
   if (moved.blending != _blending) {
@@ -61,8 +66,8 @@ void Pose::show() {
 void Pose::show(Moved& moved) {
   moved.isMixed = false;
   if (!moved.value) return;
-  moved.added = moved.adding;
-  float value = moved.value.isScale() ? moved.mixed * (1 + moved.added) : moved.mixed + moved.added;
+  float value =
+      moved.value.isScale() ? moved.mixed * (1 + moved.adding) : moved.mixed + moved.adding;
   if (_blended < _blendTime && moved.value.blends()) {
     value = moved.start + (value - moved.start) * (_blended / _blendTime);
   }

@@ -33,7 +33,6 @@ class Pose {
   struct Moved {
     AnimatedValue value;
     float own = 0;                                          // without what clips add
-    float added = 0;                                        // by them when it was last shown
     float shown = std::numeric_limits<float>::quiet_NaN();  // another value: the game has moved it
     float start = 0;                                        // of the blending
     int blending = 0;

@@ -82,7 +82,7 @@ class UITitleProfileBanner final : public engine::Component {
     _score->setText(StringProcessor::fill(sceneText(_scoreStringID),
                                           StringProcessor::grouped(static_cast<int>(score))));
     _profileUnlocks->setText(profile.getProgressionUnlocksDisplayString());
-    _key->setActive(Control::getLastActiveDevice() != E_Device::Touch);
+    _key->setActive(Control::getLastActiveDevice() == E_Device::Controller);
   }
 
   // What is shown belongs to the slot that was left.
@@ -110,7 +110,7 @@ class UITitleProfileBanner final : public engine::Component {
   engine::Ref<engine::TextRenderer> _profileUnlocks;
   TextId _scoreStringID;
   engine::Ref<engine::Button> _button;    // opens the profile slots
-  engine::Ref<engine::SceneObject> _key;  // that does the same, where there are keys
+  engine::Ref<engine::SceneObject> _key;  // that does the same, for those who have no pointer
 
   // Running
   bool _bannerActive = false;

@@ -2,6 +2,7 @@
 #include "menus/runsetup/RunSetupEvents.h"
 #include "menus/runsetup/UIEncoreMenu.h"
 #include "play/Player.h"
+#include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/RunDetails.h"
 
 using namespace N_game;
@@ -53,7 +54,7 @@ TEST(EncoreMenu, BooksAreTakenWithEveryDevice) {
       ASSERT_TRUE(player->pressOn("Rank1"));
       player->bed->frames(3);
     }
-    EXPECT_EQ(shown(*player, "Name"), "Sharp Spikes") << engine::enumName(way);
+    EXPECT_EQ(shown(*player, "Name"), "Taking Turns") << engine::enumName(way);
     player->goOn();
     ASSERT_TRUE(player->wait([] { return hasRun(); })) << engine::enumName(way);
     EXPECT_EQ(rankOfRun(), 1) << engine::enumName(way);
@@ -96,6 +97,18 @@ TEST(EncoreMenu, LaterRanksAskForVictoriesAndRelics) {
   EXPECT_THAT(applause, testing::EndsWith("x" + std::to_string(GameParams::getScarabMultiplier())));
 }
 
+TEST(EncoreMenu, TellsOfTheGiftThatWaitsUntilOneHasIt) {
+  const auto player = choosingAHero();
+  Profile& profile = *Profile::singleton();
+  profile.unlockRelic(E_Relic::EveryoneHitsHarder);
+  press(*player, engine::Key::Enter);
+  EXPECT_THAT(shown(*player, "Prize"), testing::HasSubstr("Soap Dish"));
+  press(*player, engine::Key::Escape);
+  profile.trackDialogSeen(*DialogSequenceDatabase::getFirstTalkOfRank(E_Hero::EH_Warrior, 0));
+  press(*player, engine::Key::Enter);
+  EXPECT_THAT(shown(*player, "Prize"), testing::Not(testing::HasSubstr("Soap Dish")));
+}
+
 // A step at once, a pause, then one after the other.
 TEST(EncoreMenu, AHeldKeyLeafsThrough) {
   const auto player = choosingAHero();
@@ -103,7 +116,7 @@ TEST(EncoreMenu, AHeldKeyLeafsThrough) {
   press(*player, engine::Key::Enter);
   player->bed->hands.press(engine::Key::Right);
   player->bed->frames(15);
-  EXPECT_EQ(shown(*player, "Name"), "Sharp Spikes");
+  EXPECT_EQ(shown(*player, "Name"), "Taking Turns");
   player->bed->frames(25);
   EXPECT_THAT(shown(*player, "Name"), testing::AnyOf("Wheel of Woes", "Cheap Set"));
 }

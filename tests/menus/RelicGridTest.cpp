@@ -68,7 +68,7 @@ TEST(RelicGrid, ALockedRelicSaysHowItIsEarnedAndWhatItDoes) {
   const auto player = choosingAHero();
   putOnTheSecond(*player, Way::Keys);
   EXPECT_THAT(shown(*player, "Text"), testing::HasSubstr("Win with the warrior"));
-  EXPECT_THAT(shown(*player, "Text"), testing::HasSubstr("You and all monsters"));
+  EXPECT_THAT(shown(*player, "Text"), testing::HasSubstr("First bump of a shot"));
   EXPECT_FALSE(Profile::singleton()->isRelicActive(second));
 }
 

@@ -1,8 +1,10 @@
+#include <fstream>
 #include <regex>
 
 #include "app/ListEx.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
+#include "board/events/ContactEvents.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/draw/Picture.h"
 #include "heroes/Damage.h"
@@ -46,7 +48,7 @@ TEST(Relics, AreFeltOnTheBoard) {
   const Case cases[] = {
       {E_Relic::EveryoneHitsHarder,
        [](Player&, HeroState&, BoardActor& hero) {
-         return stacksOf("HotHands", &hero) == 3 &&
+         return stacksOf("HotHands", &hero) == 0 &&
                 stacksOf("HotHands", monsters().front()->boardActor()) == 3;
        }},
       {E_Relic::DoubleStatusEffects,
@@ -140,4 +142,42 @@ TEST(Relics, SayWhatTheyDo) {
   EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1.4 times"));
   EXPECT_THAT(GameParams::getRelicDefinition(E_Relic::Update1_02)->lockedText(),
               testing::HasSubstr("2,000"));
+}
+
+// The rule of the first encore, worn here as a relic.
+TEST(Ranks, WhoWasBumpedFirstCannotBeHurtInTheNextShot) {
+  ContentFolder folder;
+  std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
+  const std::filesystem::path file = folder.path() / "definitions/relics.json";
+  std::stringstream text;
+  text << std::ifstream(file).rdbuf();
+  const std::regex another(R"(\{ "RuleDefinition": \{ "grantDoubleTrinkets"[^}]*\} \})");
+  std::ofstream(file) << std::regex_replace(text.str(), another, "\"Rule_TakingTurns\"");
+  Player player(
+      Player::OnBoard{.node = "Meadow", .content = folder.path(), .relics = {E_Relic::Update1_05}});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(5);
+  const std::vector<PegState*> cast = monsters();
+  ASSERT_GT(cast.size(), 1u);
+  const auto bump = [](PegState* peg) {
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorPostPerformHit,
+        ActorPerformHitData{.source = ObjectMan::getHeroActor(), .target = peg->boardActor()});
+  };
+  const auto next = [&] {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+    player.bed->frames(2);
+  };
+  bump(cast[0]);
+  bump(cast[1]);
+  next();
+  EXPECT_EQ(stacksOf("StarTurn", cast[0]->boardActor()), 1);
+  EXPECT_EQ(stacksOf("StarTurn", cast[1]->boardActor()), 0);
+
+  bump(cast[1]);
+  for (PegState* peg : cast) {
+    if (peg != cast[1]) peg->setHealth(0);
+  }
+  next();
+  EXPECT_EQ(stacksOf("StarTurn", cast[1]->boardActor()), 0) << "it is the last";
 }

@@ -1,11 +1,13 @@
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
 #include "run/dialogs/LastShot.h"
+#include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 #include "run/profile/Wishes.h"
 #include "services/leaderboards/PlayerInfoSnapshot.h"
 
 using namespace N_game;
+using testing::_;
 using testing::Contains;
 using testing::HasSubstr;
 
@@ -29,6 +31,23 @@ TEST(Wishes, FollowWhatThePlayerHasReached) {
   EXPECT_THAT(ofWarrior(), Contains("Warrior: rank 4 waits"));
   profile.setEncoreRankCompleted(static_cast<int>(E_Hero::EH_Warrior), 6);
   EXPECT_THAT(ofWarrior(), testing::Not(Contains(testing::StartsWith("Warrior:"))));
+}
+
+TEST(Wishes, EndWithOneForAWholeSeason) {
+  Player player;
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  Profile& profile = *Profile::singleton();
+  profile.DEBUG_skipAllTutorials();
+  profile.startNewRun(RunDetails::createNormalRunDetails(
+      E_Hero::EH_Warrior, 1, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+      false, 0));
+  profile.generateNewActMap();
+  for (int act = 0; act < 3; ++act) {
+    profile.mapState()->currentRoom()->isWorldEndRoom = true;
+    profile.finishLevel(MapRoom::E_Exit::Left);
+  }
+  profile.setEncoreRankCompleted(static_cast<int>(E_Hero::EH_Rogue), 2);
+  EXPECT_THAT(Wishes::nearest(3), testing::ElementsAre(_, _, HasSubstr("1 of 24")));
 }
 
 // It names the monster that was left, or the gold that was missing, by turns.

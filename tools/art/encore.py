@@ -11,10 +11,10 @@ def lantern(p):  # the first night
     p.flat(star(24, -38, 9, 4, .35), BONE)
 
 
-def spikes(p):
-    for x, height in ((-13, 40), (21, 36), (4, 54)):
-        add(p, poly((x - 11, 2), (x, 2 - height), (x + 11, 2)), (BONE, STEEL), 3, 4.5)
-    p.flat(star(12, -52, 8, 4, .3), LAMP)
+def turns(p):  # one after another has the star
+    add(p, star(14, -32, 26, 5, .48), (LAMP, GOLD), 3, 4.5)
+    for x, y, r in ((-14, -8, 9), (-17, -50, 6)):
+        p.flat(star(x, y, r, 5, .48), BONE)
 
 
 def moth(p):
@@ -48,7 +48,7 @@ def no_net(p):  # the rope ends
     p.ink("M14-32L22-22M-2-20L6-8", 3.5, EMBER)
 
 
-for rank, ((cover, lighter), emblem) in enumerate(zip(COVERS, (lantern, spikes, moth, wheel, cheap_set, solo, no_net))):
+for rank, ((cover, lighter), emblem) in enumerate(zip(COVERS, (lantern, turns, moth, wheel, cheap_set, solo, no_net))):
     p = Picture(f"encore/book-{rank}", 110, 160)
     p.paper(sheet(5, 4, 92, 140, 5, seed=rank, lean=1), BONE, line=7, depth=4)  # the leaves
     p.ink("M46-60V68", 2.5, mix(BONE, EMBER, .5))

@@ -1,8 +1,12 @@
 #include "menus/runsetup/UIEncoreMenuItem.h"
 
+#include <algorithm>
+
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "heroes/items/ItemDefinition.h"
 #include "run/definitions/GameParams.h"
+#include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/Profile.h"
 #include "run/profile/ProfileRecords.h"
 #include "run/profile/RelicDefinition.h"
@@ -117,7 +121,22 @@ std::string UIEncoreMenuItem::getPrizeText() const {
     prizes += relics.size() == 1 ? relic.iconString + " " + relic.playerFacingName()
                                  : sceneText("s_encore_any_relic");
   }
-  return prizes.empty() ? "" : StringProcessor::fill(sceneText("s_encore_prize"), prizes);
+  std::string text =
+      prizes.empty() ? "" : StringProcessor::fill(sceneText("s_encore_prize"), prizes);
+  if (const ItemDefinition* gift = awaitedGift()) {
+    if (!text.empty()) text += "    ";
+    text += StringProcessor::fill(sceneText("s_encore_gift"), gift->playerFacingName());
+  }
+  return text;
+}
+
+const ItemDefinition* UIEncoreMenuItem::awaitedGift() const {
+  const DialogSequenceData* talk = DialogSequenceDatabase::getFirstTalkOfRank(_heroType, _rank);
+  if (!talk) return nullptr;
+  const bool wasHeard = std::ranges::any_of(talk->precludedByFilters, [](const DialogFilter& one) {
+    return Profile::singleton()->hasDialogFilter(one);
+  });
+  return wasHeard ? nullptr : talk->itemReward;
 }
 
 }  // namespace N_game

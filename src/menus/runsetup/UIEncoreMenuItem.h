@@ -7,6 +7,7 @@
 
 namespace N_game {
 
+class ItemDefinition;
 class RunParameters;
 
 // What a rank is for one of the heroes, or for all of them.
@@ -37,13 +38,14 @@ class UIEncoreMenuItem final : public engine::Component {
   bool isWon() const;
   std::string getRulesText() const;
   std::string getLockedText() const;  // how it opens, and the rule that it adds
-  std::string getPrizeText() const;   // of a victory; "" where there is nothing left to win
+  std::string getPrizeText() const;   // what is left to win here, and what somebody brings
   const EncoreEntryData& getCurrentData() const { return *_currentData; }
   int getRank() const { return _rank; }
 
  private:
   void triggerMouseover(bool isOver);
   void check(const engine::Value& where) const;
+  const ItemDefinition* awaitedGift() const;  // from who comes to talk the first time
 
   // Authored
   int _rank = 0;

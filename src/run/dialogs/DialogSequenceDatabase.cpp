@@ -1,5 +1,6 @@
 #include "run/dialogs/DialogSequenceDatabase.h"
 
+#include <array>
 #include <charconv>
 #include <set>
 
@@ -194,6 +195,13 @@ const DialogSequenceData* DialogSequenceDatabase::getUnheardSequence(const std::
     sequence = getDialogSequenceById(id + "_" + std::to_string(next));
   }
   return sequence;
+}
+
+const DialogSequenceData* DialogSequenceDatabase::getFirstTalkOfRank(E_Hero hero, int rank) {
+  constexpr std::array names = {"WARRIOR", "ROGUE", "WIZARD", "DRUID"};
+  const auto index = static_cast<std::size_t>(hero);
+  if (index >= names.size()) return nullptr;
+  return getDialogSequenceById("RANK" + std::to_string(rank) + "_" + names[index] + "_FIRST_TIME");
 }
 
 const DialogSequenceData* DialogSequenceDatabase::getValidSequence(E_DialogCategory category) {

@@ -68,6 +68,8 @@ class DialogSequenceDatabase final : public engine::Asset {
   // Of ID, ID_2, ID_3 and so on the first that this run has not heard: what returns need not
   // repeat itself. None when all were heard.
   static const DialogSequenceData* getUnheardSequence(const std::string& id);
+  // What a hero hears when playing an encore rank for the first time.
+  static const DialogSequenceData* getFirstTalkOfRank(E_Hero hero, int rank);
 
   // One that fits the moment, best one that was not heard for some runs. In a plain run those win
   // that ask for most: whoever knows more of the player speaks first.

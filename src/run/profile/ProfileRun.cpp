@@ -274,7 +274,11 @@ void Profile::setRunReviewData(std::vector<int> panelQualities) {
 void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
   _progress.hasActiveRun = false;
   if (activeRunType() != E_RunType::DailyPuzzle) {
-    if (!snapshot.isVictory) rememberWhoFelledTheHero();
+    if (snapshot.isVictory) {
+      removeProfileDialogFilter(DialogFilterKeys::FelledLastTimeBy);
+    } else {
+      rememberWhoFelledTheHero();
+    }
     bool& wasBossKilled = _player.hasKilledWorldBoss[_place.worldIndexModEndless];
     if (!wasBossKilled && snapshot.isVictory) {
       wasBossKilled = _run.isFirstFinalBossKilled = true;

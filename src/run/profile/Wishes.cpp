@@ -144,6 +144,17 @@ Maybe relicToWinWith(const Profile& profile) {
   return {};
 }
 
+// What takes a season of evenings, with how far it has come.
+std::string allRanks(const Profile& profile) {
+  int won = 0, all = 0;
+  for (const EncoreRecord& record : profile.encoreRanks()) {
+    const auto above = record.areCompleted | std::views::drop(1);  // the first isn't an encore
+    won += static_cast<int>(std::ranges::count(above, true));
+    all += static_cast<int>(std::ranges::size(above));
+  }
+  return won == all ? "" : textWith("s_wish_all_ranks", std::to_string(won), std::to_string(all));
+}
+
 std::string whoWasLeft() {
   const auto& [name, health] = LastShot::strongest;
   const auto* kind = engine::current().content().find<PegDefinition>(name);
@@ -179,8 +190,11 @@ std::vector<std::string> Wishes::nearest(std::size_t most, E_Hero hero) {
     if (wish) wishes.push_back(std::move(*wish));
   }
   std::ranges::stable_sort(wishes, std::greater(), &Wish::done);
+  const std::string farOne = hasWon && most > 1 ? allRanks(profile) : "";
+  if (!farOne.empty()) --most;
   std::vector<std::string> texts;
   for (Wish& wish : wishes | std::views::take(most)) texts.push_back(std::move(wish.text));
+  if (!farOne.empty()) texts.push_back(farOne);
   return texts;
 }
 

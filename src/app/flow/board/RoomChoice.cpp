@@ -16,6 +16,7 @@
 #include "run/profile/RunDetails.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
 namespace {
@@ -204,9 +205,21 @@ bool isGone(const std::string& scene, const char* what) {
   return true;
 }
 
+// Who has won before is known in the house, and so is how the last night ended.
+std::string greetingOfTheHouse() {
+  const Profile& profile = *Profile::singleton();
+  const bool isFirstRoom = profile.getCurrentLevelIndex() == 1;
+  if (!isFirstRoom || !profile.hasEverKilledFinalBoss() ||
+      profile.activeRunType() != E_RunType::Normal) {
+    return "";
+  }
+  return profile.lastRunSnapshot().isVictory ? "WELCOME_WINNER" : "WELCOME_BACK";
+}
+
 const NodeDefinition* enterNextRoom(GameSetupInfo& info) {
   const NodeDefinition* last = GameParams::getNodeDefinition(Profile::singleton()->lastNodeId());
   const NodeDefinition* next = chooseNextNode(info.dialogOverride);
+  if (info.dialogOverride.empty()) info.dialogOverride = greetingOfTheHouse();
   exchangeRoomRules(last, next);
   if (!next) return nullptr;
   chooseBoard(*next);

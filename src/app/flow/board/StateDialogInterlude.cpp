@@ -21,21 +21,6 @@ namespace {
 
 constexpr int highRank = 3;  // the first encore rank that heroes have something to say about
 
-std::string rankDialogOf(E_Hero hero) {
-  switch (hero) {
-    case E_Hero::EH_Warrior:
-      return "RANK3_WARRIOR_FIRST_TIME";
-    case E_Hero::EH_Rogue:
-      return "RANK3_ROGUE_FIRST_TIME";
-    case E_Hero::EH_Wizard:
-      return "RANK3_WIZARD_FIRST_TIME";
-    case E_Hero::EH_Dryad:
-      return "RANK3_DRUID_FIRST_TIME";
-    default:
-      return {};
-  }
-}
-
 }  // namespace
 
 StateDialogInterlude::StateDialogInterlude() {
@@ -95,12 +80,12 @@ bool StateDialogInterlude::onApplicationEvent(E_ApplicationEvent event, const Ev
 const DialogSequenceData* StateDialogInterlude::chooseDialog() const {
   Profile& profile = *Profile::singleton();
   const int level = profile.getCurrentLevelIndex();
-  std::string id = _setupInfo.dialogOverride;
   if (profile.allPrerunTutorialsCompleteOrOverriden() && level == 1 &&
       profile.activeRunDetails()->encoreRank() == highRank &&
       profile.isFirstTimePlayingEncoreRank(static_cast<int>(profile.heroType()), highRank)) {
-    id = rankDialogOf(profile.heroType());
+    return DialogSequenceDatabase::getFirstTalkOfRank(profile.heroType(), highRank);
   }
+  const std::string& id = _setupInfo.dialogOverride;
   if (!id.empty()) return DialogSequenceDatabase::getUnheardSequence(id);
   if (level <= 1 || profile.mapState()->currentRoom()->isWorldEndRoom ||
       profile.activeRunType() == E_RunType::DailyPuzzle) {

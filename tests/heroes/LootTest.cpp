@@ -145,6 +145,17 @@ TEST(Offers, AreTheSameAfterALoadAndPayOnce) {
   EXPECT_EQ(profile.loot(), gold + HeroState::multiplyGold(value));
 }
 
+TEST(Offers, AreAllDifferent) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  std::set<const void*> finds;
+  for (const LootData& loot : Profile::singleton()->savedLoot()) {
+    finds.insert(loot.itemDefinition ? static_cast<const void*>(loot.itemDefinition)
+                                     : loot.abilityDefinition);
+  }
+  EXPECT_EQ(finds.size(), 6u);
+}
+
 // The doors and the map say what lies behind them; nobody flies for a weapon to find a bathtub.
 TEST(Rooms, HoldWhatTheirDoorsPromise) {
   Player player(Player::OnBoard{"Meadow"});

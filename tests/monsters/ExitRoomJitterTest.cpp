@@ -76,5 +76,10 @@ TEST(ExitRoomJitter, BringsDownWhoeverFliesForEver) {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
   Game::singleton()->fireBall({0, 90, 0}, {40, 20, 0});
   ObjectMan::getHeroBase()->physics()->setSpecificGravity({0, 0, 0});
-  EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+  int frames = 0;
+  EXPECT_TRUE(player.wait([&] {
+    ++frames;
+    return Profile::singleton()->getCurrentRoundIndex() == 2;
+  }));
+  EXPECT_LT(frames, 15 * 60) << "nobody watches for longer";
 }

@@ -32,6 +32,7 @@ class BoardGossip final : public engine::Component {
 
  protected:
   void onStart() override {
+    LastShot::costs.clear();  // of the run before
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
     _events.join<&BoardGossip::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);

@@ -146,7 +146,7 @@ TEST(Offers, AreTheSameAfterALoadAndPayOnce) {
 }
 
 TEST(Offers, AreAllDifferent) {
-  Player player(Player::OnBoard{"Meadow"});
+  Player player(Player::OnBoard{"Cellar"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   std::set<const void*> finds;
   for (const LootData& loot : Profile::singleton()->savedLoot()) {

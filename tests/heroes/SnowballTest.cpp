@@ -3,6 +3,7 @@
 #include "app/flow/run/StateMap.h"
 #include "board/BoardActor.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
 #include "heroes/HeroSnowballCollisionHelper.h"
 #include "heroes/WebbedCollisionHelper.h"

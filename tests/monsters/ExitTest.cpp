@@ -68,7 +68,7 @@ TEST(Exits, AreNotAimedAtWhereThereIsOnlyOne) {
   player.bed->frames(60);
   const auto exits = player.bed->engine->findAll<ExitCollisionHandler>();
   ASSERT_EQ(exits.size(), 3u);
-  for (const std::size_t other : {0, 1}) exits[other]->object().destroyNow();
+  for (const std::size_t other : {0, 1}) exits[other]->object().setActive(false);
   player.defeatMonsters();
   ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
   const int presses = player.presses;

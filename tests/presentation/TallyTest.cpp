@@ -159,8 +159,8 @@ TEST_F(Tally, JarsHealFillAndPay) {
     hero->performHit(*jar->boardActor());
     hero->performHit(*jar->boardActor());  // there is nothing left in it
   }
-  EXPECT_EQ(hero->health(), health + 12);
-  EXPECT_EQ(hero->mana(), mana + 8);
+  EXPECT_EQ(hero->health(), health + 15);
+  EXPECT_EQ(hero->mana(), mana + 10);
 }
 
 TEST_F(Tally, ALevelIsShownWhilePlayStandsStill) {

@@ -4,6 +4,7 @@
 #include "run/map/MapChoices.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
+#include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 
 using namespace N_game;

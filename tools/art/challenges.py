@@ -17,7 +17,7 @@ def figures(p, text, x, y, size, line, colour):
         "0": lambda a: oval(a, y, w * .42, size * .44),
         "1": lambda a: f"M{n(a - w * .2)} {n(y - size * .3)}L{n(a + w * .08)} {n(y - size * .44)}V{n(y + size * .44)}",
         "2": lambda a: f"M{n(a - w * .4)} {n(y - size * .2)}Q{n(a - w * .36)} {n(y - size * .46)} {n(a)} {n(y - size * .44)}Q{n(a + w * .46)} {n(y - size * .4)} {n(a + w * .34)} {n(y - size * .08)}L{n(a - w * .42)} {n(y + size * .42)}H{n(a + w * .44)}",
-        "6": lambda a: f"M{n(a + w * .3)} {n(y - size * .42)}Q{n(a - w * .5)} {n(y - size * .2)} {n(a - w * .4)} {n(y + size * .2)}" + oval(a, y + size * .19, w * .4, size * .25)}
+        "8": lambda a: oval(a, y - size * .21, w * .32, size * .22) + oval(a, y + size * .22, w * .4, size * .25)}
     for i, figure in enumerate(text):
         p.ink(shapes[figure](x + (i - (len(text) - 1) / 2) * w * 1.18), line, colour)
 
@@ -87,11 +87,11 @@ for x, y, turn in ((-420, -160, 20), (-330, 230, -24), (420, -390, 32), (480, 33
     page.paper(smooth((-70, -80), (60, -94), (78, 80), (-54, 96), pull=.06), (BONE, "#d5c9ab"), line=0, depth=8).ink(smooth((-70, -80), (60, -94), (78, 80), (-54, 96), pull=.06), 9, "#33405a").ink("M-40-40H40M-38 0H44M-34 40H20", 9, "#7c88a0")
     p.place(page, x, y, turn)
 
-# Thin Walls: sixty, and no more
+# Thin Walls: eighty, and no more
 p = Poster("thin-walls", ("#4b3a56", "#6b4f6c"), "#7a5c7a", "stripes")
 heart = "M0 400C-560 20-440-400-180-390C-70-386-20-310 0-250C20-310 70-386 180-390C440-400 560 20 0 400z"
 p.cut(heart, ("#d2545a", "#a12d3a"), "#3e0d18", 16, 30)
-figures(p, "60", 0, -60, 330, 56, BONE)
+figures(p, "80", 0, -60, 330, 56, BONE)
 p.ink("M-330-470L-250-380L-300-320L-190-250M330 440L270 330L330 290L250 200", 14, "#2a1c33", .8).ink("M-470 300l60 40-20 60M500-330l-60 30 30 60", 12, "#2a1c33", .6)
 
 # Bad Luck Club: a woe before every act, and the house turns the wheel
@@ -106,7 +106,7 @@ p.cut(poly((-70, -470), (70, -470), (0, -310)), ("#f4ead6", "#cbbf9e"), "#1b1730
 eyes(p, 0, 30, 20, (0, -.6))
 p.ink("M-30 78Q0 56 30 78", 9, "#3a230c")
 
-# Twelve Shots: a block with as many sheets
+# Ten Shots: a block with as many sheets
 p = Poster("ten-shots", ("#26502f", "#3b6e3c"), "#4a8048", "checks")
 for i in (3, 2, 1, 0):
     p.cut(sheet(i * 14, 50 + i * 16, 620, 700, 10, 3 + i, 4), mix(BONE, DUSK, i * .16), "#2b2b22", 11, 0 if i else 10)

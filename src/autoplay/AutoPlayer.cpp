@@ -19,6 +19,8 @@
 #include "physics/world/SimulationTime.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 namespace N_game {
 namespace {
@@ -28,12 +30,14 @@ using engine::Vec3;
 
 constexpr int framesToTurn = 8;      // until the ballista has followed the mouse
 constexpr int framesToForesee = 14;  // until the dots stand
-constexpr int shotsToThinkOf = 12;
+constexpr std::size_t shotsToThinkOf = 12;
+constexpr std::size_t shotsToThinkOfInAHurry = 6;
 constexpr float nearby = 22;
 constexpr float aJarHeals = 12;
 constexpr float aboutToLand = 30;  // high
 constexpr float goodLine = 2.6f;   // to someone high up, with others behind
 constexpr float toRisk = 0.35f;    // of the health
+constexpr float toKeep = 0.6f;     // of the health, where it pays for skills
 constexpr Key skillKeys[] = {Key::Q, Key::E};
 
 bool isIn(const auto& test) {
@@ -60,6 +64,23 @@ std::vector<const PegState*> pegsWhere(const auto& isWanted) {
     if (peg->health() > 0 && isWanted(*peg)) found.push_back(peg);
   }
   return found;
+}
+
+bool isAffordable(const AbilityInstance& skill) {
+  const HeroState& hero = *ObjectMan::getHeroState();
+  const auto cost = static_cast<float>(skill.calculateCost());
+  if (!skill.shouldUseHealthInsteadOfMana()) return hero.mana() >= cost;
+  return hero.health() - cost >= hero.maxHealth() * toKeep;
+}
+
+// What heals the hero heals them, too.
+bool doMonstersDrinkAlong() {
+  const auto isOfHealth = [](const Trigger& trigger) {
+    return trigger.boardEvent == E_BoardEvent::ActorHealthModified;
+  };
+  return RuleMan::any([&](const RuleDefinition& rule) {
+    return std::ranges::any_of(rule.monsterStartingTriggerBlock.triggers, isOfHealth);
+  });
 }
 
 bool isAmong(const auto& known, const auto* one) {
@@ -165,7 +186,8 @@ void AutoPlayer::thinkOfShots() {
   for (const PegState* jar : pegsWhere([](const PegState& peg) { return worthOfJar(peg) > 1; })) {
     _shots.push_back({jar->object().worldPosition()});
   }
-  while (_shots.size() < shotsToThinkOf) {
+  const bool isInAHurry = RuleMan::smallest(&RuleDefinition::quickShotThreshold) > 0;
+  while (_shots.size() < (isInAHurry ? shotsToThinkOfInAHurry : shotsToThinkOf)) {
     _shots.push_back({_shots.size() % 4 == 3 ? somewhere() : pick()});
   }
 }
@@ -258,7 +280,9 @@ bool AutoPlayer::isUpToSomething(const PegState& peg) {
 
 float AutoPlayer::costOfBump(const PegState& peg) {
   constexpr float painful = 12;
+  constexpr float deadly = 2;  // no better than a peg
   const float attack = peg.getStatValue(Stat::E_Type::AttackPower);
+  if (attack * 3 > ObjectMan::getHeroState()->maxHealth()) return deadly;
   return std::min(1.0f, attack / painful);
 }
 
@@ -267,7 +291,8 @@ float AutoPlayer::worthOfJar(const PegState& peg) {
   const HeroState& hero = *ObjectMan::getHeroState();
   const PlayerWits& wits = PlayerWits::ofThisGame();
   if (isAmong(wits.healing, peg.definition())) {
-    return hero.maxHealth() - hero.health() >= aJarHeals ? 4 : 0;
+    const bool isHurt = hero.maxHealth() - hero.health() >= aJarHeals;
+    return isHurt && !doMonstersDrinkAlong() ? 4 : 0;
   }
   if (isAmong(wits.refreshing, peg.definition())) return manaLeft() < 0.6f ? 2 : 0;
   return 1;
@@ -308,9 +333,8 @@ bool AutoPlayer::wants(const AbilityInstance& skill, bool isFlying) {
       skill.definition()->activationWindow == Ability::E_ActivationWindow::Falling;
   if (needsFlight != isFlying || skill.state() != AbilityInstance::E_State::ES_Inactive)
     return false;
-  const HeroState& hero = *ObjectMan::getHeroState();
   if (!isCareful()) return happens(isFlying ? 0.5f : 20);
-  if (hero.mana() < static_cast<float>(skill.calculateCost())) return false;
+  if (!isAffordable(skill)) return false;
   if (!isFlying) return _shots.front().worth >= goodLine && healthLeft() >= toRisk;
   const HeroBase& flying = *ObjectMan::getHeroBase();
   const Vec3 here = flying.object().worldPosition();

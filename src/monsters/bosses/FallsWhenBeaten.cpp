@@ -11,10 +11,13 @@ namespace N_game {
 namespace {
 
 // What held a beaten monster up gives way: it drops out of the hero's way, and of the picture.
+// Hung onto one that has just been beaten, it begins at once.
 class FallsWhenBeaten final : public engine::Component {
  public:
   static void describe(engine::Describe<FallsWhenBeaten>& type) {
-    type.base<engine::Component>().required("animation", &FallsWhenBeaten::_animation);
+    type.base<engine::Component>()
+        .required("animation", &FallsWhenBeaten::_animation)
+        .field("isBeaten", &FallsWhenBeaten::_isBeaten);
   }
 
  protected:
@@ -23,6 +26,7 @@ class FallsWhenBeaten final : public engine::Component {
     using Self = FallsWhenBeaten;
     _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
     _events.join<&Self::onLoadSaveGameComplete>(Event::EGE_LoadSaveGameIntoBoardComplete, this);
+    if (_isBeaten) fallBeforeTheHouse();
   }
   void onDisabled() override {
     _events.leave();
@@ -36,19 +40,23 @@ class FallsWhenBeaten final : public engine::Component {
   void onPegDefeated(const PegDefeatedData& defeat) {
     const PegState* own = object().get<PegState>();
     if (!own || own->index() != defeat.pegIndex) return;
-    _seen.open(Menu::Fall);
-    fall();
+    fallBeforeTheHouse();
   }
   void onLoadSaveGameComplete() {
     const PegState* own = object().get<PegState>();
     if (own && own->health() <= 0) fall();
   }
+  void fallBeforeTheHouse() {
+    _seen.open(Menu::Fall);
+    fall();
+  }
   void fall() {
-    if (auto* body = object().get<EnginePhysicsObject>()) body->setEnabled(false);
+    if (auto* body = object().getInParents<EnginePhysicsObject>()) body->setEnabled(false);
     _animation->playDefault();
   }
 
   engine::Ref<engine::AnimationPlayer> _animation;  // its first clip
+  bool _isBeaten = false;
   OpenMenus::Entry _seen;
   Subscriptions _events;
 };

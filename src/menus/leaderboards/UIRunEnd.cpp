@@ -26,23 +26,24 @@ class UIRunEnd final : public engine::Component {
         .required("monster", &UIRunEnd::_monster)
         .required("causes", &UIRunEnd::_causes)
         .required("causeNames", &UIRunEnd::_causeNames)
-        .required("victory", &UIRunEnd::_victory)
+        .required("afterVictory", &UIRunEnd::_afterVictory)
+        .required("afterDefeat", &UIRunEnd::_afterDefeat)
         .required("worldNames", &UIRunEnd::_worldNames);
   }
 
  protected:
   void onEnabled() override {
     const Profile& profile = *Profile::singleton();
+    const bool isVictory = profile.lastRunSnapshot().isVictory;
+    for (const auto& part : _afterVictory) part->setActive(isVictory);
+    for (const auto& part : _afterDefeat) part->setActive(!isVictory);
+    if (isVictory) return;
+
     const std::string& world = _worldNames.at(profile.currentWorldIndexModEndless());
     _place->setText(text(world) + " " + std::to_string(profile.getCurrentDepth()));
-
-    const bool isVictory = profile.lastRunSnapshot().isVictory;
-    _victory->setActive(isVictory);
-    const std::string name = isVictory ? "" : showCause();
-    _end->setText(isVictory      ? text("s_run_end_victory")
-                  : name.empty() ? ""
-                                 : StringProcessor::fill(text("s_run_end_felled"), name));
-    _lastShot->setText(isVictory ? "" : lastShot());
+    const std::string name = showCause();
+    _end->setText(name.empty() ? "" : StringProcessor::fill(text("s_run_end_felled"), name));
+    _lastShot->setText(lastShot());
   }
 
  private:
@@ -95,7 +96,7 @@ class UIRunEnd final : public engine::Component {
 
   engine::Ref<engine::TextRenderer> _place, _end, _lastShot;
   engine::Ref<UIEnemyModel> _monster;
-  engine::Ref<engine::SceneObject> _victory;
+  std::vector<engine::Ref<engine::SceneObject>> _afterVictory, _afterDefeat;  // seen only then
   std::vector<engine::Ref<engine::SceneObject>> _causes;  // what is no monster, each named after it
   std::vector<TextId> _causeNames;                        // ids, one for each
   std::vector<TextId> _worldNames;                        // ids, by world

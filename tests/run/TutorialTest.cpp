@@ -22,6 +22,14 @@ TEST(Tutorial, ComesWhilePlayGoesOnAndLeavesWithTheShot) {
   ASSERT_TRUE(player.wait([&] { return strip.isShown(); })) << "the next one";
 }
 
+// Its face follows the play there, and its rule is news enough.
+TEST(Tutorial, CoversNoPuzzle) {
+  Player player(Player::OnBoard{
+      .node = "Puzzle_HousePlants_1", .runType = E_RunType::DailyPuzzle, .hasTutorials = true});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_FALSE(LessonStrip::singleton()->isShown());
+}
+
 // Whoever wins with the first shot is told about doors, no longer about the fight.
 TEST(Tutorial, TeachesNoFightingAfterTheFight) {
   Player player(Player::OnBoard{.node = "Meadow", .hasTutorials = true});

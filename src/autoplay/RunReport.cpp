@@ -22,10 +22,10 @@ class ReportText {
   void one(std::string& text) { _in ? void(*_in >> std::quoted(text)) : put(std::quoted(text)); }
   void one(int& number) { _in ? void(*_in >> number) : put(number); }
   void one(double& number) { _in ? void(*_in >> number) : put(number); }
-  void one(RunReport::Health& health) { pass(health.by, health.amount); }
+  void one(RunReport::Amount& amount) { pass(amount.by, amount.amount); }
   void one(RunReport::Board& board) {
     pass(board.scene, board.room, board.world, board.floor, board.isBoss, board.rounds,
-         board.flight, board.flights, board.toDoor, board.untilNext, board.boosts,
+         board.flight, board.flights, board.toDoor, board.untilNext, board.waits, board.boosts,
          board.longestLeft);
   }
   template <class Entry>
@@ -52,8 +52,8 @@ void passAll(ReportText text, RunReport& run) {
 
 }  // namespace
 
-void RunReport::add(std::vector<Health>& list, const std::string& by, double amount) {
-  const auto found = std::ranges::find(list, by, &Health::by);
+void RunReport::add(std::vector<Amount>& list, const std::string& by, double amount) {
+  const auto found = std::ranges::find(list, by, &Amount::by);
   if (found == list.end()) {
     list.push_back({by, amount});
   } else {

@@ -8,6 +8,10 @@ namespace N_game {
 
 // What a simulated run has shown.
 struct RunReport {
+  struct Amount {
+    std::string by;
+    double amount = 0;
+  };
   struct Board {
     std::string scene, room;
     int world = 0;  // the first is 0, like the floor
@@ -18,16 +22,12 @@ struct RunReport {
     std::vector<double> flights;      // of each shot
     double toDoor = 0;                // of the last flight
     double untilNext = 0;             // from the door to the next board's first aim
+    std::vector<Amount> waits;        // what that went by with, in seconds
     std::vector<std::string> boosts;  // between what the hero came to rest
     std::string longestLeft;          // who still stood when a board should long have been won
   };
-  struct Health {
-    std::string by;
-    double amount = 0;
-  };
-
   std::vector<Board> boards;
-  std::vector<Health> losses, gains;
+  std::vector<Amount> losses, gains;
   std::vector<std::string> carried;  // in any shot: "trinket DarningEgg", "relic ThickInk"
   std::string felledBy;
   int isWon = 0;
@@ -39,7 +39,7 @@ struct RunReport {
   std::string slowestMoment;          // when that was
   std::vector<std::string> mistakes;  // of the game, not of the player
 
-  static void add(std::vector<Health>& list, const std::string& by, double amount);
+  static void add(std::vector<Amount>& list, const std::string& by, double amount);
 
   // Reports come from other processes as text.
   void write(std::ostream& out);

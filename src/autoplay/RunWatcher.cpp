@@ -1,6 +1,8 @@
 #include "autoplay/RunWatcher.h"
 
+#include "app/QualifiedName.h"
 #include "app/events/E_GameEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "board/BoardActor.h"
@@ -129,10 +131,27 @@ void RunWatcher::frame() {
   const double time = engine::services().clock.frameTime();
   _run.seconds += time;
   _sinceShot += time;
+  noteWait(time);
   watchFlight();
   if (_isStuck) return;
   _isStuck = _sinceShot > longestWait || _run.seconds > longestRun;
   if (_isStuck) complain("the run gets no further");
+}
+
+// Between two boards, who has the stage
+void RunWatcher::noteWait(double time) {
+  if (_doorReachedAt <= 0) return;
+  constexpr std::pair<Menu, const char*> shows[] = {{Menu::Talk, "a talk"},
+                                                    {Menu::News, "news"},
+                                                    {Menu::Show, "a show"},
+                                                    {Menu::Entrance, "an entrance"}};
+  const auto show =
+      std::ranges::find_if(shows, [](auto one) { return OpenMenus::isAny(one.first); });
+  const N_application::State& state =
+      *ApplicationStateMachine::singleton()->states().activeStates().back();
+  std::string name = N_application::qualifiedName(typeid(state));
+  name.erase(0, name.rfind('.') + 1);
+  RunReport::add(_waits, show == std::end(shows) ? name : name + " with " + show->second, time);
 }
 
 void RunWatcher::watchFlight() {
@@ -219,7 +238,9 @@ void RunWatcher::onRoundBeginning() {
   const std::size_t count = _run.boards.size();
   if (doorReachedAt > 0 && count > 1) {
     _run.boards[count - 2].untilNext = _run.seconds - doorReachedAt;
+    _run.boards[count - 2].waits = std::move(_waits);
   }
+  _waits.clear();
 }
 
 void RunWatcher::noteWhatIsCarried() {

@@ -34,6 +34,7 @@ class RunWatcher final : public engine::Living {
   void onHeroStuck();
   void onRunFinished(const PlayerInfoSnapshot& run);
 
+  void noteWait(double time);
   void noteWhatIsCarried();
   void watchFlight();
   void noteFlight();
@@ -44,8 +45,9 @@ class RunWatcher final : public engine::Living {
   RunReport _run;
   double _flight = 0;  // of this shot, in seconds of play
   double _sinceShot = 0;
-  double _doorReachedAt = 0;  // of the run's seconds; 0 once the next board has begun
-  bool _isToDoor = false;     // this flight
+  double _doorReachedAt = 0;              // of the run's seconds; 0 once the next board has begun
+  std::vector<RunReport::Amount> _waits;  // since then
+  bool _isToDoor = false;                 // this flight
   bool _wasOutside = false;
   bool _isStuck = false;
   bool _hasWonBoard = false;                             // the one it is on

@@ -320,6 +320,27 @@ void tellPace(const std::vector<Played>& runs) {
   }
 }
 
+// What the longest of these waits went by with
+void tellLongWaits(const std::vector<Played>& runs) {
+  constexpr std::size_t part = 10;
+  std::vector<const RunReport::Board*> boards;
+  for (const auto& [plan, run] : runs) {
+    for (const RunReport::Board& board : run.boards) {
+      if (board.untilNext > 0) boards.push_back(&board);
+    }
+  }
+  std::ranges::sort(boards, std::greater(), &RunReport::Board::untilNext);
+  const std::size_t count = boards.size() / part;
+  std::vector<RunReport::Amount> sums;
+  for (std::size_t i = 0; i < count; ++i) {
+    for (const auto& [by, seconds] : boards[i]->waits) RunReport::add(sums, by, seconds);
+  }
+  std::ranges::sort(sums, std::greater(), &RunReport::Amount::amount);
+  if (count) std::printf("\nSeconds of the longest waits for an aim, each\n");
+  for (const auto& [by, seconds] : sums)
+    std::printf("%5.1f  %s\n", average(seconds, count), by.c_str());
+}
+
 void tellLongFights(const std::vector<Played>& runs) {
   const char* title = "\nWho was left when a board took very many shots\n";
   for (const auto& [plan, run] : runs) {
@@ -446,6 +467,7 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
   }
   tellBoards(all);
   tellPace(all);
+  tellLongWaits(all);
   tellLongFights(all);
   if (plan.board.empty()) tellCarried(all);
   const bool isSound = tellMistakes(all);
@@ -486,6 +508,7 @@ bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
   playAll(content, all, atOnce);
   tellBoards(all);
   tellPace(all);
+  tellLongWaits(all);
   std::fflush(stdout);
   playAll(content, pairs, atOnce);
   if (!only.empty()) tellBoards(pairs);

@@ -233,6 +233,10 @@ void DialogSequencer::startNewLine() {
   }
 }
 
+bool DialogSequencer::isStillTyping() const {
+  return _activeSequence && !_isFinishing && (_isTyping || !_receiveControl->isEnabled());
+}
+
 void DialogSequencer::nextButtonPressed() {
   if (_activeSequence && !_isFinishing) skipToNextStep();
 }
@@ -280,6 +284,15 @@ void DialogSequencer::clearStage() {
   leave(heroSlot);
   leave(otherSlot);
   wait(_reset, exitTime, engine::Delegate<>::to<&DialogSequencer::resetSequencer>(this));
+}
+
+void DialogSequencer::breakOff() {
+  if (_activeSequence && !_isFinishing) {
+    _speaker2StayOut = false;
+    skipButtonPressed();
+  } else if (_speaker2StayOut) {
+    clearStage();
+  }
 }
 
 void DialogSequencer::complete() {

@@ -34,10 +34,12 @@ class DialogSequencer final : public engine::Component {
   static DialogSequencer* singleton() { return _singleton.get(); }
 
   bool isPlaying() const { return _activeSequence; }
-  void nextButtonPressed();  // shows the whole line, then the next one
-  void skipButtonPressed();  // the rest of the dialog
+  bool isStillTyping() const;  // or about to begin
+  void nextButtonPressed();    // shows the whole line, then the next one
+  void skipButtonPressed();    // the rest of the dialog
   // A speaker who was to stay for another dialog leaves.
   void clearStage();
+  void breakOff();  // whoever is on stage leaves, also in the midst of a word
 
  protected:
   void onCreated() override;

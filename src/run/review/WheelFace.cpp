@@ -200,7 +200,8 @@ class WheelFace final : public engine::Component {
 
   // The whole house leans toward the wheel.
   void lean(float time) {
-    const bool isNear = isShow();
+    // Not over the line that the host has begun
+    const bool isNear = isShow() && !(_moment == Moment::Turns && OpenMenus::isAny(Menu::Talk));
     const bool isClose = isNear && _moment != Moment::Turns;
     const float zoom = isClose ? _closeZoom : isNear ? _turnZoom : 1;
     const engine::Vec2 place(_wheel->object().worldPosition());

@@ -17,6 +17,7 @@
 #include "presentation/sound/AudioMan.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/dialogs/DialogSequencer.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -48,6 +49,7 @@ void WheelShow::onDisabled() {
 
 void WheelShow::onFrame(float time) {
   if (std::exchange(_hasNothingToSay, false)) onDialogCompleted();
+  closeCurtain();
   if (_isSpinning) spin();
   if (_wheel->isSpinComplete() && isDebugKeyPressed(engine::Key::W)) {
     _wheel->resetSpin();
@@ -64,18 +66,25 @@ void WheelShow::requestDialog(const std::string& moment, bool stayOut) {
   forgetMoment();
   _moment = moment;
   Profile::singleton()->setRunDialogFilter({_topic, moment});
-  const DialogSequenceData* talk =
-      _isTalkingAlong ? nullptr : DialogSequenceDatabase::getValidSequence(_talks);
-  _hasNothingToSay = !talk || talk->isAlongside;
-  if (!talk) return;
-  _isTalkingAlong = talk->isAlongside;
+  const DialogSequenceData* next = DialogSequenceDatabase::getValidSequence(_talks);
+  _hasNothingToSay = !next || next->isAlongside;
+  if (!next) return;
+  if (!_isTalkingAlong) return talk(*next, stayOut);
+  if (next->isAlongside) return;
+  _nextTalk = next;
+  _willNextStayOut = stayOut;
+}
+
+void WheelShow::talk(const DialogSequenceData& talk, bool stayOut) {
+  _isTalkingAlong = talk.isAlongside;
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_DialogSequenceStartRequested,
-      DialogSequenceStartRequestedData{.dialogSequence = talk, .speaker2StayOut = stayOut});
+      DialogSequenceStartRequestedData{.dialogSequence = &talk, .speaker2StayOut = stayOut});
 }
 
 void WheelShow::onTalkEnded() {
-  if (!std::exchange(_isTalkingAlong, false)) onDialogCompleted();
+  if (!std::exchange(_isTalkingAlong, false)) return onDialogCompleted();
+  if (_nextTalk) talk(*std::exchange(_nextTalk, nullptr), _willNextStayOut);
 }
 
 void WheelShow::forgetMoment() {
@@ -86,12 +95,23 @@ void WheelShow::forgetMoment() {
 void WheelShow::openCurtain() { Transition::singleton()->exit(Transition::Opening::Drapes); }
 
 void WheelShow::wrapItUp() {
+  _isOver = true;
+  closeCurtain();
+}
+
+void WheelShow::closeCurtain() {
+  const DialogSequencer* host = DialogSequencer::singleton();
+  if (!_isOver || (host && host->isStillTyping())) return;
+  _isOver = false;
   Transition::singleton()->enter(false);
   turnLights("TurnOff");
   forgetMoment();
 }
 
-void WheelShow::onCurtainsClosed() { ApplicationStateMachine::fireEvent(_end); }
+void WheelShow::onCurtainsClosed() {
+  if (DialogSequencer* host = DialogSequencer::singleton()) host->breakOff();
+  ApplicationStateMachine::fireEvent(_end);
+}
 
 // --- The wheel
 

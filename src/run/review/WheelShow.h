@@ -12,6 +12,7 @@ class SoundClip;
 namespace N_game {
 
 class ItemDefinition;
+struct DialogSequenceData;
 enum class E_DialogCategory : int;
 
 // A show between two boards, with a scene of its own: the host talks, a wheel turns, and what it
@@ -33,10 +34,11 @@ class WheelShow : public engine::Component {
   void onDisabled() override;
   void onFrame(float time) override;
 
-  // A moment without a talk is over in the next frame.
+  // A moment without a talk is over in the next frame. While the host still talks along, it has
+  // no more to say by the way; a talk that the show waits for follows.
   void requestDialog(const std::string& moment, bool stayOut);
   void openCurtain();
-  void wrapItUp();
+  void wrapItUp();  // once the host has come to the end of a line
 
   // The wheel
   void startSpin();
@@ -61,6 +63,8 @@ class WheelShow : public engine::Component {
   void onCurtainsClosed();
   void onTalkEnded();
   void forgetMoment();
+  void talk(const DialogSequenceData& talk, bool stayOut);
+  void closeCurtain();
 
   // Authored
   engine::Ref<engine::SceneObject> _skipButtonGO;
@@ -78,7 +82,10 @@ class WheelShow : public engine::Component {
   const char* _topic;
   std::string _moment;
   bool _hasNothingToSay = false;
-  bool _isTalkingAlong = false;  // while the show goes on
+  bool _isTalkingAlong = false;                   // while the show goes on
+  const DialogSequenceData* _nextTalk = nullptr;  // after that
+  bool _willNextStayOut = false;
+  bool _isOver = false;
   bool _isSpinning = false;
   bool _canSkip = false;
   std::optional<float> _introStingerTimer;  // while one plays

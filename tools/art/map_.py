@@ -168,16 +168,6 @@ p = Picture("map/road-taken", 74, 40).ink("M-19 0H19", 23, LAMP)
 for x, y in ((-11, -5), (8, 5)):
     p.flat(oval(x + 4, y, 6, 3.6), WOOD).flat(oval(x - 5, y, 2.8, 2.8), WOOD)
 
-# Who waits at the road's end opens an eye when somebody comes: its lid, frame by frame, and what looks out
-for i, (name, gap) in enumerate((("eye-shut", 0), ("eye-half", 15), ("eye", 30))):
-    p = Picture("map/" + name, 130, 100)
-    if gap:
-        p.flat(oval(0, 0, 62, 14 + gap), ("round", EMBER, BLOOD, 0), .5)
-        p.paper(f"M-46 0Q0-{gap * 1.9} 46 0Q0 {gap * 1.9}-46 0z", (light(LAMP, .5), mix(LAMP, EMBER, .4)), line=7, depth=0)
-    else:
-        p.ink("M-44-4Q0 22 44-4", 10).ink("M-44-4Q0 22 44-4", 4, EMBER)
-Picture("map/pupil", 40, 60).flat(oval(0, 0, 9, 19), OUTLINE).flat(oval(-3, -8, 3, 4), BONE)
-
 # A stagehand below the stage holds up what the signs mean
 p = Picture("map/stick", 150, 440)
 p.paper(box(0, -10, 26, 420, 6), (light(WOOD, .35), WOOD), line=7, depth=6)

@@ -170,18 +170,29 @@ def bite(turn):
 
 p.gains(290, 290, (-446, 20, bite(-82)), (-250, -300, bite(-34)), (452, 170, bite(86)), (-420, 290, bite(-116)))
 
-# On Tiptoe: one shoe, one point, and what it stands between
+# On Tiptoe: a dancer seen from the side, on one shoe, above what she must not come down on
 p = Poster("on-tiptoe", ("#5b2440", "#8a3a55"), "#9c4a63", "rays", (0, 380))
-p.cut(smooth((-190, -560), (200, -560), (180, -200), (140, -20), (-130, -20), (-180, -200), pull=.12), ("#b88a78", "#a27264"), "#5e3038", 11, 18)
-p.cut(smooth((-150, -90), (156, -90), (180, 100), (168, 330), (110, 462), (-104, 462), (-162, 330), (-170, 100), pull=.14), ("#c2607a", "#98405e"), "#4f1a34", 12, 20)
-p.ink("M-150-70Q10 30 156-80M-160-170Q10-230 170-190M-170-270Q10-180 184-290", 28, "#8a3452").ink("M-120 250Q0 210 128 250", 9, "#4f1a34")
-p.cut(smooth((170, -190), (290, -270), (330, -190), (250, -140)), "#98405e", "#4f1a34").cut(smooth((170, -180), (300, -120), (270, -50), (190, -110)), "#98405e", "#4f1a34")
+TIGHTS, SATIN, SEAM = ("#c4aabd", "#9d86a4"), ("#c85f7e", "#a04262"), "#4f1a34"
+foot = Picture("", 10)  # hangs from its ankle
+foot.paper(smooth((-62, -60), (62, -60), (90, 60), (168, 170), (150, 300), (0, 300), (-100, 180), (-112, 60), pull=.15), TIGHTS, line=0, depth=14, shine=False).ink(smooth((62, -60), (90, 60), (168, 170), closed=False, pull=.15), 11, SEAM)
+shoe = smooth((-104, 0), (-142, 70), (-128, 140), (-74, 250), (-50, 370), (-22, 462), (0, 474), (98, 474), (122, 460), (176, 340), (184, 200), (168, 166), (90, 216), (-10, 160), (-62, 60), pull=.15)
+foot.paper(shoe, SATIN, line=0, depth=16, inside=lambda q: q.flat(smooth((-190, 90), (-128, 90), (-104, 200), (-66, 380), (-40, 480), (-190, 480), pull=.15), "#7a3050").flat(box(50, 480, 260, 60), "#d98a9c")).ink(shoe, 12, SEAM)
+foot.ink("M-20 150Q70 90 66 10M-70 66Q-30-10 70-40M-66-40Q10 10 74 50", 22, SEAM).ink("M-20 150Q70 90 66 10M-70 66Q-30-10 70-40M-66-40Q10 10 74 50", 13, "#d9748f")
+for d in (smooth((-64, -40), (-150, -110), (-190, -60), (-130, -20)), smooth((-64, -36), (-170, 0), (-160, 50), (-100, 20))):
+    foot.flat(d, "#c85f7e").ink(d, 10, SEAM)
+p.cut(smooth((-130, -480), (90, -480), (70, -260), (62, -60), (62, 10), (-62, 10), (-62, -60), (-110, -190), (-100, -300), pull=.15), TIGHTS, SEAM, 11, 18)
+p.place(foot, 0, 20, 0)
+# The other leg is bent, its toes at the first one's knee
+p.cut(smooth((60, -470), (260, -400), (440, -300), (452, -240), (400, -206), (196, -176), (180, -246), (310, -280), (180, -320), (40, -380), pull=.14), TIGHTS, SEAM, 11, 14)
+p.place(foot, 200, -212, 74, .5)
+for y, w, c in ((-350, 560, "#8f4468"), (-400, 480, "#a95a7c"), (-450, 390, "#bd7592")):
+    p.cut(smooth(*[(x, y + (22 if i % 2 else -18) + abs(x) * .1) for i, x in enumerate(range(-w, w + 1, w // 6))], closed=False, pull=.2) + f"L{w * .3} -560L{-w * .3} -560z", c, SEAM, 10, 0)
 for x in range(-590, 600, 74):
-    if abs(x) > 150:
+    if abs(x - 50) > 150:
         p.cut(poly((x - 32, 530), (x, 372 + abs(x) % 41), (x + 32, 530)), ("#8d8296", "#5c5068"), "#2c1a30", 7, 6)
-p.face(0, 330, 32, "#4f1a34", white="#e0c4bc", smile=-.4)
+p.face(62, 330, 29, SEAM, white="#e8d0c8", smile=-.4)
 plaster = lambda turn: lambda q: q.raw(f'<g transform="rotate({turn})">').flat(box(0, 0, 138, 58, 28), "#4f1a34").flat(box(0, 0, 124, 44, 22), "#dcb890").flat(box(0, 0, 44, 50), "#c4a07c").raw("</g>")
-p.gains(150, 150, (-90, 190, plaster(-24)), (96, 150, plaster(30)), (-70, 60, plaster(16)), (60, 10, plaster(-14)))
+p.gains(150, 150, (-70, 180, plaster(62)), (110, 250, plaster(-16)), (74, 130, plaster(40)), (-20, -190, plaster(-14)))
 
 # Springs Out: it had one thing to do
 p = Poster("springs-out", ("#22364f", "#32506d"), "#3d6080", "checks")
@@ -308,8 +319,7 @@ p.flat(oval(-230, 372, 36), "#b5643c", .6).flat(oval(230, 372, 36), "#b5643c", .
 for x, y, r in ((556, -300, 20), (590, -360, 14), (-460, -330, 22), (-400, -420, 15)):
     p.cut(smooth((x, y - r * 1.7), (x + r, y + r * .3), (x, y + r), (x - r, y + r * .3)), "#c47a32", "#3c1a08", 6, 4)
 
-steam = lambda q, frame: frame in ("hit", "lost") and [q.flat(snip(s * 250, -30, 46, 30, 9, 3), "#d8c4a8", .8) or q.flat(snip(s * 270, -70, 30, 22, 9, 3), "#d8c4a8", .6) for s in (-1, 1)]
-p.face(0, 348, 40, "#10292e", steam, white="#d0dcc4", gap=3.8, smile=-.5)
+p.face(0, 348, 40, "#10292e", white="#d0dcc4", gap=3.8, smile=-.5)
 flood = lambda q: q.flat(smooth(*[(x, -16 if (x // 124) % 2 else -40) for x in range(-744, 745, 124)], closed=False, pull=.25) + "L744 60L-744 60z", "#9a5420", .8)
 p.gains(1240, 110, *[(0, y, flood) for y in (492, 470, 448)])
 

@@ -92,6 +92,7 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .field("widened", &Self::_widened)
       .field("asideBesideLegend", &Self::_asideBesideLegend)
       .field("aside", &Self::_aside)
+      .field("columnsApartBesideLegend", &Self::_columnsApartBesideLegend)
       .field("columnsAside", &Self::_columnsAside)
       .field("bossAside", &Self::_bossAside)
       .required("lightOfPlace", &Self::_lightOfPlace)
@@ -209,7 +210,8 @@ void UIMapScreen::makeWidth() {
 
 engine::Vec2 UIMapScreen::placeOf(engine::Vec2 position) const {
   const float middle = static_cast<float>(mapState()->map().columnCount() / 2);
-  return {(position.y - middle) * _scaleHelperY + (isWide() ? _columnsAside : 0),
+  const float apart = isWide() ? _columnsApartBesideLegend : _scaleHelperY;
+  return {(position.y - middle) * apart + (isWide() ? _columnsAside : 0),
           -position.x * _scaleHelperX};
 }
 
@@ -453,7 +455,10 @@ engine::Routine UIMapScreen::present() {
 void UIMapScreen::comeCloseTo(engine::Vec2 place, float part) {
   engine::SceneObject& scroll = *_roomAnchor->parent();
   engine::SceneObject& cloth = *scroll.parent();
-  if (part == 0) _closeTo = engine::Vec2(scroll.position());
+  if (part == 0) {
+    _closeTo = engine::Vec2(scroll.position());
+    _wantedRow = _shownRow + 1;  // or the map would scroll on, and come back behind the light
+  }
   const float size = 1 + (closest - 1) * part * part * part;
   const engine::Vec2 door = place + doorway;
   const engine::Vec2 center(cloth.toLocal(engine::Vec3(0)));

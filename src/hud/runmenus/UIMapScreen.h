@@ -113,6 +113,7 @@ class UIMapScreen final : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> _widened;  // what hangs as far out as the cloth
   float _asideBesideLegend = 0;                            // where the cloth hangs then
   std::vector<engine::Ref<engine::SceneObject>> _aside;    // what hangs there with it
+  float _columnsApartBesideLegend = 16;                    // what scaleHelperY is to a narrow one
   float _columnsAside = 0;  // of a wide cloth: the columns, and who waits beside them
   float _bossAside = 0;
   engine::Ref<engine::SpriteRenderer> _lightOfPlace;  // out of the door that the hero enters

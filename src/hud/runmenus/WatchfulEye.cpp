@@ -14,8 +14,7 @@ constexpr float farAway = 25;  // from there on, it looks as far aside as it can
 
 void WatchfulEye::describe(engine::Describe<WatchfulEye>& type) {
   type.base<engine::Component>()
-      .required("lid", &WatchfulEye::_lid)
-      .required("pupil", &WatchfulEye::_pupil)
+      .required("eyes", &WatchfulEye::_eyes)
       .field("reach", &WatchfulEye::_reach);
 }
 
@@ -23,13 +22,12 @@ void WatchfulEye::onFrame(float time) {
   _awake = _watched ? _awake + time : 0;
   _openness = std::clamp(_openness + (_watched ? time : -time) / openingTime, 0.0f, 1.0f);
   const bool isBlinking = std::fmod(_awake, blinkEvery) > blinkEvery - blinkTime;
-  const int frame = static_cast<int>(_openness * static_cast<float>(_lid->frameCount() - 1));
-  _lid->setFrame(isBlinking ? 0 : frame);
-  _pupil->setActive(_lid->frame() > 0);
+  const int frame = static_cast<int>(_openness * static_cast<float>(_eyes->frameCount() - 1));
+  _eyes->setFrame(isBlinking ? 0 : frame);
   if (!_watched) return;
   const engine::Vec2 way(object().toLocal(_watched->worldPosition()));
   const float distance = std::max(glm::length(way), farAway);
-  _pupil->setPosition(engine::Vec3(way / distance * _reach, 0));
+  _eyes->object().setPosition(engine::Vec3(way / distance * _reach, 0));
 }
 
 }  // namespace N_game

@@ -5,7 +5,8 @@
 
 namespace N_game {
 
-// Sleeps until somebody sets out for it; then it opens, blinks now and then, and follows them.
+// The eyes of who sleeps until somebody sets out for it; then they open, blink now and then, and
+// turn after them.
 class WatchfulEye final : public engine::Component {
  public:
   static void describe(engine::Describe<WatchfulEye>&);
@@ -17,9 +18,8 @@ class WatchfulEye final : public engine::Component {
 
  private:
   // Authored
-  engine::Ref<engine::SpriteRenderer> _lid;  // its first frame is shut, its last wide open
-  engine::Ref<engine::SceneObject> _pupil;
-  engine::Vec2 _reach{1};  // of the pupil, from the eye's middle
+  engine::Ref<engine::SpriteRenderer> _eyes;  // below this; their first frame is shut
+  engine::Vec2 _reach{1};                     // how far they turn
 
   // Running
   engine::Ref<engine::SceneObject> _watched;

@@ -21,12 +21,14 @@
 namespace engine {
 namespace {
 
+// `place` isn't `noperspective`, though nothing here has any: where a picture reaches far out of
+// the view, the software renderer then cuts it wrongly.
 constexpr const char* vertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 source;
 layout(location = 2) in vec4 color;
 uniform sampler2D atlas;
-noperspective out vec2 place;
+out vec2 place;
 flat out vec4 tint;
 flat out int isShape;
 void main() {
@@ -39,7 +41,7 @@ void main() {
 
 constexpr const char* fragmentShader = R"(#version 330 core
 uniform sampler2D atlas;
-noperspective in vec2 place;
+in vec2 place;
 flat in vec4 tint;
 flat in int isShape;
 out vec4 color;
@@ -53,7 +55,7 @@ constexpr const char* finishingShader = R"(#version 330 core
 uniform sampler2D atlas;
 uniform vec4 replacement;  // its alpha is how much of it there is
 uniform float desaturation;
-noperspective in vec2 place;
+in vec2 place;
 flat in vec4 tint;
 out vec4 color;
 void main() {

@@ -25,7 +25,7 @@ TEST(Tutorial, ComesWhilePlayGoesOnAndLeavesWithTheShot) {
 // Its face follows the play there, and its rule is news enough.
 TEST(Tutorial, CoversNoPuzzle) {
   Player player(Player::OnBoard{
-      .node = "Puzzle_HousePlants_1", .runType = E_RunType::DailyPuzzle, .hasTutorials = true});
+      .node = "Puzzle_HousePlants_1", .hasTutorials = true, .runType = E_RunType::DailyPuzzle});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_FALSE(LessonStrip::singleton()->isShown());
 }

@@ -3,6 +3,7 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"

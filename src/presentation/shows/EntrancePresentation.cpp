@@ -49,13 +49,17 @@ class EntrancePresentation final : public ExclusivePresentation {
 
  private:
   void waitInTheWings(const PopulatePegsRequestedData& board) {
-    if (board.boardSaveData) return;
+    if (board.boardSaveData) return clearTheWay();
     _isWaiting = true;
     _stage.open(Menu::Entrance);
     for (const auto& animation : _animations) {
       animation->playDefault();
       animation->setSpeed(0);
     }
+  }
+  // What it is made of stands before the board, and would stay there.
+  void clearTheWay() {
+    for (const auto& animation : _animations) animation->object().setActive(false);
   }
   void enter() {
     if (!std::exchange(_isWaiting, false)) return;

@@ -46,6 +46,10 @@ for name, turn in (("shirt", 0), ("longjohns", 0), ("sock", 0)):
     for x in (-34, 34):
         add(p, box(x * (1 if name != "sock" else .7) - (6 if name == "sock" else 0), -90, 13, 30, 4), (light(WOOD, .4), WOOD), 2, 5)
 
+p = prop("pulley", 110, 130)  # holds one end of the clothesline
+p.ink("M0-60V10", 26).ink("M0-60V10", 12, STEEL)
+add(p, oval(0, 12, 44), (light(WOOD, .45), WOOD, dark(WOOD, .3)), 6, 8).ink("M-26 12A26 26 0 0 0 26 12", 5, dark(WOOD, .4)).pin(0, 12, 11)
+
 p = prop("rime", 420)  # grows out of a corner of the picture, its upper left
 for turn, far, half in ((4, 390, 30), (19, 250, 36), (33, 330, 40), (47, 230, 40), (60, 350, 38), (74, 240, 36), (87, 400, 30)):
     a = math.radians(turn)
@@ -90,9 +94,18 @@ p = prop("horns", 230, 110)  # behind his head
 for s in (-1, 1):
     add(p, f"M{s * 30} 40Q{s * 86} 44 {s * 96}-44Q{s * 70}-8 {s * 28}-2z", (BONE, light(WOOD, .5)), 6, 8)
 
-p = prop("roar", 560, 330)  # out of a mouth above it
-for turn, near, far, half in ((-58, 60, 240, 17), (-35, 70, 290, 21), (-12, 60, 300, 24), (12, 70, 300, 24), (35, 60, 290, 21), (58, 70, 240, 17)):
-    a = math.radians(90 + turn)
-    c, s = math.cos(a), math.sin(a)
-    add(p, poly((near * c - 5 * s, near * s + 5 * c - 160), (far * c - half * s, far * s + half * c - 160), ((far - 24) * c, (far - 24) * s - 160), (far * c + half * s, far * s - half * c - 160), (near * c + 5 * s, near * s - 5 * c - 160)),
-        (light(LAMP, .5), FIRE), 3, 6)
+p = prop("bellow", 460, 440)  # he, when he means it
+p.ink("M-6-120Q-40-196 40-200Q130-196 150-120", 62).ink("M-6-120Q-40-196 40-200Q130-196 150-120", 44, FIRE)
+add(p, "M-170 20Q-176-150 0-156Q176-150 170 20L150 190Q0 214-150 190z", (light(STEEL, .3), STEEL, dark(STEEL, .4)), 10, 10)
+add(p, "M-124-20Q0-52 124-20L112 168Q0 186-112 168z", (dark(BLOOD, .55), dark(BLOOD, .75)), 4, 9)
+add(p, "M-74 164Q-70 84-10 96Q60 76 78 164Q0 180-74 164z", (light(BLOOD, .35), BLOOD), 3, 7)
+for x in (-78, -28, 28, 78):
+    add(p, box(x, 0 - (8 if abs(x) < 50 else 2), 40, 34, 6), BONE, 3, 7)
+for s in (-1, 1):
+    p.flat(oval(s * 62, -76, 32, 24), OUTLINE).flat(oval(s * 56, -72, 10, 11), LAMP)
+    p.ink(f"M{s * 108}-118L{s * 22}-84", 20)
+for x in (-142, 142):
+    p.pin(x, 60, 9).pin(x, 130, 9)
+
+p = prop("ray", 70, 200)  # of his voice
+add(p, poly((-7, 90), (-24, -88), (0, -66), (24, -88), (7, 90)), (FIRE, light(LAMP, .5)), 3, 7)

@@ -232,3 +232,8 @@ blower.paper(oval(0, -22, 14), LAMP, line=6, depth=3)
 
 ribbon = Picture("board/ribbon", 140, 40)  # blows from its left end
 ribbon.paper(smooth((-66, -7), (-30, -14), (10, 0), (64, -12), (52, -2), (62, 8), (10, 14), (-30, 1), (-66, 7), pull=.15), (light(BLOOD, .15), BLOOD), line=5, depth=3)
+
+sock = Picture("board/windsock", 300, 110)  # blows from its left end
+sock.paper(poly((-140, -46), (140, -20), (132, 24), (-140, 46)), (BONE, light(DUSK, .6)), line=7, depth=6,
+           inside=lambda p: [p.flat(poly((x, -60), (x + 54, -60), (x + 50, 60), (x - 4, 60)), EMBER) for x in (-146, -40, 66)])
+sock.paper(oval(-138, 0, 11, 46), dark(EMBER, .45), line=7, depth=2)

@@ -14,3 +14,4 @@ for colour, inset in ((SHADE, 0), (WHITE, 7)):
 Picture("particles/ring", 160).raw('<circle r="70" fill="none" stroke="#fff" stroke-width="14"/>')
 
 Picture("particles/blow", 380).flat(star(0, 0, 186, 13, .56, 7), OUTLINE).flat(star(0, 0, 170, 13, .56, 7), LAMP).flat(star(0, 0, 118, 13, .6, 20), EMBER)
+Picture("particles/draft", 260, 12).flat("M-126 0Q40-6 126-1Q40 5-126 0z", WHITE)

@@ -3,6 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "app/flow/board/StateResolution.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
@@ -11,7 +12,8 @@
 namespace N_game {
 namespace {
 
-// The theatre bill of a daily puzzle: its name and its odd rule, and a stamp when it is over.
+// The theatre bill of a daily puzzle or a weekly challenge: its name and its odd rule, and a stamp
+// when a puzzle is over.
 class PuzzleBill final : public engine::Component {
  public:
   using Self = PuzzleBill;
@@ -21,7 +23,8 @@ class PuzzleBill final : public engine::Component {
     type.base<engine::Component>()
         .required("names", &Self::_names)
         .required("rules", &Self::_rules)
-        .required("stamp", &Self::_stamp);
+        .required("stamp", &Self::_stamp)
+        .field("poster", &Self::_poster);
   }
 
  protected:
@@ -41,21 +44,23 @@ class PuzzleBill final : public engine::Component {
     if (lines.size() < 2) return;
     for (const auto& text : _names) text->setText(lines[0]);
     for (const auto& text : _rules) text->setText(lines[1]);
+    if (_poster) _poster->setPicture(run->parameters().poster);
   }
 
   // The first board only shows the rule.
   void onWon() {
     const Profile& profile = *Profile::singleton();
-    if (profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
+    if (_stamp && profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
       _stamp->setTrigger("Solved");
     }
   }
   void onCurtainClosing() {
-    if (StateResolution::isLost()) _stamp->setTrigger("Lost");
+    if (_stamp && StateResolution::isLost()) _stamp->setTrigger("Lost");
   }
 
   Texts _names, _rules;
   engine::Ref<engine::Animator> _stamp;
+  engine::Ref<engine::SpriteRenderer> _poster;  // shows the run's own
   Subscriptions _events;
 };
 const engine::Registered<PuzzleBill> registered{"PuzzleBill"};

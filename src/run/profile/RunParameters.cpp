@@ -5,6 +5,7 @@
 #include "app/texts/StringProcessor.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/draw/Picture.h"
+#include "engine/objects/Template.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/definitions/GameParams.h"
@@ -50,6 +51,7 @@ void RunParameters::describe(engine::Describe<RunParameters>& type) {
       .field("startingHeroLoadout", &Self::startingHeroLoadout)
       .field("ruleStringDatas", &Self::ruleStringDatas)
       .field("poster", &Self::poster)
+      .field("onBoard", &Self::onBoard)
       .required("mapGenParams", &Self::mapGenParams)
       .field("rules", &Self::rules);
 }

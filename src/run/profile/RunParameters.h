@@ -7,7 +7,8 @@
 
 namespace engine {
 class Picture;
-}
+class Template;
+}  // namespace engine
 
 namespace N_game {
 
@@ -57,7 +58,8 @@ class RunParameters final : public engine::Asset {
   E_Hero startingHero = E_Hero::EH_Warrior;
   StartingHeroLoadout startingHeroLoadout;
   std::vector<RuleStringData> ruleStringDatas;
-  const engine::Picture* poster = nullptr;  // that announces it
+  const engine::Picture* poster = nullptr;    // that announces it
+  const engine::Template* onBoard = nullptr;  // stands on each of its boards
   const MapGenerationParameters* mapGenParams = nullptr;
   std::vector<const RuleDefinition*> rules;
 };

@@ -54,8 +54,7 @@ bool isRank(const RunParameters& run) { return !run.encoreRankNameID.empty(); }
 TestInfo runToTry(const RunParameters* given, E_Hero hero) {
   if (!given) return {};
   if (isRank(*given)) return {.heroType = hero, .runParamsOverride = given};
-  const bool isPuzzle = given->mapGenParams->floorsPerWorld == 1;
-  return {.runType = isPuzzle ? E_RunType::DailyPuzzle : E_RunType::WeeklyChallenge,
+  return {.runType = given->isPuzzle() ? E_RunType::DailyPuzzle : E_RunType::WeeklyChallenge,
           .runParamsOverride = given};
 }
 

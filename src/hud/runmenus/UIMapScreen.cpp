@@ -191,7 +191,6 @@ void UIMapScreen::initialize() {
       std::max(leastHeight, lastRow() * _scaleHelperX + skyAbove + margin + roomForBoss);
   _frame->setSize({90 * _builtWidth, height});
   _frame->object().setPosition({0, skyAbove - height / 2, 0});
-  _legend->object().setActive(!isPuzzle());
   _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle() ? titleBelowPuzzle : 0, 0});
   const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
   scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
@@ -447,7 +446,7 @@ engine::Routine UIMapScreen::present() {
     comeCloseTo(placeOf(to), passed / exitTime);
     co_await engine::nextFrame();
   }
-  _roomAnchor->parent()->setActive(false);  // the light fades on the curtain behind the map
+  setShown(false);  // the light fades on the curtain behind the map
   _animatedPanel->exit();
 }
 
@@ -514,6 +513,12 @@ void UIMapScreen::setPosToDefault() {
   scrollTo((isPause ? mapState()->currentPosition() : mapState()->previousPosition()).x);
 }
 
+void UIMapScreen::setShown(bool isShown) {
+  _roomAnchor->parent()->setActive(isShown);
+  _legend->object().setActive(isShown && !isPuzzle());
+  for (const auto& object : _widened) object->setActive(isShown);
+}
+
 // The row at the top of the view. One above it stays in sight, and the map's end at the bottom.
 void UIMapScreen::scrollTo(float row) {
   const engine::Camera* camera = engine::Camera::showing(object());
@@ -521,7 +526,7 @@ void UIMapScreen::scrollTo(float row) {
   const float top = view.most.y - topOfView;
   const float rowsInView = (top - view.least.y - _legend->height() - bottomOfView) / _scaleHelperX;
   const float last = std::max(0.0f, lastRow() - rowsInView);
-  _roomAnchor->parent()->setActive(true);
+  setShown(true);
   _roomAnchor->parent()->setScale(engine::Vec3(1));
   _wantedRow = row;
   _shownRow = std::clamp(row - 1, 0.0f, last);

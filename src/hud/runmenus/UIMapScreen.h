@@ -89,6 +89,7 @@ class UIMapScreen final : public engine::Component {
   void makeWidth();
   void letBossWaitAside(const engine::SceneObject& room) const;
   void comeCloseTo(engine::Vec2 place, float part);
+  void setShown(bool isShown);
   void scrollTo(float row);
   float lastRow() const;
 

@@ -50,6 +50,7 @@ class RunParameters final : public engine::Asset {
 
   std::vector<std::string> getRuleStrings() const;
   std::string getEncoreRankName() const;
+  bool isPuzzle() const;  // one board shows its rule, the next is the last
 
   int seedOverride = 0;     // 0: none
   int difficultyLevel = 0;  // 1 to 3 stars

@@ -15,6 +15,7 @@
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
+#include "run/profile/RunParameters.h"
 #include "run/rules/RuleMan.h"
 
 namespace N_game {
@@ -79,10 +80,10 @@ GameSetupInfo startTestRun() {
   wearRelics(test);
 
   ApplicationStateMachine& application = *ApplicationStateMachine::singleton();
+  const RunParameters* parameters =
+      test.runParamsOverride ? test.runParamsOverride : application.normalRunParameters();
   profile.startNewRun(RunDetails::createTestRunDetails(
-      test.heroType,
-      test.runParamsOverride ? test.runParamsOverride : application.normalRunParameters(),
-      test.runType));
+      test.heroType, parameters, parameters->isPuzzle() ? E_RunType::DailyPuzzle : test.runType));
   profile.generateNewActMap();
   application.initializeSeasonalEventTags();
 

@@ -193,6 +193,11 @@ std::vector<std::string> Wishes::nearest(std::size_t most, E_Hero hero) {
   const std::string farOne = hasWon && most > 1 ? allRanks(profile) : "";
   if (!farOne.empty()) --most;
   std::vector<std::string> texts;
+  const std::string revenge = most > 1 && !profile.hasActiveRun() ? whoWasLeft() : "";
+  if (!revenge.empty()) {
+    --most;
+    texts.push_back(revenge);
+  }
   for (Wish& wish : wishes | std::views::take(most)) texts.push_back(std::move(wish.text));
   if (!farOne.empty()) texts.push_back(farOne);
   return texts;

@@ -190,14 +190,7 @@ for x, r in ((-560, 64), (-440, 46), (-250, 38), (250, 44), (430, 70), (560, 50)
     p.flat(oval(x, 440 - r * .4, r * 2.1, r * 1.5), ("round", "#ff9a40", "#ff9a40", 0), .6)
     pumpkin(p, x, 446 - r * .5, r)
 p = Picture("season/cellar-spring", 1300, 1060)
-p.flat(box(0, 0, 1300, 1060), "#a8c878", .36).flat(poly((-420, -530), (-120, -530), (420, 530), (-160, 530)), "#fff0b0", .22)
-p.ink(vault, 30, "#4f7c46").ink(vault, 12, "#7aa65c")
-for i in range(19):
-    x = -640 + i * 71
-    top = -338 - 48 * abs(math.sin((x + 218) * math.pi / 436))
-    long = 40 + (i * 37) % 70
-    p.ink(f"M{x} {n(top)}q{10 if i % 2 else -10} {long / 2} 0 {long}", 8, "#5c8c4c")
-    blossom(p, x, top + long, 22, ("#f0b4c4", "#f4e4d0", "#e8c468")[i % 3], "#c8803c", 0)
+p.flat(box(0, 0, 1300, 1060), "#a8c878", .2).flat(poly((-420, -530), (-120, -530), (420, 530), (-160, 530)), "#fff0b0", .22)
 for i in range(36):
     x, high = -650 + i * 37, 70 + (i * 53) % 90
     p.ink(f"M{x} 530Q{x} {530 - high * .6} {x + (14 if i % 2 else -14)} {530 - high}", 13, ("#5c9450", "#477c46")[i % 2])

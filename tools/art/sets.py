@@ -126,6 +126,11 @@ maypole = Picture("sets/maypole", 160, 700)  # its ribbons are lines from the to
 piece(maypole, box(0, 30, 22, 640), (far(BONE, .35), far(BONE, .55)), inside=lambda p: [p.ink(f"M-14 {y}L14 {y - 26}", 8, far(BLOOD, .3)) for y in range(-280, 350, 52)])
 piece(maypole, smooth((-60, -290), (0, -268), (60, -290), (0, -326), pull=.2), far(MOSS, .2))
 
+lantern = Picture("sets/lantern", 150, 210)  # only hangs there: no outline, so that nobody aims at it
+lantern.ink("M-20-66Q0-100 20-66", 7, AIR, .8).flat("M-48-46Q0-86 48-46z", AIR, .8)
+lantern.flat(smooth((-40, -42), (40, -42), (50, 10), (32, 62), (-32, 62), (-50, 10), pull=.13), (light(LAMP, .2), LAMP, EMBER), .5)
+lantern.ink("M-16-42Q-26 10-14 62M16-42Q26 10 14 62", 5, AIR, .45).flat(box(0, 68, 72, 13, 5), AIR, .8)
+
 ripple = Picture("sets/ripple", 200, 50)
 ripple.ink(oval(0, 0, 92, 18), 8, light(far(WATER, .1), .45))
 
@@ -161,15 +166,21 @@ for name, w, cloth, colour in (("sheet", 140, ((-62, -98), (60, -90), (56, 94), 
 # The cellar's store
 air("#463446")
 rack = Picture("sets/rack", 460, 600)
-piece(rack, box(0, 0, 440, 580, 10), dark(far(WOOD, .3), .25))
+board = light(far(WOOD, .2), .22)
+piece(rack, box(0, 0, 440, 560, 6), dark(far(WOOD, .3), .68), depth=0)
+for x in range(-210, 211, 140):
+    piece(rack, box(x, 4, 20, 580, 3), (light(board, .1), dark(board, .3)), depth=4)
+for y in (-270, -95, 95, 285):
+    piece(rack, box(0, y, 452, 22, 4), (light(board, .3), board), depth=5)
+piece(rack, poly((-196, -284), (-150, -298), (150, -298), (196, -284)), board, depth=0)
 for y in range(3):
     for x in range(3):
         cx, cy = -140 + 140 * x, -190 + 190 * y
-        piece(rack, box(cx, cy, 124, 168, 6), dark(far(WOOD, .3), .55), depth=0)
         if (x + 2 * y) % 4 != 1:  # bottles, in the dark: nothing round that could be taken for a peg
             for i, tall in enumerate((104, 88, 112)):
                 bx = cx - 38 + 38 * i
-                rack.flat(f"M{bx - 14} {cy + 84}V{cy + 84 - tall * .58}q0-12 9-18V{cy + 84 - tall}h10v{n(tall * .42 - 18)}q9 6 9 18V{cy + 84}z", dark(far((MOSS, WATER, DUSK)[(x + y + i) % 3], .5), .35))
+                rack.flat(f"M{bx - 14} {cy + 84}V{cy + 84 - tall * .58}q0-12 9-18V{cy + 84 - tall}h10v{n(tall * .42 - 18)}q9 6 9 18V{cy + 84}z", far((MOSS, WATER, EMBER)[(x + y + i) % 3], .45))
+                rack.ink(f"M{bx - 7} {n(cy + 84 - tall * .5)}V{cy + 66}", 4, far(BONE, .2), .55)
 
 organ = Picture("sets/organ", 1060, 640)  # its seven pipes end where tiles lie on them
 brass = far(LAMP, .5)
@@ -257,20 +268,36 @@ for i, w in enumerate((700, 740)):
 # Where the elites perform
 air("#42342e")
 house = Picture("sets/house", 300, 560)
-piece(house, poly((-120, 270), (-120, -120), (0, -260), (120, -120), (120, 270)), (far(DUSK, .1), far(DUSK, .4)))
-for x, y in ((-54, -60), (54, -60), (-54, 70), (54, 70)):
-    piece(house, box(x, y, 46, 70, 6), dark(far(DUSK, .3), .3), depth=0).ink(f"M{x} {y - 35}V{y + 35}", 4, EDGE)
-piece(house, box(0, 210, 60, 116, 8), far(WOOD, .3), depth=0)
+plaster, tiles = far(mix(BONE, EMBER, .5), .04), far(BLOOD, .02)
+piece(house, box(66, -210, 34, 90, 4), far(WOOD, .2))
+piece(house, poly((-112, 270), (-112, -130), (0, -250), (112, -130), (112, 270)), (light(plaster, .2), dark(plaster, .32)), depth=9,
+      inside=lambda p: [p.ink("M-116-104H116M-116 12H116M-116 138H116M0-104V138M-104-104L0 12L104-104", 10, dark(far(WOOD, .2), .25))])
+piece(house, poly((-140, -104), (0, -268), (140, -104), (116, -92), (0, -226), (-116, -92)), (light(tiles, .2), tiles), depth=4)
+for x, y, awake in ((-56, -44, True), (56, -44, False), (-56, 76, False), (56, 76, True)):  # somebody watches the parade
+    house.flat(oval(x, y, 62, 66), ("round", LAMP, LAMP, 0), .4 if awake else 0)
+    piece(house, box(x, y, 48, 66, 5), (light(LAMP, .3), far(EMBER, .05)) if awake else dark(far(DUSK, .2), .2), depth=0).ink(f"M{x} {y - 33}V{y + 33}M{x - 24} {y - 4}H{x + 24}", 5, EDGE)
+    house.ink(f"M{x - 30} {y + 38}H{x + 30}", 10, far(MOSS, .1))
+piece(house, "M-34 270V186A34 34 0 0 1 34 186V270z", far(MOSS, .2), depth=4).flat(oval(20, 224, 5), LAMP)
+house.ink("M-134-108L0-264L134-108", 6, light(LAMP, .25), .75)  # the sun is behind them
 for i, c in enumerate((BLOOD, LAMP, WATER, EMBER)):
     house.flat(poly((-136 + 68 * i, -4), (-86 + 68 * i, -4), (-111 + 68 * i, 34)), far(c, .2))
 house.ink("M-146-4H146", 4, EDGE)
 
 booth = Picture("sets/booth", 560, 620)
-piece(booth, box(0, 60, 470, 480), dark(far(WOOD, .4), .3))
+booth.flat(oval(0, 40, 270, 290), ("round", LAMP, LAMP, 0), .3)
+piece(booth, box(0, 60, 470, 480), (far(BLOOD, .05), dark(far(BLOOD, .25), .25)), depth=12,
+      inside=lambda p: [p.flat(box(x, 60, 30, 490), far(LAMP, .3), .5) for x in range(-210, 211, 60)] + [p.flat(oval(0, -60, 250, 240), ("round", LAMP, LAMP, 0), .55)])
+for x in (-236, 236):
+    piece(booth, box(x, 44, 28, 500, 4), (far(LAMP, .05), far(WOOD, .1)), depth=4)
 for i in range(8):
     x = -250 + 62.5 * i
     piece(booth, f"M{x} -180L{x * .8 + 6} -300H{(x + 62.5) * .8 + 6}L{x + 62.5} -180V-150A31 31 0 0 1 {x} -150z", far((BLOOD, BONE)[i % 2], .35), depth=0)
-piece(booth, box(0, 250, 520, 90, 8), far(WOOD, .25))
+piece(booth, box(0, 250, 520, 90, 8), (light(far(WOOD, .1), .15), far(WOOD, .2)), inside=lambda p: [p.flat(star(x, 256, 24), far(LAMP, .1)) for x in range(-200, 201, 80)])
+piece(booth, box(0, 206, 544, 20, 5), far(LAMP, .1), depth=3)
+for i in range(9):  # lamps under the awning
+    x, y = -224 + 56 * i, -112 + 14 * math.cos(math.pi * i)
+    booth.flat(oval(x, y, 32), ("round", LAMP, LAMP, 0), .7).flat(oval(x, y, 8), light(LAMP, .5))
+booth.ink("M-250-180L-194-300H204", 6, light(LAMP, .25), .7)
 
 clock = Picture("sets/clock", 420)
 piece(clock, oval(0, 0, 200), far(WOOD, .25), depth=10)

@@ -1,7 +1,11 @@
+#include <cmath>
+
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
+#include "board/floor/CushionController.h"
 #include "engine/data/Describe.h"
+#include "engine/objects/Engine.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroEvents.h"
 
@@ -28,6 +32,17 @@ class SpikeDamageSign final : public engine::Component {
     hide();
   }
   void onDisabled() override { _events.leave(); }
+
+  // The cushion costs nothing: beside it, it would seem to.
+  void onFrame(float) override {
+    constexpr float room = 24;
+    engine::Vec3 place = _text->object().position();
+    for (const CushionController* cushion : engine::current().findAll<CushionController>()) {
+      const float distance = cushion->object().worldPosition().x - place.x;
+      if (std::abs(distance) < room) place.x = -place.x;
+    }
+    _text->object().setPosition(place);
+  }
 
  private:
   void hide() { _text->object().setActive(false); }

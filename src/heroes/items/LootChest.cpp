@@ -29,7 +29,8 @@ const engine::Registered<LootChest> registered{"LootChest"};
 
 constexpr int findsOrder = 20;   // as all that lies on a chest
 constexpr float halfWidth = 10;  // of its platform
-constexpr float farthestEffect = 36;
+constexpr float farthestEffect = 36, effectsHeight = 19.8f;
+constexpr float effectBelowEdge = 8;
 constexpr float seenFromAbove = 50, seenByMouse = 18;
 constexpr float findsSize = 9;  // whether drawn for a hand or for a button
 
@@ -101,20 +102,28 @@ const engine::Template* LootChest::dailyPuzzlePicture() const {
 // The last fall begins: it can still be bent towards one of the chests.
 void LootChest::onFinaleStarted() {
   const auto show = [&](const auto& find) {
-    if (_name) _name->setText(find.playerFacingName());
+    const std::string name = find.playerFacingName();
+    if (_name) _name->setText(name);
+    if (_effect) _effect->setText("<c=ember>" + name + "</c>\n" + withCues(effectOfFind(), "lamp"));
     if (_shine) _shine->setActive(Ensemble::isAwaited(find, *ObjectMan::getHeroState()));
   };
   _isLastFall = true;
-  if (_effect) showEffect();
   if (_loot.itemInstance) show(*_loot.itemInstance->definition());
   if (_loot.abilityInstance) show(*_loot.abilityInstance->definition());
 }
 
-// The outer chests' stands within the walls.
+// Over the chest, the outer ones' within the walls. While the hero falls pegs are still in his way
+// there, so it is read above the play, as surtitles are.
 void LootChest::showEffect() {
-  _effect->setText(withCues(effectOfFind(), "lamp"));
-  engine::Vec3 place = _effect->object().worldPosition();
+  const HeroModel* model = ObjectMan::getHeroModel();
+  const engine::Camera* camera = engine::Camera::showing(object());
+  engine::Vec3 place = object().worldPosition() + engine::Vec3(0, effectsHeight, 0);
   place.x = std::clamp(place.x, -farthestEffect, farthestEffect);
+  if (model && camera && !model->isInBallista()) {
+    const engine::Rect view = camera->view();
+    place.x = view.middle().x;
+    place.y = view.most.y - effectBelowEdge;
+  }
   _effect->object().setWorldPosition(place);
 }
 
@@ -124,7 +133,10 @@ std::string LootChest::effectOfFind() const {
 }
 
 void LootChest::onFrame(float) {
-  if (_effect) _effect->object().setActive(_isLastFall && isLookedAt());
+  if (!_effect) return;
+  const bool isTold = _isLastFall && isLookedAt();
+  _effect->object().setActive(isTold);
+  if (isTold) showEffect();
 }
 
 // By the hero who falls towards it, or by the mouse before that.

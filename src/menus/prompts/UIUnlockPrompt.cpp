@@ -40,6 +40,8 @@ class UIUnlockPrompt final : public engine::Component {
         .required("confirmButton", &Self::_confirmButton)
         .required("textMesh", &Self::_textMesh)
         .required("textMeshScoreDisplay", &Self::_textMeshScoreDisplay)
+        .required("rosette", &Self::_rosette)
+        .required("relicImage", &Self::_relicImage)
         .required("scarabTextID", &Self::_scarabTextID)
         .required("potionTextID", &Self::_potionTextID)
         .required("chaosTextID", &Self::_chaosTextID)
@@ -130,6 +132,8 @@ class UIUnlockPrompt final : public engine::Component {
 
   void initializeText() {
     const UnlockPromptRequestedData& request = _currentItemUnlockRequestData;
+    const bool isRelic = !modeOf(request) && !request.bonusPropertyDefinition;
+    decorate(isRelic ? request.relicDefinition : nullptr);
     if (const Mode* mode = modeOf(request)) {
       (Profile::singleton()->*mode->remember)();
       _textMesh->setText(sceneTextOf(mode->textId));
@@ -143,6 +147,13 @@ class UIUnlockPrompt final : public engine::Component {
         score > 0 ? "<c=loot>" + StringProcessor::fill(sceneTextOf("s_unlock_relic_score"),
                                                        StringProcessor::grouped(score))
                   : "");
+  }
+
+  // A relic comes itself, all else with a rosette.
+  void decorate(const RelicDefinition* relic) {
+    _rosette->setActive(!relic);
+    _relicImage->object().parent()->setActive(relic);
+    if (relic) _relicImage->setText(relic->iconString);
   }
 
   std::string textOf(const BonusProperty& property) const {
@@ -191,6 +202,7 @@ class UIUnlockPrompt final : public engine::Component {
 
   void initializeDialogEventText(const std::string& event) {
     Profile& profile = *Profile::singleton();
+    decorate(nullptr);
     if (const TextId* feature = featureOf(event)) {
       _textMesh->setText(sceneTextOf(*feature));
     } else if (event == lastGiftEvent) {
@@ -251,6 +263,8 @@ class UIUnlockPrompt final : public engine::Component {
   engine::Ref<engine::Widget> _confirmButton;
   engine::Ref<engine::TextRenderer> _textMesh;
   engine::Ref<engine::TextRenderer> _textMeshScoreDisplay;
+  engine::Ref<engine::SceneObject> _rosette;
+  engine::Ref<engine::TextRenderer> _relicImage;  // within all that shows only with it
   TextId _scarabTextID, _potionTextID, _chaosTextID;
   TextId _bonusPropRareTextIDstart, _bonusPropLegendaryTextIDstart;
   TextId _bonusPropTextIDendArmor, _bonusPropTextIDendWeapon;

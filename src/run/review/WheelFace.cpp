@@ -235,7 +235,7 @@ class WheelFace final : public engine::Component {
   engine::Ref<engine::SceneObject> _sign;
   engine::Ref<engine::TextRenderer> _signName, _signText;
   std::vector<WheelPrize> _prizes;  // by quality
-  float _turnZoom = 1.24f, _closeZoom = 1.75f;
+  float _turnZoom = 1.24f, _closeZoom = 1.6f;
   float _turnAbove = 4, _closeAbove = 13;  // the wheel's middle
   engine::Calls<> _onTurn, _onLastHalfTurn, _onStand, _onStandEmpty;
 

@@ -18,6 +18,7 @@ struct RunReport {
     int floor = 0;
     int isBoss = 0;
     int rounds = 0;
+    double leastHealth = 1;           // that the hero had on it, as a share of all
     double flight = 0;                // seconds of play that the hero was in the air
     std::vector<double> flights;      // of each shot
     double toDoor = 0;                // of the last flight

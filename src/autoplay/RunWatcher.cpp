@@ -271,6 +271,9 @@ void RunWatcher::onHealthModified(const ActorHealthModifiedData& change) {
     RunReport::add(gained < 0 ? _run.losses : _run.gains, nameOf(change), std::abs(gained));
   }
   if (change.finalHealth <= 0 && change.prevHealthPercent > 0) _run.felledBy = nameOf(change);
+  if (_run.boards.empty()) return;
+  double& least = _run.boards.back().leastHealth;
+  least = std::min<double>(least, change.finalHealthPercent / 100);
 }
 
 void RunWatcher::onAbilityUsed(const AbilityUsedData& use) {

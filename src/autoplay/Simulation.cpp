@@ -251,6 +251,31 @@ void tellFloors(const std::vector<Played>& runs) {
   std::printf("\n");
 }
 
+// How near each act came to ending the runs that got through it
+void tellDanger(const std::vector<Played>& runs) {
+  std::map<std::pair<E_Care, int>, std::vector<double>> acts;
+  for (const auto& [plan, run] : runs) {
+    std::map<int, double> least;
+    for (const RunReport::Board& board : run.boards) {
+      double& ofAct = least.try_emplace(board.world, 1).first->second;
+      ofAct = std::min(ofAct, board.leastHealth);
+    }
+    for (const auto& [world, health] : least) {
+      const bool isThrough = run.isWon || run.boards.back().world > world;
+      if (isThrough) acts[{plan.care, world}].push_back(health);
+    }
+  }
+  std::printf("\nleast health in an act        runs  1/4 had more   half   1/4 had less\n");
+  for (auto& [act, health] : acts) {
+    std::sort(health.rbegin(), health.rend());
+    const auto at = [&](std::size_t quarter) {
+      return percent(health[quarter * (health.size() - 1) / 4], 1);
+    };
+    std::printf("%-8s act %d %20zu %11d %% %4d %% %12d %%\n", engine::enumName(act.first).c_str(),
+                act.second + 1, health.size(), at(1), at(2), at(3));
+  }
+}
+
 void tellBoards(const std::vector<Played>& runs) {
   struct Sum {
     std::size_t count = 0, lost = 0;
@@ -464,6 +489,7 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
   if (plan.board.empty()) {
     tellActs(all);
     tellFloors(all);
+    tellDanger(all);
   }
   tellBoards(all);
   tellPace(all);

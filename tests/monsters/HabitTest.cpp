@@ -59,10 +59,11 @@ TEST_F(Habits, AnHourglassTurnsForItsFriendsOnly) {
   PegState& hourglass = PegPlaceholder::createPegHelper(
       *player.bed->content.find<PegDefinition>("Hourglass"), 200,
       find("Pincushion").object().parent(), {0, 60, 0}, "late", {}, {});
+  constexpr float hurt = 15;  // and nobody gives up
   std::vector<PegState*> monsters;
   for (PegState* peg : ObjectMan::getPegs()) {
     if (!peg->isMonster()) continue;
-    peg->setHealth(1);
+    peg->setHealth(hurt);
     monsters.push_back(peg);
   }
   const auto healed = [&] {
@@ -70,11 +71,12 @@ TEST_F(Habits, AnHourglassTurnsForItsFriendsOnly) {
       endRound();
       player.bed->frames(3);
     }
-    return std::ranges::count_if(monsters, [](const PegState* peg) { return peg->health() > 1; });
+    return std::ranges::count_if(monsters,
+                                 [](const PegState* peg) { return peg->health() > hurt; });
   };
   EXPECT_EQ(healed(), 2);
-  EXPECT_EQ(hourglass.health(), 1);
-  for (PegState* peg : monsters) peg->setHealth(peg == &hourglass ? 1 : 0);
+  EXPECT_EQ(hourglass.health(), hurt);
+  for (PegState* peg : monsters) peg->setHealth(peg == &hourglass ? hurt : 0);
   EXPECT_EQ(healed(), 0) << "alone it would heal itself faster than some can hit it";
 }
 

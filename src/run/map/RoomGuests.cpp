@@ -1,5 +1,7 @@
 #include "run/map/RoomGuests.h"
 
+#include <functional>
+
 #include "app/random/MRandom.h"
 #include "app/random/RandomEx.h"
 #include "board/pegs/PegDefinition.h"
@@ -23,6 +25,32 @@ bool canBePromised(const ObjectiveGroup& group, int points) {
       group.objectives.empty() ? nullptr : group.objectives.front().definition;
   return first && first->isMonster && first->isDefeatRequiredToExit && !first->requiresPath &&
          group.cost > 0 && group.cost <= points;
+}
+
+bool isAmong(const RoomGuests::Groups& groups, const ObjectiveGroup* one) {
+  return std::ranges::find(groups, one) != groups.end();
+}
+
+// Whom the doors further left show: up to three stand side by side.
+RoomGuests::Groups nextDoorTo(engine::Vec2 place, int roomIndex) {
+  RoomGuests::Groups all;
+  for (const float columns : {1.0f, 2.0f}) {
+    if (place.y < columns) break;
+    const auto guests = RoomGuests::of(place - engine::Vec2(0, columns), roomIndex);
+    all.insert(all.end(), guests.begin(), guests.end());
+  }
+  return all;
+}
+
+// Doors side by side are a choice, so nobody looks out of two of them unless there is nobody else.
+const ObjectiveGroup* drawAnother(RoomGuests::Groups possible, const RoomGuests::Groups& nextDoor,
+                                  MRandom& random) {
+  const auto isNew = [&](const ObjectiveGroup* group) { return !isAmong(nextDoor, group); };
+  if (std::ranges::any_of(possible, isNew)) std::erase_if(possible, std::not_fn(isNew));
+  std::vector<int> weights;
+  for (const ObjectiveGroup* group : possible) weights.push_back(group->weight);
+  return possible[static_cast<std::size_t>(
+      N_extensions::RandomEx::RandomWeightedValue(weights, &random))];
 }
 
 }  // namespace
@@ -60,19 +88,15 @@ RoomGuests::Groups RoomGuests::of(engine::Vec2 place, int roomIndex) {
       Profile::getRoomSeed(Profile::getMapSeed(seed, profile.currentWorldIndex()), place) ^
       ownDraws);
   int points = GameParams::getMonsterPointsForRoom(roomIndex, profile.activeRunType(), false);
+  const Groups nextDoor = nextDoorTo(place, roomIndex);
   Groups guests;
   for (int i = 0; i < howMany; ++i) {
     Groups possible;
-    std::vector<int> weights;
     for (const ObjectiveGroup& group : groupsOf(*node, world, true)) {
-      const bool isThere = std::ranges::find(guests, &group) != guests.end();
-      if (isThere || !canBePromised(group, points)) continue;
-      possible.push_back(&group);
-      weights.push_back(group.weight);
+      if (!isAmong(guests, &group) && canBePromised(group, points)) possible.push_back(&group);
     }
     if (possible.empty()) break;
-    const int drawn = N_extensions::RandomEx::RandomWeightedValue(weights, &random);
-    guests.push_back(possible[static_cast<std::size_t>(drawn)]);
+    guests.push_back(drawAnother(possible, nextDoor, random));
     points -= guests.back()->cost;
   }
   return guests;

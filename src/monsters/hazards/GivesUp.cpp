@@ -1,0 +1,61 @@
+#include <algorithm>
+
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
+#include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
+#include "engine/objects/Component.h"
+#include "run/profile/Profile.h"
+
+namespace N_game {
+namespace {
+
+// Whoever has next to nothing left when a shot is over falls by itself: nobody should spend a whole
+// shot on that.
+class GivesUp final : public engine::Component {
+ public:
+  using Self = GivesUp;
+
+  static void describe(engine::Describe<Self>& type) {
+    type.base<engine::Component>()
+        .required("health", &Self::_health)
+        .required("percent", &Self::_percent);
+  }
+
+ protected:
+  void onEnabled() override { _events.join<&Self::look>(E_GameEvent::EGE_RoundEnding, this); }
+  void onDisabled() override { _events.leave(); }
+
+ private:
+  // Puzzles and bosses go by figures of their own.
+  void look() const {
+    if (Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle) return;
+    std::vector<engine::Ref<BoardActor>> tired;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (isTired(*peg)) tired.emplace_back(peg->boardActor());
+    }
+    for (const auto& one : tired) {
+      if (one) one->modifyOwnHealth(E_HealthModificationReason::Buff, -one->health());
+    }
+  }
+
+  // The small have to be hurt as well.
+  bool isTired(const PegState& peg) const {
+    if (!peg.isMonster() || !peg.isDefeatRequiredToExit() || peg.isBoss()) return false;
+    const float most = peg.maxHealth();
+    const float enough = std::max(most * _percent / 100, std::min(_health, most / 3));
+    return peg.health() > 0 && peg.health() < enough;
+  }
+
+  // Authored: less than that, or than that share of all
+  float _health = 0;
+  float _percent = 0;
+
+  // Running
+  Subscriptions _events;
+};
+const engine::Registered<GivesUp> registered{"GivesUp"};
+
+}  // namespace
+}  // namespace N_game

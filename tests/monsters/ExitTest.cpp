@@ -1,5 +1,6 @@
 #include "GameEventDiary.h"
 #include "app/events/E_GameEvent.h"
+#include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
@@ -99,4 +100,36 @@ TEST(Exits, ShowWhoIsMetBehindThem) {
       return peg->definition() == kind;
     })) << kind->name();
   }
+}
+
+TEST(Exits, ShowNobodyTwiceSideBySide) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
+  constexpr int room = 6;
+  int doors = 0;
+  for (float row = 1; row < 8; ++row) {
+    for (float column = 1; column < 8; ++column) {
+      const auto left = RoomGuests::of({row, column - 1}, room);
+      for (const ObjectiveGroup* guest : RoomGuests::of({row, column}, room)) {
+        EXPECT_EQ(std::ranges::count(left, guest), 0) << row << " " << column;
+        ++doors;
+      }
+    }
+  }
+  EXPECT_GT(doors, 0);
+}
+
+TEST(LastFall, LeadsTowardWhereThePlayerPoints) {
+  const auto landing = [](float side) {
+    Player player(Player::OnBoard{"Meadow"});
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    Game::singleton()->fireBall({0, 60, 0}, {});
+    player.bed->frames(2);
+    player.defeatMonsters();
+    EXPECT_TRUE(player.wait([&] { return player.isIn<StateFinale>(); }));
+    player.bed->hands.moveMouse({side * 1280, 600});
+    player.wait([&] { return !ObjectMan::getHeroBase()->isActive(); });
+    return ObjectMan::getHeroBase()->object().worldPosition().x;
+  };
+  EXPECT_LT(landing(0.3f) + 20, landing(0.7f));
 }

@@ -80,6 +80,20 @@ TEST_F(Habits, AnHourglassTurnsForItsFriendsOnly) {
   EXPECT_EQ(healed(), 0) << "alone it would heal itself faster than some can hit it";
 }
 
+TEST_F(Habits, WhoHasNextToNothingLeftGivesUpOnceTheShotIsOver) {
+  PegState& hurt = *find("Pincushion").peg();
+  PegState& small =
+      PegPlaceholder::createPegHelper(*player.bed->content.find<PegDefinition>("NestingDollSmall"),
+                                      200, hurt.object().parent(), {0, 60, 0}, "late", {}, {});
+  hurt.setHealth(10);
+  endRound();
+  EXPECT_EQ(hurt.health(), 10);
+  hurt.setHealth(9);
+  endRound();
+  EXPECT_EQ(hurt.health(), 0);
+  EXPECT_EQ(small.health(), small.maxHealth()) << "it never had more";
+}
+
 TEST_F(Habits, MothsMoveOnToAFriendWhoseWoolTheyShow) {
   BoardActor& eaten = find("Pincushion");
   BoardActor& friendOfIt = find("KnittingBasket");

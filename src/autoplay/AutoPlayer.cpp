@@ -279,7 +279,7 @@ bool AutoPlayer::isUpToSomething(const PegState& peg) {
 }
 
 float AutoPlayer::costOfBump(const PegState& peg) {
-  constexpr float painful = 12;
+  constexpr float painful = 17;
   constexpr float deadly = 2;  // no better than a peg
   const float attack = peg.getStatValue(Stat::E_Type::AttackPower);
   if (attack * 3 > ObjectMan::getHeroState()->maxHealth()) return deadly;

@@ -73,8 +73,8 @@ TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoWithoutSmallerLetters) {
 // The third act's monsters hit harder, and their cards say so.
 TEST_F(Cards, TellAMonstersFiguresAtItsLevel) {
   const auto* cock = player.bed->content.find<PegDefinition>("Weathercock");
-  EXPECT_NE(cock->abilityText(0).find("-5<"), std::string::npos) << cock->abilityText(0);
-  EXPECT_EQ(cock->abilityText(8).find("-5<"), std::string::npos) << cock->abilityText(8);
+  EXPECT_NE(cock->abilityText(0).find("-7<"), std::string::npos) << cock->abilityText(0);
+  EXPECT_EQ(cock->abilityText(8).find("-7<"), std::string::npos) << cock->abilityText(8);
 }
 
 // A skill that the hero has already is worth taking for what gets better.

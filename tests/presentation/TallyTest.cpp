@@ -159,7 +159,7 @@ TEST_F(Tally, JarsHealFillAndPay) {
     hero->performHit(*jar->boardActor());
     hero->performHit(*jar->boardActor());  // there is nothing left in it
   }
-  EXPECT_EQ(hero->health(), health + 15);
+  EXPECT_EQ(hero->health(), health + 10);
   EXPECT_EQ(hero->mana(), mana + 10);
 }
 

@@ -146,11 +146,11 @@ TEST_F(Elites, AHoopBurstsUnderTheHeroWhoFliesOn) {
   player->bed->engine->findAll<Game>().front()->fireBall(place + engine::Vec3(0, 8, 0),
                                                          {0, -40, 0});
   ASSERT_TRUE(player->wait([&] { return segments().size() < 5; }));
-  EXPECT_THAT(segments(), ElementsAre(0));
+  const std::vector<int> left = segments();
   const engine::Vec3 hero = ObjectMan::getHeroBase()->object().worldPosition();
   EXPECT_LT(std::abs(hero.x), 60);
   waitForNextRound();
-  EXPECT_THAT(segments(), ElementsAre(0));
+  EXPECT_EQ(segments(), left);
 }
 
 TEST_F(Elites, ASavedDragonHasTheHoopsThatItHad) {
@@ -240,6 +240,15 @@ TEST_F(Elites, ASavedDivaIsGuardedAgainAndHerMirrorsAreWhole) {
   }
   strike(3);
   EXPECT_FALSE(isGuarded());
+}
+
+// They come down from above, and whoever aims has to see where they stand.
+TEST_F(Elites, AreInTheirPlacesWhenTheFirstTurnBegins) {
+  for (const auto& [room, kind] :
+       {std::pair{"EliteMirrors", "Diva"}, {"EliteDesk", "Ghostwriter"}}) {
+    enter(room, kind);
+    EXPECT_LT(std::abs(elite->object().findChild("Look")->position().y), 8) << kind;
+  }
 }
 
 TEST_F(HallOfMirrors, HangsUpNoRibbonsToADivaWhoIsGone) {

@@ -25,6 +25,11 @@ def eyes(name, brow, lid=None):
     return p.ink(brow, 5.5)
 
 
+# All are glad in the same way.
+glad = Picture("heroes/glad-eyes", 90, 60)
+glad.ink("M-26 8Q-17-10-8 8M26 8Q17-10 8 8", 6.5)
+
+
 def feet(name, colour):
     p = Picture(f"heroes/{name}/feet", 150, 60)
     for x, s in ((-30, -1), (30, 1)):

@@ -21,6 +21,7 @@ class EntrancePresentation final : public ExclusivePresentation {
     type.base<ExclusivePresentation>()
         .required("animations", &Self::_animations)
         .required("duration", &Self::_duration)
+        .field("landing", &Self::_landing)
         .field("alone", &Self::_alone)
         .field("nearPlace", &Self::_nearPlace)
         .field("nearZoom", &Self::_nearZoom)
@@ -30,6 +31,10 @@ class EntrancePresentation final : public ExclusivePresentation {
   void init(const EventArgs&) override { _type = E_Type::Board; }
 
   engine::Routine doSpecificPresent() override {
+    if (_isLanding) {
+      co_await engine::seconds(_landing);
+      co_return;
+    }
     for (const auto& animation : _animations) animation->setSpeed(1);
     start(bringPanelsBack());
     co_await engine::seconds(_duration);
@@ -41,6 +46,7 @@ class EntrancePresentation final : public ExclusivePresentation {
     using Self = EntrancePresentation;
     _events.join<&Self::waitInTheWings>(Event::EGE_PopulatePegsRequested, this);
     _events.join<&Self::enter>(Event::EGE_RoundIntroPresentationRequested, this);
+    _events.join<&Self::land>(Event::EGE_BoardStart, this);
   }
   void onDisabled() override {
     _events.leave();
@@ -65,6 +71,12 @@ class EntrancePresentation final : public ExclusivePresentation {
     if (!std::exchange(_isWaiting, false)) return;
     GamePresentationCoordinator::singleton()->enqueuePresentation(this);
   }
+  // Who takes its place only now is there before the player's turn.
+  void land() {
+    if (_landing == 0) return;
+    _isLanding = true;
+    GamePresentationCoordinator::singleton()->enqueuePresentation(this);
+  }
   engine::Routine bringPanelsBack() {
     co_await engine::seconds(_alone);
     _stage.close();
@@ -80,12 +92,14 @@ class EntrancePresentation final : public ExclusivePresentation {
   // Authored
   std::vector<engine::Ref<engine::AnimationPlayer>> _animations;  // the first clip of each
   float _duration = 0;             // seconds until others have their turn; the clips may go on
+  float _landing = 0;              // seconds from the board's start until everybody is in place
   float _alone = 0;                // and until the panels come back
   engine::Vec2 _nearPlace{0, 52};  // what the camera shows of the board until then
   float _nearZoom = 1.55f;
 
   // Running
   bool _isWaiting = false;
+  bool _isLanding = false;
   OpenMenus::Entry _stage;
   Subscriptions _events;
 };

@@ -45,9 +45,26 @@ bool StateRoundIntro::onApplicationEvent(E_ApplicationEvent event, const EventAr
   }
 }
 
-void StateRoundIntroPresentation::onEnter(const EventArgs& args) {
+void PresentingRoundIntroStep::onEnter(const EventArgs& args) {
   RoundIntroStep::onEnter(args);
   _awaitingPresentations = false;
+}
+
+bool PresentingRoundIntroStep::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {
+  switch (event) {
+    case E_ApplicationEvent::EAE_ExclusivePresentationStarted:
+      _awaitingPresentations = true;
+      return true;
+    case E_ApplicationEvent::EAE_PresentationsComplete:
+      _awaitingPresentations = false;
+      return true;
+    default:
+      return false;
+  }
+}
+
+void StateRoundIntroPresentation::onEnter(const EventArgs& args) {
+  PresentingRoundIntroStep::onEnter(args);
   _heroReadyForLaunch = false;
 }
 
@@ -64,20 +81,13 @@ void StateRoundIntroPresentation::update() {
   }
 }
 
-bool StateRoundIntroPresentation::onApplicationEvent(E_ApplicationEvent event, const EventArgs&) {
-  switch (event) {
-    case E_ApplicationEvent::EAE_ExclusivePresentationStarted:
-      _awaitingPresentations = true;
-      return true;
-    case E_ApplicationEvent::EAE_PresentationsComplete:
-      _awaitingPresentations = false;
-      return true;
-    case E_ApplicationEvent::EAE_HeroReadyForLaunch:
-      _heroReadyForLaunch = true;
-      return true;
-    default:
-      return false;
+bool StateRoundIntroPresentation::onApplicationEvent(E_ApplicationEvent event,
+                                                     const EventArgs& args) {
+  if (event != E_ApplicationEvent::EAE_HeroReadyForLaunch) {
+    return PresentingRoundIntroStep::onApplicationEvent(event, args);
   }
+  _heroReadyForLaunch = true;
+  return true;
 }
 
 void StateRoundIntroBoardStart::start() {
@@ -87,6 +97,7 @@ void StateRoundIntroBoardStart::start() {
 }
 
 void StateRoundIntroBoardStart::update() {
+  if (_awaitingPresentations) return;
   stateMachine().goToState<StateRoundIntroSaveGame>(info());
 }
 

@@ -35,7 +35,16 @@ class RoundIntroStep : public ApplicationState {
   std::optional<RoundIntroInfo> _info;
 };
 
-class StateRoundIntroPresentation final : public RoundIntroStep {
+// What is presented in its time is seen to the end.
+class PresentingRoundIntroStep : public RoundIntroStep {
+ protected:
+  void onEnter(const EventArgs& args) override;
+  bool onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) override;
+
+  bool _awaitingPresentations = false;
+};
+
+class StateRoundIntroPresentation final : public PresentingRoundIntroStep {
  protected:
   void onEnter(const EventArgs& args) override;
   void start() override;
@@ -43,11 +52,10 @@ class StateRoundIntroPresentation final : public RoundIntroStep {
   bool onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) override;
 
  private:
-  bool _awaitingPresentations = false;
   bool _heroReadyForLaunch = false;
 };
 
-class StateRoundIntroBoardStart final : public RoundIntroStep {
+class StateRoundIntroBoardStart final : public PresentingRoundIntroStep {
  protected:
   void start() override;
   void update() override;

@@ -58,9 +58,10 @@ class BoardCaption final : public engine::Component {
     const engine::Vec2 mouse = engine::services().input.mousePosition();
     const bool rests = std::exchange(_mouse, mouse) == mouse;
     _resting = rests ? _resting + time : 0;
+    _hasAsked = isTimeToRead() && (_hasAsked || !rests);
     if (!isTimeToRead()) return show("");
     if (Control::getLastActiveDevice() != E_Device::KeyboardMouse) return showWhatIsAimedAt();
-    const bool isAsking = _resting >= _secondsOfRest || !_shown.text.empty();
+    const bool isAsking = _hasAsked && (_resting >= _secondsOfRest || !_shown.text.empty());
     show(isAsking ? captionAt(mouse) : "");
   }
   void onDisabled() override { show(""); }
@@ -163,7 +164,10 @@ class BoardCaption final : public engine::Component {
                                DKStringTable::getEntry(E_StringTable::Game, _unknownBottleText));
     }
     if (!kind.hasAbilityText()) return "";
-    return N_game::captionOf(kind.displayName(), kind.abilityText(peg.level()));
+    const std::string habit = kind.abilityText(peg.level());
+    std::string text = N_game::captionOf(kind.displayName(), habit);
+    for (const std::string& effect : effectsNamedIn(habit)) text += "\n<c=dusk>" + effect + "</c>";
+    return text;
   }
 
   static bool isKnown(const PegDefinition& bottle) {
@@ -183,7 +187,8 @@ class BoardCaption final : public engine::Component {
   TextId _unknownBottle, _unknownBottleText;  // until one of its kind was drunk
 
   engine::Vec2 _mouse{0};
-  float _resting = 0;  // seconds
+  float _resting = 0;      // seconds
+  bool _hasAsked = false;  // the mouse has moved since there was time to read
   HoverOnData _shown;
   engine::Ref<SimVisualizer> _preview;
 };

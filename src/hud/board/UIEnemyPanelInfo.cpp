@@ -136,6 +136,7 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
   const Stat* power = std::as_const(peg).getStat(Stat::E_Type::AttackPower);
   const float attack = power ? power->getBaseValuePlusFlaggedModifiers(peg.level()) : 0;
   _usualAttack = static_cast<int>(attack);
+  _isAttackUnusual = false;
   _attackText->setText(StringProcessor::fill(_attackTextInitial, wholeNumber(attack)));
   if (_hoverText) _hoverText->setText(definition.displayName());
   _UIEnemyModelScript->showKind(definition);
@@ -194,10 +195,19 @@ void UIEnemyPanelInfo::onStringTablesLoaded() {
 
 void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayData& update) {
   if (!_pegDefinition || update.pegDefinition != _pegDefinition) return;
-  const int more = update.newValue - _usualAttack;  // bad for the player, less is good
+  _isAttackUnusual = true;
+  showAttack(update.newValue);
+}
+
+// How hard the worst of them hits: others may have lost their strength.
+void UIEnemyPanelInfo::showAttack(int attack) {
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->definition() != _pegDefinition || peg->health() <= 0) continue;
+    attack = std::max(attack, static_cast<int>(peg->getStatValue(Stat::E_Type::AttackPower)));
+  }
+  const int more = attack - _usualAttack;  // bad for the player, less is good
   const std::string color = more > 0 ? "<c=negative>" : more < 0 ? "<c=positive>" : "";
-  const std::string value = color + std::to_string(update.newValue);
-  _attackText->setText(StringProcessor::fill(_attackTextInitial, value));
+  _attackText->setText(StringProcessor::fill(_attackTextInitial, color + std::to_string(attack)));
 }
 
 // Some come with a buff, or from a saved board.
@@ -226,6 +236,7 @@ void UIEnemyPanelInfo::onDestroyActorRequested(const DestroyActorRequestedData& 
 void UIEnemyPanelInfo::updateCountForDefeatedEnemy() {
   _count = std::max(_count - 1, 0);
   showCount();
+  if (_isAttackUnusual && _count > 0) showAttack();
   if (_count == 0) {
     _countColorHelper->triggerLastDeath();
   } else {

@@ -57,6 +57,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   void updateCountForDefeatedEnemy();
   void showCount();
   void showHealth();
+  void showAttack(int attack = 0);  // at least this much
   void showAttackIfUnusual(const PegState& peg);
 
   // Authored
@@ -75,6 +76,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   std::string _countTextInitial;                      // "^" is the number's place
   std::string _healthTextInitial, _attackTextInitial;
   int _usualAttack = 0;
+  bool _isAttackUnusual = false;
   const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known
   const PegDefinition* _firstDefinition = nullptr;  // whose habit it tells, also once that is gone
   int _level = 0;

@@ -1,6 +1,8 @@
 #include "hud/frame/CardText.h"
 
+#include <algorithm>
 #include <cctype>
+#include <set>
 
 #include "app/texts/DKStringTable.h"
 
@@ -15,6 +17,35 @@ std::size_t behindTag(const std::string& text, std::size_t at) {
 
 bool isFigure(const std::string& text, std::size_t at) {
   return at < text.size() && std::isdigit(static_cast<unsigned char>(text[at]));
+}
+
+constexpr std::string_view buffSign = "<q=buffs/";
+
+// The id of the buff whose sign begins here, or none.
+std::string buffAt(const std::string& text, std::size_t at) {
+  const std::size_t end = text.find('>', at);
+  if (text.compare(at, buffSign.size(), buffSign) != 0 || end == text.npos) return "";
+  const std::size_t name = at + buffSign.size();
+  std::string id = "s_buff_" + text.substr(name, end - name);
+  std::ranges::replace(id, '-', '_');
+  return id;
+}
+
+// What finds give the hero; all else is for monsters, unless a card says so.
+bool isForHero(const std::string& buff) {
+  static const std::set<std::string> kind = {"s_buff_cardboard", "s_buff_steaming",
+                                             "s_buff_mending",   "s_buff_soap",
+                                             "s_buff_mirror",    "s_buff_star_turn"};
+  return kind.contains(buff);
+}
+
+std::string meaningOf(const std::string& buff, bool isOnHero) {
+  const std::string texts[] = {buff + "_text", buff + "_hero_text"};
+  for (const std::string& id : {texts[isOnHero], texts[!isOnHero]}) {
+    if (!DKStringTable::containsEntryForId(E_StringTable::Game, id)) continue;
+    return DKStringTable::getEntry(E_StringTable::Game, id);
+  }
+  return "";
 }
 
 std::string takeFigure(const std::string& text, std::size_t& at) {
@@ -50,14 +81,28 @@ std::string withCues(const std::string& text, const std::string& color) {
 }
 
 std::string withBuffsName(const std::string& meaning, int stacks) {
-  const std::string sign = "<q=buffs/";
+  const std::string id = buffAt(meaning, 0);
+  if (id.empty()) return meaning;
   const std::size_t end = meaning.find('>');
-  if (!meaning.starts_with(sign) || end == meaning.npos) return meaning;
-  std::string id = "s_buff_" + meaning.substr(sign.size(), end - sign.size());
-  std::ranges::replace(id, '-', '_');
   const std::string number = stacks > 1 ? " " + std::to_string(stacks) : "";
   return meaning.substr(0, end + 1) + DKStringTable::getEntry(E_StringTable::Game, id) + number +
          ":" + meaning.substr(end + 1);
+}
+
+std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told) {
+  std::vector<std::string> effects;
+  std::set<std::string> known;
+  if (!told.empty()) effects.push_back(withBuffsName(told));
+  const std::string toldBuff = buffAt(told, 0);
+  const bool isOnHero = !toldBuff.empty() && told == meaningOf(toldBuff, true);
+  known.insert(toldBuff);
+  for (std::size_t at = text.find(buffSign); at != text.npos; at = text.find(buffSign, at + 1)) {
+    const std::string buff = buffAt(text, at);
+    if (!known.insert(buff).second) continue;
+    const std::string meaning = meaningOf(buff, isOnHero || isForHero(buff));
+    if (!meaning.empty()) effects.push_back(withBuffsName(meaning));
+  }
+  return effects;
 }
 
 std::string captionOf(const std::string& name, const std::string& text) {

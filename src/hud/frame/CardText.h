@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace N_game {
 
@@ -11,6 +12,10 @@ std::string withCues(const std::string& text, const std::string& color);
 
 // What a status does begins with its sign; here its name stands behind that, and how much of it.
 std::string withBuffsName(const std::string& meaning, int stacks = 1);
+
+// The effects that a text names: of each its sign, its name and what it does. Where somebody wrote
+// down one of them, `told`, the others lie on whoever has that one.
+std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told = "");
 
 // What the mouse finds on the board: a name, and below it what that does.
 std::string captionOf(const std::string& name, const std::string& text);

@@ -87,9 +87,12 @@ class UISkillInfo final : public engine::Component {
   // Like its card, and why it can't be used now.
   static std::string captionOf(const AbilityInstance& ability) {
     const Ability& definition = *ability.definition();
-    const std::string meaning = definition.playerFacingFlavorText();
-    std::string text = withCues(ability.getDescription(), "cue");
-    if (!meaning.empty()) text += "\n<c=dusk>" + withBuffsName(meaning) + "</c>";
+    const std::string description = ability.getDescription();
+    std::string text = withCues(description, "cue");
+    for (const std::string& effect :
+         effectsNamedIn(description, definition.playerFacingFlavorText())) {
+      text += "\n<c=dusk>" + effect + "</c>";
+    }
     const char* window =
         definition.activationWindow == Ability::E_ActivationWindow::Falling
             ? "s_skill_only_in_flight"

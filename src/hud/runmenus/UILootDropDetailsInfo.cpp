@@ -74,6 +74,7 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
       .field("note", &Self::_note)
       .field("textSize", &Self::_textSize)
       .field("noteSize", &Self::_noteSize)
+      .field("isExplainedBeside", &Self::_isExplainedBeside)
       .field("iconBesideFigure", &Self::_iconBesideFigure)
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
@@ -102,8 +103,8 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const std::string text = _item->getDescription();
   showText(isBetterCopy ? withChanges(worn->getDescription(), text) : text, marked(*_item, extras));
   const bool hasRoom = isNewItem || !isTrinket;  // the small cards of trinkets don't tell again
-  showNote(hasRoom ? definition.playerFacingFlavorText() : "",
-           together(definition, isNewItem, hasRoom));
+  explainEffects(text, extras, definition.playerFacingFlavorText());
+  showNote(together(definition, isNewItem, hasRoom));
   showFigure(coreStatOf(*_item, worn));
   showLevel(isTrinket ? nullptr : _item.get());
   showPicture(definition.makePicture(*_iconAnchorTransform),
@@ -123,8 +124,8 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   const bool isBetterCopy = held && held->definition() == &definition;
   showText(isBetterCopy ? withChanges(held->getDescription(), text) : text,
            marked(ability, extras));
-  showNote(isEmpty ? "" : definition.playerFacingFlavorText(),
-           isEmpty ? "" : together(definition, isNewAbility));
+  explainEffects(text, extras, isEmpty ? "" : definition.playerFacingFlavorText());
+  showNote(isEmpty ? "" : together(definition, isNewAbility));
   showFigure(isEmpty ? "" : costTextOf(ability));
   showLevel(isEmpty || !ability.growsWithLevel() ? nullptr : &ability);
   const engine::Template* icon = definition.iconPrefab;
@@ -138,27 +139,48 @@ void UILootDropDetailsInfo::showText(const std::string& text, std::string extras
   _description->setText(withCues(text, "cue") + extras);
 }
 
-// At the card's foot: what a word in the text means, and what it does with other finds.
-void UILootDropDetailsInfo::showNote(const std::string& meaning, const std::string& together) {
-  if (_flavorText) _flavorText->setText(meaning);
+void UILootDropDetailsInfo::explainEffects(const std::string& text, const std::string& extras,
+                                           const std::string& told) {
+  _effects = effectsNamedIn(text, told);
+  for (std::string& effect : effectsNamedIn(extras)) {
+    const std::string sign = effect.substr(0, effect.find('>') + 1);
+    const auto isSame = [&](const std::string& one) { return one.starts_with(sign); };
+    if (std::ranges::none_of(_effects, isSame)) _effects.push_back(std::move(effect));
+  }
+}
+
+// At the card's foot: what the effects in the text do, as many as there is room for, and what the
+// find does with others.
+void UILootDropDetailsInfo::showNote(const std::string& together) {
   if (!_note) return;
-  const std::string note = withBuffsName(meaning) + together;
-  _note->setText(note.starts_with('\n') ? note.substr(1) : note);
+  _description->setSize(_textSize);
+  std::string note = together.starts_with('\n') ? together.substr(1) : together;
+  if (!_isExplainedBeside && !_effects.empty()) {
+    note = _effects.front() + together;
+    for (std::size_t i = 1; i < _effects.size(); ++i) {
+      _note->setText(_effects[i] + "\n" + note);
+      if (hasRoomForNote()) note = _note->text();
+    }
+  }
+  _note->setText(note);
   makeRoomForNote();
+}
+
+bool UILootDropDetailsInfo::hasRoomForNote() const {
+  constexpr float gap = 0.5f;
+  const float room = _description->object().position().y - _note->object().position().y - gap;
+  return _description->measure().y + _note->measure().y <= room;
 }
 
 // In languages with long words, first what the find does gets as small as the note, then the note
 // gives way.
 void UILootDropDetailsInfo::makeRoomForNote() {
-  constexpr float gap = 0.5f, step = 0.1f;
-  _description->setSize(_textSize);
-  const float room = _description->object().position().y - _note->object().position().y - gap;
-  const auto isFull = [&] { return _description->measure().y + _note->measure().y > room; };
+  constexpr float step = 0.1f;
   if (_note->text().empty()) return;
-  for (float size = _textSize; isFull() && size > _noteSize;) {
+  for (float size = _textSize; !hasRoomForNote() && size > _noteSize;) {
     _description->setSize(size = std::max(size - step, _noteSize));
   }
-  if (!isFull()) return;
+  if (hasRoomForNote()) return;
   _note->setText("");
   _description->setSize(_textSize);
 }

@@ -25,14 +25,22 @@ class UILootDropDetailsInfo final : public engine::Component {
   void initializeAbility(AbilityInstance& ability, bool isNewAbility,
                          const AbilityInstance* held = nullptr);
   void requestMagnify();
+
+  // What the effects do that it names, a line each.
+  const std::vector<std::string>& effects() const { return _effects; }
+  float textSize() const { return _description->shownSize(); }
+  void setTextSize(float size) { _description->setSize(size); }
+
   // What the scene names, to look at it.
   void DEBUGSetItemDrop();
   void DEBUGSetAbilityDrop();
 
  private:
   void showText(const std::string& text, std::string extras);
-  void showNote(const std::string& meaning, const std::string& together);
+  void showNote(const std::string& together);
+  bool hasRoomForNote() const;
   void makeRoomForNote();
+  void explainEffects(const std::string& text, const std::string& extras, const std::string& told);
   void showFigure(const std::string& figure);
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
   void showLevel(const Owned* owned);  // none: it has no level
@@ -44,6 +52,7 @@ class UILootDropDetailsInfo final : public engine::Component {
   engine::Ref<engine::TextRenderer> _description;
   engine::Ref<engine::TextRenderer> _note;  // what a word in the description means
   float _textSize = 2.3f, _noteSize = 1.95f;
+  bool _isExplainedBeside = false;  // then effects are not explained on the card itself
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
   engine::Ref<engine::TextRenderer> _cost;      // of a skill; of armor and weapons, what they add
@@ -56,6 +65,7 @@ class UILootDropDetailsInfo final : public engine::Component {
   bool _debugIsNewThing = false;
 
   // Running
+  std::vector<std::string> _effects;
   std::shared_ptr<const ItemInstance> _item;
   engine::Ref<AbilityInstance> _ability;
   std::shared_ptr<AbilityInstance> _debugSkill;  // nobody else has it

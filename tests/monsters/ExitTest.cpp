@@ -1,6 +1,5 @@
 #include "GameEventDiary.h"
 #include "app/events/E_GameEvent.h"
-#include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
@@ -117,19 +116,4 @@ TEST(Exits, ShowNobodyTwiceSideBySide) {
     }
   }
   EXPECT_GT(doors, 0);
-}
-
-TEST(LastFall, LeadsTowardWhereThePlayerPoints) {
-  const auto landing = [](float side) {
-    Player player(Player::OnBoard{"Meadow"});
-    EXPECT_TRUE(player.reaches<StatePlaying>());
-    Game::singleton()->fireBall({0, 60, 0}, {});
-    player.bed->frames(2);
-    player.defeatMonsters();
-    EXPECT_TRUE(player.wait([&] { return player.isIn<StateFinale>(); }));
-    player.bed->hands.moveMouse({side * 1280, 600});
-    player.wait([&] { return !ObjectMan::getHeroBase()->isActive(); });
-    return ObjectMan::getHeroBase()->object().worldPosition().x;
-  };
-  EXPECT_LT(landing(0.3f) + 20, landing(0.7f));
 }

@@ -76,13 +76,18 @@ TEST_F(PanelsBesideTheBoard, TheHerosLikenessFaresAsTheHeroDoes) {
   EXPECT_GT(strongest, 0) << "without health it pulses on";
 }
 
-TEST_F(PanelsBesideTheBoard, ACardTellsHowHardAMonsterHitsWithEachBuff) {
+TEST_F(PanelsBesideTheBoard, ACardTellsTheHardestBlowOfAKindWithEachBuff) {
   ASSERT_TRUE(card);
   const auto tells = [&](int attack) {
     return textOn(*card, "Card/Face/Attack").ends_with(">" + std::to_string(attack));
   };
   const auto attack = [&] {
-    return static_cast<int>(monster->getStatValue(Stat::E_Type::AttackPower));
+    float hardest = 0;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (peg->definition() != monster->definition()) continue;
+      hardest = std::max(hardest, peg->getStatValue(Stat::E_Type::AttackPower));
+    }
+    return static_cast<int>(hardest);
   };
   monster->getStat(Stat::E_Type::AttackPower)->setBaseValue(10);
   int changing = 0;

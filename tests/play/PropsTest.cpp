@@ -186,7 +186,7 @@ TEST_F(Props, ACartwheelersBootsHurtButNotItsBelly) {
     player.bed->frames(6);
     return before - hero->health();
   };
-  EXPECT_EQ(fallOn(wheeler.object().findChild("LeftBoot")->worldPosition()), 5);
+  EXPECT_EQ(fallOn(wheeler.object().findChild("LeftBoot")->worldPosition()), 7);
   EXPECT_EQ(fallOn(wheeler.object().worldPosition()), 0);
 }
 

@@ -140,9 +140,9 @@ p.flat(poly((-16, 0), (16, 0), (256, 1200), (-256, 1200)), "url(#cold)").flat(po
 # --- The Punchbowl's wave slops over the frame
 p = Picture("theatre/wave", 2300, 1300)
 crest = [(-1150, -330), (-960, -470), (-760, -380), (-560, -560), (-330, -430), (-120, -610), (120, -440), (330, -570), (560, -400), (760, -540), (960, -390), (1150, -460)]
-p.flat(smooth(*crest, closed=False, pull=.2) + "V650H-1150z", (light(PUNCH, .3), PUNCH, mix(PUNCH, BLOOD, .45)))
-p.ink(smooth(*crest, closed=False, pull=.2), 34).ink(smooth(*[(x, y + 24) for x, y in crest], closed=False, pull=.2), 20, light(PUNCH, .72))
-p.ink(smooth(*[(x + 60, y + 190) for x, y in crest[:-1]], closed=False, pull=.2), 13, light(PUNCH, .5), .7)
+p.flat(smooth(*crest, closed=False, pull=.2) + "V650H-1150z", (light(EMBER, .3), EMBER, mix(EMBER, BLOOD, .45)))
+p.ink(smooth(*crest, closed=False, pull=.2), 34).ink(smooth(*[(x, y + 24) for x, y in crest], closed=False, pull=.2), 20, light(EMBER, .72))
+p.ink(smooth(*[(x + 60, y + 190) for x, y in crest[:-1]], closed=False, pull=.2), 13, light(EMBER, .5), .7)
 for x, y, r, c in ((-700, -120, 110, LIME), (-150, -260, 96, LAMP), (430, -180, 120, LIME), (820, 60, 100, EMBER), (-420, 210, 90, EMBER), (180, 260, 110, LAMP)):
     p.paper(oval(x, y, r), (light(c, .3), c), line=11, depth=0).flat(oval(x, y, r * .76), light(c, .62))
     p.ink("".join(f"M{x} {y}l{n(r * .7 * math.cos(a))} {n(r * .7 * math.sin(a))}" for a in (.3, 1.35, 2.4, 3.44, 4.5, 5.5)), 7, c)

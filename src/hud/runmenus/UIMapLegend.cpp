@@ -17,7 +17,7 @@ constexpr float sideScale = 1.02f;
 constexpr float entryIndent = 8.9f;  // from the board's middle to its entries' signs
 
 constexpr engine::Vec2 bottomSize{92, 16};
-constexpr float bottomColumn = 21.9f;
+constexpr float bottomColumn = 21.5f;
 constexpr float bottomRow = 6.2f;
 
 }  // namespace
@@ -56,7 +56,7 @@ void UIMapLegend::layOut() {
     const float across = static_cast<float>(i % inRow) - static_cast<float>(inRow - 1) / 2;
     const float row = i < inRow ? 0.5f : -0.5f;
     const engine::Vec3 beside(-side - entryIndent, -down * sideRow, 0);
-    const engine::Vec3 below(across * bottomColumn - 7.2f, bottom + row * bottomRow, 0);
+    const engine::Vec3 below(across * bottomColumn - 7.7f, bottom + row * bottomRow, 0);
     _entries[i]->setPosition(isBeside ? beside : below);
     _entries[i]->setScale(engine::Vec3(isBeside ? sideScale : 1));
   }

@@ -79,6 +79,27 @@ TEST(ItemsOfTheGame, ComeOffAsCleanlyAsTheyWentOn) {
   }
 }
 
+// It would stand up whoever has nothing left again and again.
+TEST(ItemsOfTheGame, TheDarningEggMendsFromNothingOnceABoard) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  player.bed->frames(60);
+  BoardActor& actor = *ObjectMan::getHeroActor();
+  actor.hero()->setItem(make(GameParams::getItemDefinition("DarningEgg")), false, -1);
+  const auto beginRound = [&] {
+    actor.modifyOwnHealth(E_HealthModificationReason::Impact, -1000);
+    for (const E_GameEvent event :
+         {E_GameEvent::EGE_RoundBeginning, E_GameEvent::EGE_RoundBeginning_BuffEffectApplication,
+          E_GameEvent::EGE_PostBuffApplication})
+      GameEventDispatcher::fireEvent(event, {});
+    player.bed->frames(5);
+    return actor.hero()->health() > 0;
+  };
+  EXPECT_FALSE(beginRound()) << "it only begins to mend";
+  EXPECT_TRUE(beginRound());
+  for (int round = 0; round < 4; ++round) EXPECT_FALSE(beginRound());
+}
+
 // Effects aren't played again by a load: stats, triggers and buffs come back as they were.
 TEST(ItemsOfTheGame, DoTheSameAfterALoad) {
   ContentFolder folder;

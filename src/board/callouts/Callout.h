@@ -54,9 +54,9 @@ class Callout final : public engine::Component {
   Bounds _constrainingBounds{};                     // all 0: a hero's callout may be anywhere
   bool _needsRadialJitter = false;
   bool _needsVerticalJitter = false;
-  float _mergeDistance = 0;         // a new one of its kind as near as this becomes one with it
-  float _lineHeight = 0;            // words that come together stand so far under each other
-  bool _takesOver = false;          // from those that do so as well: only the last one is read
+  float _mergeDistance = 0;      // a new one of its kind as near as this becomes one with it
+  float _lineHeight = 0;         // words that come together stand so far under each other
+  bool _takesOver = false;       // from those that do so as well: only the last one is read
   float _distanceBesideHit = 0;  // from the middle of what was hit
 
   // Running

@@ -202,11 +202,9 @@ Picture("season/winter-cap", 66, 34).paper(smooth((-28, 12), (-23, -3), (-9, -12
 leaf = Picture("season/lanterns-cap", 60, 44)
 leaf.paper(smooth((-26, 8), (-14, -8), (4, -13), (24, -9), (16, 5), (2, 11), (-12, 11), pull=.13), (mix(EMBER, LAMP, .3), EMBER), line=4, depth=3)
 leaf.ink("M-26 9L14-5M-8 2L-6-7M2-1L5 6", 2.5, dark(EMBER, .4))
-foam = Picture("season/spring-cap", 70, 42)
-for x, y, r in ((-18, 6, 11), (18, 7, 10), (-5, -2, 14), (10, -3, 10)):
-    foam.flat(oval(x, y, r + 3), OUTLINE)
-for x, y, r in ((-18, 6, 11), (18, 7, 10), (-5, -2, 14), (10, -3, 10)):
-    foam.flat(oval(x, y, r), ICE).flat(oval(x - r * .3, y - r * .35, r * .3), "#ffffff")
+fallen = Picture("season/spring-cap", 70, 42)
+for x, y, r, colour in ((-18, 5, 11, "#f5a8bc"), (18, 5, 11, BONE), (0, -1, 14, "#f5c0cc")):
+    blossom(fallen, x, y, r, colour, LAMP)
 
 # What is in the air.
 Picture("season/petal", 30).flat(smooth((-11, 4), (-4, -9), (10, -7), (8, 6), pull=.2), "#f7c6d0")

@@ -139,10 +139,10 @@ def leaf(x, y, length, turn, width=.36):
     return f"M{n(x)} {n(y)}Q{n(bx)} {n(by)} {n(cx)} {n(cy)}Q{n(dx)} {n(dy)} {n(x)} {n(y)}z"
 
 
-p = armour("leaf-coat")
-for row, y in ((0, 14), (1, -8)):
-    for i in range(-3, 4):
-        p.cut(leaf(i * 24 + row * 12 - 6, y, 58, 90 - i * 6, .4), (mix(GRASS, LAMP, .3 * row), MOSS), 4, 5)
+p = armour("leaf-coat", 190)
+for row, y, places in ((0, 14, (-2.5, -1.5, -.5, .5, 1.5, 2.5)), (1, -8, range(-3, 4))):
+    for i in places:
+        p.cut(leaf(i * 22, y, 58, 90 - i * 4, .4), (mix(GRASS, LAMP, .3 * row), MOSS), 4, 5)
 round_body(armour("rain-cape"), (light(WATER, .35), WATER), lambda p: [p.flat(f"M{x} {y}q7 12 0 15q-7-3 0-15z", light(WATER, .8)) for x, y in ((-46, 10), (-16, 24), (18, 14), (46, 6), (-30, 44), (34, 40), (2, 54))])
 p = armour("nettle-skirt", 190)
 for i in range(-4, 5):

@@ -48,7 +48,7 @@ class Poster(Picture):
         self.paper(d, fill, line=0, depth=depth, inside=inside)
         return self.ink(d, line, edge or mix(first, NIGHT, .55))
 
-    def face(self, x, y, r, ink, around=None, moods=MOODS, **looks):
+    def face(self, x, y, r, ink, around=None, moods=MOODS, before=None, **looks):
         """Drawn last. The stage shows the poster without it, and the frames in its place."""
         bare = Picture(f"{self.name}-bare", W, H)
         bare.parts = list(self.parts)
@@ -57,6 +57,8 @@ class Poster(Picture):
             if around:
                 around(picture, frame)
             feel(picture, mood, r, ink, **looks)
+            if before:
+                before(picture, frame)
             if frame == "watches":
                 self.place(picture, x, y)
         self.face_at = x, y
@@ -211,15 +213,15 @@ p.gains(300, 300, (-400, 290, loose(-38)), (400, 280, loose(36)), (-480, 400, lo
 
 # A Zero Too Many: the last one comes off the sign, and has zeros of its own
 p = Poster("nought", ("#6a1f22", "#8c2f2a"), "#a03c31", "rays", (190, 60))
-p.cut(box(-190, -330, 780, 260, 16), ("#b9935a", "#96713f"), "#43220f", 12, 16).ink("M-470-460V-540M90-460V-540", 16, "#43220f")
-p.ink("M-500-400l50-34v210M-500-224h100", 38, "#7a2a24").ink(oval(-270, -330, 66, 88), 38, "#7a2a24").ink(oval(-70, -330, 66, 88), 38, "#7a2a24")
-for x, y in ((90, -410), (150, -250)):
+p.cut(box(-190, -226, 780, 260, 16), ("#b9935a", "#96713f"), "#43220f", 12, 16).ink("M-470-356V-540M90-356V-540", 16, "#43220f")
+p.ink("M-500-296l50-34v210M-500-120h100", 38, "#7a2a24").ink(oval(-270, -226, 66, 88), 38, "#7a2a24").ink(oval(-70, -226, 66, 88), 38, "#7a2a24")
+for x, y in ((90, -306), (150, -146)):
     p.flat(oval(x, y, 14), "#43220f")
 zero = Picture("", 10)
 zero.raw(f'<path d="{oval(0, 0, 230, 330)}{oval(0, -50, 110, 176)}" fill="#c4872f" fill-rule="evenodd"/>')
 zero.ink(oval(0, 0, 230, 330), 14, "#4c2a0c").ink(oval(0, -50, 110, 176), 12, "#4c2a0c").ink(smooth((-176, -70), (-150, -190), (-60, -264), closed=False), 18, "#e0b264", .8)
 p.place(zero, 190, 150, 6)
-p.ink("M-60-60L-110-120M-90 60L-170 40M480-180L540-230M520-40L590-50", 16, "#d0a050", .6)
+p.ink("M-66-30L-120-66M-90 60L-170 40M480-180L540-230M520-40L590-50", 16, "#d0a050", .6)
 
 p.face(172, 340, 36, "#4c2a0c", white="#ecd8a8", smile=.7)
 young = lambda turn: lambda q: q.place(zero, 0, 0, turn, .26)
@@ -383,12 +385,12 @@ p.cut(box(0, -40, 300, 220, 10), "#3a3a5c", "#161a30", 11, 14).cut(box(0, 84, 46
 
 def carrot(q, frame):
     droops = 70 if frame == "lost" else -24 if frame == "won" else 0
-    q.place(nose, 0, 28, droops)
+    q.place(nose, 0, 31, droops, .78)
 
 
 nose = Picture("", 10)
 nose.flat(poly((-10, -22), (150, 8), (-6, 24)), "#c46a2c").ink(poly((-10, -22), (150, 8), (-6, 24)), 8, "#552310")
-p.face(0, 306, 36, "#161a30", carrot, white="#e8f0f8", gap=3.8, smile=.7)
+p.face(0, 306, 36, "#161a30", before=carrot, white="#e8f0f8", gap=3.8, smile=.7)
 baby = Picture("", 10)
 for y, r in ((30, 56), (-40, 38)):
     baby.flat(oval(0, y, r + 6), "#24385c").flat(oval(0, y, r), "#a3b8d0")

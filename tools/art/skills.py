@@ -268,7 +268,7 @@ add(p, "M-11-24Q-15-66-8-78Q0-84 8-78Q15-66 11-24z", (VENOM, dark(VENOM, .3)), 5
 CLOUD = ((-92, 20, 50), (-50, -42, 54), (24, -58, 56), (88, -14, 54), (66, 50, 52), (-18, 62, 56), (0, 0, 70))
 p = prop("cloud", 310, 270)
 for x, y, r in CLOUD:
-    p.ink(oval(x, y, r), 14)
+    p.ink(oval(x, y, r), 7)
 for x, y, r in CLOUD:
     p.flat(oval(x, y, r), dark(VENOM, .4))
 for x, y, r in CLOUD:

@@ -119,6 +119,17 @@ float ItemInstance::getStatModification(Stat::E_Type type) const {
   return modifier ? modifier->getModifierInstance(level(), false).value : 0;
 }
 
+int ItemInstance::figure() const {
+  switch (definition()->type) {
+    case ItemDefinition::E_Type::Armor:
+      return static_cast<int>(getStatModification(Stat::E_Type::MaxHealth));
+    case ItemDefinition::E_Type::Weapon:
+      return std::max(0, static_cast<int>(getStatModification(Stat::E_Type::AttackPower)));
+    default:
+      return 0;
+  }
+}
+
 std::string ItemInstance::getDescription() const {
   std::vector<const Stat*> stats;
   definition()->getStats(stats);

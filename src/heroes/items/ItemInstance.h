@@ -25,6 +25,7 @@ class ItemInstance final : public OwnedAsset<ItemDefinition> {
 
   int dropGoldValue() const;
   float getStatModification(Stat::E_Type type) const;  // what it adds to it, or 0
+  int figure() const;  // that every piece of its kind has: armor's health, a weapon's attack
   std::string getDescription() const;
   std::string getBonusPropertyDescriptions() const { return describeBonusProperties({}); }
 };

@@ -104,7 +104,9 @@ void LootChest::onFinaleStarted() {
   const auto show = [&](const auto& find) {
     const std::string name = find.playerFacingName();
     if (_name) _name->setText(name);
-    if (_effect) _effect->setText("<c=ember>" + name + "</c>\n" + withCues(effectOfFind(), "lamp"));
+    if (_effect)
+      _effect->setText("<c=ember>" + name + "</c>" + figureOfFind() + "\n" +
+                       withCues(effectOfFind(), "lamp"));
     if (_shine) _shine->setActive(Ensemble::isAwaited(find, *ObjectMan::getHeroState()));
   };
   _isLastFall = true;
@@ -125,6 +127,13 @@ void LootChest::showEffect() {
     place.y = view.most.y - effectBelowEdge;
   }
   _effect->object().setWorldPosition(place);
+}
+
+std::string LootChest::figureOfFind() const {
+  const int figure = _loot.itemInstance ? _loot.itemInstance->figure() : 0;
+  if (figure == 0) return "";
+  const bool isArmor = _loot.itemInstance->definition()->type == ItemDefinition::E_Type::Armor;
+  return "  +" + std::to_string(figure) + (isArmor ? "<q=health>" : "<q=attack>");
 }
 
 std::string LootChest::effectOfFind() const {

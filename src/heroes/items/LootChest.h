@@ -35,6 +35,7 @@ class LootChest final : public engine::Component {
   void present();
   void openEquipMenu();
   void showEffect();
+  std::string figureOfFind() const;
   std::string effectOfFind() const;
   bool isLookedAt() const;
   const engine::Template* dailyPuzzlePicture() const;

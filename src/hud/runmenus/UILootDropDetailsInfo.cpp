@@ -44,21 +44,17 @@ std::string difference(int figure) {
                     : "\n<s=0.7><c=worse>(" + std::to_string(figure) + ")</c></s>";
 }
 
-// The figure that every piece of its kind has, so that two can be compared at a glance.
+// So that two can be compared at a glance
 std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
-  const auto figure = [&](const char* text, Stat::E_Type stat, const char* icon) {
-    const auto figureOf = [&](const ItemInstance& one) {
-      const int change = static_cast<int>(one.getStatModification(stat));
-      return stat == Stat::E_Type::AttackPower ? std::max(0, change) : change;
-    };
-    return sceneText(text) + std::to_string(figureOf(item)) + icon +
-           (worn ? difference(figureOf(item) - figureOf(*worn)) : "");
+  const auto figure = [&](const char* text, const char* icon) {
+    return sceneText(text) + std::to_string(item.figure()) + icon +
+           (worn ? difference(item.figure() - worn->figure()) : "");
   };
   switch (item.definition()->type) {
     case ItemDefinition::E_Type::Armor:
-      return figure("s_gameui_equip_item_armor_health", Stat::E_Type::MaxHealth, "<q=health>");
+      return figure("s_gameui_equip_item_armor_health", "<q=health>");
     case ItemDefinition::E_Type::Weapon:
-      return figure("s_gameui_equip_item_weapon_attack", Stat::E_Type::AttackPower, "<q=attack>");
+      return figure("s_gameui_equip_item_weapon_attack", "<q=attack>");
     default:
       return "";
   }

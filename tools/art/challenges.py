@@ -106,12 +106,12 @@ p.cut(poly((-70, -470), (70, -470), (0, -310)), ("#f4ead6", "#cbbf9e"), "#1b1730
 eyes(p, 0, 30, 20, (0, -.6))
 p.ink("M-30 78Q0 56 30 78", 9, "#3a230c")
 
-# Ten Shots: a block with as many sheets
-p = Poster("ten-shots", ("#26502f", "#3b6e3c"), "#4a8048", "checks")
+# Twelve Shots: a block with as many sheets
+p = Poster("twelve-shots", ("#26502f", "#3b6e3c"), "#4a8048", "checks")
 for i in (3, 2, 1, 0):
     p.cut(sheet(i * 14, 50 + i * 16, 620, 700, 10, 3 + i, 4), mix(BONE, DUSK, i * .16), "#2b2b22", 11, 0 if i else 10)
 p.cut(box(0, -290, 660, 130, 18), ("#c9503f", "#96303a"), "#35100f", 13, 12)
 for x in (-220, 0, 220):
     p.cut(oval(x, -290, 22), "#f4ead6", "#35100f", 9, 5)
-figures(p, "10", -6, 80, 370, 60, "#b5383f")
+figures(p, "12", -6, 80, 370, 60, "#b5383f")
 p.cut(poly((300, 470), (470, 300), (540, 470), (420, 560)), ("#f4ead6", "#cbbf9e"), "#2b2b22", 10, 8)

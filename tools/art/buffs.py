@@ -6,8 +6,8 @@ GOLD = mix(LAMP, EMBER, .35)
 GREEN = mix(MOSS, LAMP, .25)
 
 
-def buff(name):
-    return Picture(f"icons/buffs/{name}", 64)
+def buff(name, width=64):
+    return Picture(f"icons/buffs/{name}", width, 64)
 
 
 # Troubles
@@ -24,7 +24,7 @@ p = buff("torn")  # light shows through the rip
 add(p, sheet(0, 0, 54, 54, 6, seed=3), (light(DUSK, .25), DUSK))
 p.paper(poly((4, -29), (12, -29), (4, -11), (13, -4), (2, 11), (8, 29), (-1, 29), (-10, 9), (1, -4), (-9, -10)), LAMP, line=4, depth=0)
 
-p = buff("limp")  # a glove that hangs
+p = buff("limp", 46)  # a glove that hangs
 p.ink("M0-28V-18", 6, WOOD)
 add(p, smooth((-12, -20), (12, -20), (11, -2), (17, 10), (13, 16), (9, 10), (8, 24), (2, 27), (-1, 24), (-5, 28), (-10, 24), (-14, 25), (-16, 12), (-12, -2)), (BONE, STEEL))
 p.ink("M-11-10H11M-4 12V22M3 12V21", 3.5)
@@ -108,7 +108,7 @@ p.ink("M-10 22C-34 22-30-12-12-8S18 14 22-12", 10).ink("M-10 22C-34 22-30-12-12-
 add(p, "M30-24L-3 23L-15 29L-12 16L18-28Q29-34 30-24z", (BONE, STEEL), 2)
 p.ink("M22-22L18-16", 3.5)
 
-p = buff("mirror")  # a hand mirror
+p = buff("mirror", 52)  # a hand mirror
 p.ink("M0 8V25", 14).ink("M0 8V25", 6, GOLD)
 add(p, oval(0, -8, 21, 22), GOLD, 3)
 p.paper(oval(0, -8, 13, 14), (light(WATER, .7), light(WATER, .25)), line=4, depth=0).ink("M-5-10L2-17M-3-1L7-11", 3.5, "#ffffff")

@@ -6,8 +6,8 @@ from paper import *
 LINE = 5
 
 
-def icon(name):
-    return Picture(f"icons/{name}", 64)
+def icon(name, width=64):
+    return Picture(f"icons/{name}", width, 64)
 
 
 def add(p, d, fill, depth=4, line=LINE, inside=None):
@@ -15,13 +15,13 @@ def add(p, d, fill, depth=4, line=LINE, inside=None):
 
 
 add(icon("health"), "M0 26C-16 12-27 2-27-10C-27-27-7-29 0-14C7-29 27-27 27-10C27 2 16 12 0 26z", (light(BLOOD, .12), BLOOD))
-add(icon("mana"), "M0-28C8-14 21-4 21 9A21 19 0 0 1-21 9C-21-4-8-14 0-28z", (light(WATER, .2), WATER)).ink("M-10 10Q-9 17-3 19", 4, light(WATER, .6))
+add(icon("mana", 52), "M0-28C8-14 21-4 21 9A21 19 0 0 1-21 9C-21-4-8-14 0-28z", (light(WATER, .2), WATER)).ink("M-10 10Q-9 17-3 19", 4, light(WATER, .6))
 
 p = icon("attack")
 add(p, poly((26, -27), (24, -10), (-3, 15), (-13, 5), (11, -23)), (BONE, STEEL), 3)
 p.ink("M-19-1L4 22M-9 12L-23 26", 12).ink("M-19-1L4 22", 4, EMBER).ink("M-10 13L-23 26", 4, WOOD)
 
-p = icon("unstable")
+p = icon("unstable", 54)
 add(p, snip(0, 4, 23, cuts=13), (LAMP, EMBER))
 p.ink("M4-14L-6 1L6 6L-3 21", 9).ink("M4-14L-6 1L6 6L-3 21", 3, BONE)
 p.ink("M-20-25L-15-19M20-25L16-19", 5)
@@ -52,7 +52,7 @@ def relic(p, scale=1):
     p.flat(star(0, -13 * scale, 8 * scale, 4, .4), BLOOD)
 
 
-relic(icon("relic-unlocked"))
+relic(icon("relic-unlocked", 50))
 p = icon("relic-mastered")
 for s in (-1, 1):
     p.ink(f"M{s * 6} 27Q{s * 27} 18 {s * 25}-12", 4)

@@ -4,7 +4,9 @@
 #include <cctype>
 #include <set>
 
+#include "app/ListEx.h"
 #include "app/texts/DKStringTable.h"
+#include "run/definitions/GameParams.h"
 
 namespace N_game {
 namespace {
@@ -33,10 +35,8 @@ std::string buffAt(const std::string& text, std::size_t at) {
 
 // What finds give the hero; all else is for monsters, unless a card says so.
 bool isForHero(const std::string& buff) {
-  static const std::set<std::string> kind = {"s_buff_cardboard", "s_buff_steaming",
-                                             "s_buff_mending",   "s_buff_soap",
-                                             "s_buff_mirror",    "s_buff_star_turn"};
-  return kind.contains(buff);
+  return GameParams::hasDefinition() &&
+         N_extensions::ListEx::Contains(GameParams::definition().buffsForHero, buff);
 }
 
 std::string meaningOf(const std::string& buff, bool isOnHero) {

@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneObject.h"
+#include "run/definitions/SimParams.h"
 
 namespace N_game {
 namespace {
@@ -17,7 +18,9 @@ class StageEdge final : public engine::Component {
 
  protected:
   void onEnabled() override {
-    constexpr engine::Vec2 least{-59.5f, 0}, most{59.5f, 108};
+    constexpr float height = 108;  // as much of the board as is seen
+    const engine::Vec2 least(SimParams::wallDistance(), SimParams::floorY());
+    const engine::Vec2 most(-least.x, height);
     const engine::Camera* camera = engine::Camera::showing(object());
     if (!camera) return;
     const engine::Rect view = camera->view();

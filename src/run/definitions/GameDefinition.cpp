@@ -78,6 +78,7 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("cheatDeathData", &Self::cheatDeathData)
       .field("uiFritzBuff", &Self::uiFritzBuff)
       .field("uiFritzTag", &Self::uiFritzTag)
+      .field("buffsForHero", &Self::buffsForHero)
       .check<&Self::check>();
 }
 

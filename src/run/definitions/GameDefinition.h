@@ -86,6 +86,7 @@ class GameDefinition final : public engine::Asset {
   std::optional<CheatDeathData> cheatDeathData;
   const BuffDefinition* uiFritzBuff = nullptr;  // while the hero has it, the HUD's texts go wild
   std::string uiFritzTag;
+  std::vector<std::string> buffsForHero;  // ids of their names; cards tell others as of monsters
 
  private:
   void check(const engine::Value& where) const;

@@ -16,6 +16,8 @@ class TextRenderer final : public Drawable {
   void setPlain(bool isPlain);  // for text from outside: tags are shown as they stand
 
   void setSize(float size) { _size = size; }
+  float width() const { return _width; }
+  void setWidth(float width) { _width = width; }
 
   const Color& color() const { return _color; }
   void setColor(const Color& color) { _color = color; }

@@ -3,11 +3,12 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/input/Control.h"
-#include "engine/draw/Camera.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "hud/frame/BigUI.h"
 #include "hud/frame/HoverOnData.h"
+#include "hud/frame/PanelPlace.h"
+#include "run/dialogs/LessonStrip.h"
 
 namespace N_game {
 namespace {
@@ -25,10 +26,16 @@ void UIHoverTextController::describe(engine::Describe<UIHoverTextController>& ty
       .field("margin", &Self::_margin)
       .field("leftSideOffset", &Self::_leftSideOffset)
       .field("bigUIOffsetX", &Self::_bigUIOffsetX)
-      .field("bigUIOffsetY", &Self::_bigUIOffsetY);
+      .field("bigUIOffsetY", &Self::_bigUIOffsetY)
+      .field("boardSize", &Self::_boardSize)
+      .field("widthInWing", &Self::_widthInWing)
+      .field("cornerInWing", &Self::_cornerInWing);
 }
 
-void UIHoverTextController::onCreated() { hide(); }
+void UIHoverTextController::onCreated() {
+  if (_card) _widthAtMouse = _card->size().x;
+  hide();
+}
 
 void UIHoverTextController::onEnabled() {
   using Self = UIHoverTextController;
@@ -54,6 +61,9 @@ void UIHoverTextController::onFrame(float) {
 void UIHoverTextController::moveTo(const engine::Vec3& place) {
   engine::Vec3 end = getFinalPosition(place);
   const engine::Camera* camera = engine::Camera::showing(*_parent);
+  if (camera && _isInWing) {
+    return _parent->setWorldPosition(engine::Vec3(placeInWing(*camera), 0));
+  }
   const auto* card = _parent->getInChildren<engine::Drawable>();
   if (camera && card) {
     const engine::Vec2 aside(card->object().worldPosition() - _parent->worldPosition());
@@ -67,11 +77,34 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
 
 void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   if (_blocked) return;
+  chooseSide(caption);
+  if (isInTheWay(caption)) return hide();
   _active = true;
   _text->setText(caption.text);
   fitCard();
   _parent->setActive(caption.isWaitedFor || isAskedFor());
   moveTo({caption.position, 0});
+}
+
+void UIHoverTextController::chooseSide(const HoverOnData& caption) {
+  const engine::Camera* camera = engine::Camera::showing(*_parent);
+  if (!_card || !camera || _widthInWing <= 0) return;
+  const float wing = roomAroundBoard(camera->view(), _boardSize).x / 2;
+  _isInWing = caption.isWaitedFor && wing >= _widthInWing + _cornerInWing.x;
+  const float width = _isInWing ? _widthInWing : _widthAtMouse;
+  _text->setWidth(_text->width() + width - _card->size().x);
+  _card->setSize({width, _card->size().y});
+}
+
+engine::Vec2 UIHoverTextController::placeInWing(const engine::Camera& camera) const {
+  const engine::Vec2 corner = camera.view().least + _cornerInWing;
+  return corner + _card->size() / 2.0f - engine::Vec2(_card->object().position());
+}
+
+// Where no wing has room for it, a lesson is read first.
+bool UIHoverTextController::isInTheWay(const HoverOnData& caption) const {
+  const LessonStrip* lesson = LessonStrip::singleton();
+  return caption.isWaitedFor && !_isInWing && lesson && lesson->isShown();
 }
 
 // As high as its text, from the same upper edge on.

@@ -30,7 +30,7 @@ class UIShotCosts final : public engine::Component {
  protected:
   void onEnabled() override {
     _events.join<&UIShotCosts::onActorDodged>(E_GameEvent::EGE_ActorDodged, this);
-    _events.join<&UIShotCosts::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+    _events.join<&UIShotCosts::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
   }
   void onDisabled() override { _events.leave(); }
 
@@ -62,7 +62,7 @@ class UIShotCosts final : public engine::Component {
   void onActorDodged(const ActorDodgedData& dodge) {
     if (dodge.actor && dodge.actor->hero()) _saved += dodge.dodgedAmount;
   }
-  void onRoundBeginning() { _saved = 0; }
+  void onLaunch() { _saved = 0; }
 
   // Authored
   engine::Ref<engine::TextRenderer> _text;

@@ -34,13 +34,13 @@ class BoardGossip final : public engine::Component {
   void onStart() override {
     LastShot::costs.clear();  // of the run before
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
-    _events.join<&BoardGossip::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning, this);
+    _events.join<&BoardGossip::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
     _events.join<&BoardGossip::noteWhoStands>(E_UIEvent::WallsExitRequested, this);
   }
 
  private:
-  void onRoundBeginning() { LastShot::costs.clear(); }
+  void onLaunch() { LastShot::costs.clear(); }
 
   void noteWhoStands() {
     LastShot::strongest = {};

@@ -1,7 +1,7 @@
 """The map: the act's backdrop on its battens, with rooms pinned on it, a thread between them and the land behind in chalk."""
 import math
 
-from lands import ACTS
+from lands import ACTS, disc, glow
 from paper import *
 
 CHALK = mix(BONE, LAMP, .15)
@@ -24,14 +24,25 @@ def cloth(name, light_of_act):
     return p
 
 
-def sky(name, light_of_act):
+# What stands in each act's sky, over its boards as well: the sun that goes down, then two moons
+MOONS = (None, (("#7cf0e4", "#2fb4b4"), "#3a93ae", "#35b8d0"), (("#ff9a64", "#e0402f"), "#c8342c", "#f0705c"))
+SKIES = (ACTS[0].sky, ("#140f3c", "#241d63", "#3a3290", "#5a52b8", "#7a86d0"), ACTS[2].sky)
+
+
+def sky(name, light_of_act, colours, moon):
     """Behind the first row: the light that the whole act has. It ends under the hem."""
     p = Picture(f"map/{name}", 820, 242)
-    p.flat(box(0, 0, 860, 250), tuple(light_of_act.sky))
-    for r, strength in ((190, .2), (130, .3), (74, 1)):
-        p.flat(oval(215, 55, r), light_of_act.shine, strength)
+    p.flat(box(0, 0, 860, 250), tuple(colours))
+    if moon:
+        for i in range(26):
+            p.flat(star(-400 + 800 * ((i * .618) % 1), -112 + 130 * ((i * .414) % 1), (4, 6, 4, 8)[i % 4], 4, .28), "#e8e4ff", .6)
+        glow(p, 215, 20, 230, moon[2], .6)
+        disc(p, 215, 20, 74, *moon[:2])
+    else:
+        for r, strength in ((190, .2), (130, .3), (74, 1)):
+            p.flat(oval(215, 55, r), light_of_act.shine, strength)
     for x, y, w in ((-300, -30, 150), (-90, 15, 210), (330, -25, 120)):
-        p.flat(oval(x, y, w / 2, 7), light_of_act.sky[-1], .5)
+        p.flat(oval(x, y, w / 2, 7), colours[-1], .5)
     return p
 
 
@@ -100,9 +111,25 @@ def ground(name, light_of_act, near, far, seed, scenery):
     return p.ink(crest, 6, light_of_act.shine, .6)
 
 
-for act, light_of_act, lands_of_act in zip(("", "-2", "-3"), ACTS, GROUNDS):
+def last_hill(name, light_of_act, near, far):
+    """In front, at the end of the road: who waits for the hero stands on it."""
+    p = Picture(f"map/{name}", 440, 200)
+    crest = smooth((-240, 130), (-196, 46), (-132, -24), (-52, -64), (40, -78), (120, -70), (240, -56), closed=False)
+    p.ink(crest, 17)
+    p.flat(crest + "L260 130z", (mix(near, far, .45), near, dark(near, .45)))
+    p.ink(crest, 6, light_of_act.shine, .85)
+    road = smooth((-98, -40), (-108, -10), (-50, 8), (24, -4), (46, -44), closed=False)
+    for line, colour in ((27, OUTLINE), (16, mix(BONE, WOOD, .35))):
+        p.ink(road, line, colour)
+    for x, y in ((-150, 60), (-20, 56), (110, 40), (150, -20)):
+        p.ink(f"M{x - 24} {y}Q{x} {y - 9} {x + 26} {y + 2}", 5, mix(far, light_of_act.shine, .1), .35)
+    return p
+
+
+for act, light_of_act, lands_of_act, colours, moon in zip(("", "-2", "-3"), ACTS, GROUNDS, SKIES, MOONS):
     cloth("cloth" + act, light_of_act)
-    sky("sky" + act, light_of_act)
+    sky("sky" + act, light_of_act, colours, moon)
+    last_hill("last-hill" + act, light_of_act, *lands_of_act[-1][:2])
     for i, (near, far, scenery) in enumerate(lands_of_act):
         ground("ground" + ("", "-hills", "-woods")[i] + act, light_of_act, near, far, 1 + i + 3 * len(act), scenery)
 

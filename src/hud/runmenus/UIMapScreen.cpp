@@ -37,6 +37,9 @@ constexpr float titleBelowPuzzle = -26;           // where its short map leaves 
 constexpr float margin = 11;                      // of the map, beyond the last row
 constexpr float skyAbove = 18;                    // of it, above the first one
 constexpr float leastHeight = 39;                 // around a sky with one row of hills
+constexpr float rail = 3;                         // above the map's lower end
+constexpr float groundDepth = 13;                 // of a row of hills, below its place
+constexpr engine::Vec2 behindHill{-9, -8};        // of the boss: where the last road leads
 constexpr float dusk = 0.5f;                      // how dark it is where the boss waits
 constexpr float topOfView = 15;     // from the upper edge of the view to the first row shown
 constexpr float roomForBoss = 11;   // below the last row
@@ -175,6 +178,7 @@ void UIMapScreen::initialize() {
   if (!mapState()) return;
   const Map& map = mapState()->map();
   makeWidth();
+  _height = std::max(leastHeight, lastRow() * _scaleHelperX + skyAbove + margin + roomForBoss);
   makeGround();
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
@@ -187,10 +191,8 @@ void UIMapScreen::initialize() {
     const int world = Profile::singleton()->currentWorldIndexModEndless();
     if (background->frameCount() > world) background->setFrame(world);
   }
-  const float height =
-      std::max(leastHeight, lastRow() * _scaleHelperX + skyAbove + margin + roomForBoss);
-  _frame->setSize({90 * _builtWidth, height});
-  _frame->object().setPosition({0, skyAbove - height / 2, 0});
+  _frame->setSize({90 * _builtWidth, _height});
+  _frame->object().setPosition({0, skyAbove - _height / 2, 0});
   _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle() ? titleBelowPuzzle : 0, 0});
   const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
   scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
@@ -243,6 +245,9 @@ void UIMapScreen::makeRoom(const MapRoom& room) {
     const engine::Vec2 way = placeOf(destination) - placeOf(room.position);
     if (std::find(ways.begin(), ways.end(), way) == ways.end()) ways.push_back(way);
   }
+  if (room.isWorldEndRoom && isWide()) {
+    ways.push_back(engine::Vec2(_bossAside - placeOf(room.position).x, 0) + behindHill);
+  }
   graphic->initialize(ways);
   letBossWaitAside(object);
   _rooms.push_back({room.position, graphic});
@@ -250,7 +255,9 @@ void UIMapScreen::makeRoom(const MapRoom& room) {
 
 void UIMapScreen::letBossWaitAside(const engine::SceneObject& room) const {
   if (!isWide()) return;
-  for (auto* boss : room.getAllInChildren<WaitingBoss>()) boss->waitAt(_bossAside);
+  for (auto* boss : room.getAllInChildren<WaitingBoss>(true)) {
+    boss->waitAt(_bossAside, Profile::singleton()->currentWorldIndexModEndless());
+  }
 }
 
 // A row of hills each, the first below the sky: from one kind of land to the next, and darker
@@ -267,7 +274,8 @@ void UIMapScreen::makeGround() {
                       .getInChildren<engine::SpriteRenderer>();
     const float light = 1 - dusk * static_cast<float>(row) / lastRow();
     if (hills->frameCount() > world) hills->setFrame(world);
-    hills->object().setScale({_builtWidth, _builtWidth, 1});
+    const float aboveRail = placeOf({row, 0}).y + _height - skyAbove - rail;
+    hills->object().setScale({_builtWidth, std::min(_builtWidth, aboveRail / groundDepth), 1});
     hills->setFlipX(row % 2 == 1);
     hills->setColor({light, light, light, 1});
   }

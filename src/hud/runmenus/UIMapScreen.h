@@ -133,6 +133,7 @@ class UIMapScreen final : public engine::Component {
   float _shownRow = 0;
   engine::Vec2 _closeTo{0};
   float _builtWidth = 1;
+  float _height = 0;  // of the whole map
   float _wantedRow = 0;
   Subscriptions _events;
 };

@@ -16,7 +16,14 @@ void WaitingBoss::describe(engine::Describe<WaitingBoss>& type) {
       .field("placeAside", &WaitingBoss::_placeAside)
       .field("farScale", &WaitingBoss::_farScale)
       .field("farAway", &WaitingBoss::_farAway)
+      .field("ground", &WaitingBoss::_ground)
       .lateOrder(engine::LateOrder::Camera);
+}
+
+void WaitingBoss::waitAt(float aside, int world) {
+  _aside = aside;
+  if (_ground) _ground->setFrame(world);
+  object().setActive(true);
 }
 
 void WaitingBoss::onCreated() {

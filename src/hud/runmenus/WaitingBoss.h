@@ -2,17 +2,18 @@
 
 #include <optional>
 
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/SceneObject.h"
 
 namespace N_game {
 
-// Who waits at the road's end. Where the map is wide, it stands beside the road all the way, in
-// nobody's light, and grows as one comes nearer.
+// Who waits at the road's end, or the hill that it stands on. Where the map is wide, they are in
+// sight all the way, in nobody's light, and who waits grows as one comes nearer.
 class WaitingBoss final : public engine::Component {
  public:
   static void describe(engine::Describe<WaitingBoss>&);
 
-  void waitAt(float aside) { _aside = aside; }  // from the map's middle
+  void waitAt(float aside, int world);  // from the map's middle
 
  protected:
   void onCreated() override;
@@ -25,6 +26,7 @@ class WaitingBoss final : public engine::Component {
   engine::Vec2 _placeAside{0};  // where several stand there
   float _farScale = 0.8f;       // of that, where the road begins
   float _farAway = 130;
+  engine::Ref<engine::SpriteRenderer> _ground;  // a frame a world
 
   // Running
   engine::Vec3 _home{0};

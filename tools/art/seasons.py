@@ -72,7 +72,7 @@ def pumpkin(p, x, y, r, lit=True):
 
 
 def pumpkins(p, ground):
-    for x, r in ((-560, 26), (-500, 36), (-240, 30), (-170, 42), (240, 34), (306, 24), (530, 40)):
+    for x, r in ((-560, 26), (-500, 36), (128, 30), (306, 24), (530, 40)):
         pumpkin(p, x, ground(x) - r * .3, r)
 
 
@@ -113,24 +113,6 @@ for i, x in enumerate(SWAGS[1:-1]):  # where two of them meet is room for a butt
                 dark(DUSK, .25), line=5, depth=4)
         p.flat(oval(x - 6, 106, 3.5), LAMP).flat(oval(x + 6, 106, 3.5), LAMP)
 
-p = Picture("season/spring-valance", 654, 300)
-for i, x in enumerate(SWAGS):
-    cloth = (BONE, mix(WATER, BONE, .35), mix(LAMP, BONE, .2), mix(MOSS, BONE, .3), mix(BLOOD, BONE, .45))[i]
-    p.paper(poly((x - 32, 70), (x + 32, 70), (x + 36, 124), (x + 12, 118), (x - 8, 127), (x - 35, 121)), (light(cloth, .2), cloth), line=5, depth=5,
-            inside=lambda q, x=x, c=cloth: [q.flat(oval(x + dx, y, 5), dark(c, .28)) for dx, y in ((-18, 86), (2, 92), (20, 84), (-10, 108), (14, 108))])
-    for dx in (-25, 25):
-        p.paper(box(x + dx, 70, 8, 22, 2), mix(LAMP, WOOD, .4), line=3, depth=2)
-for x in range(-325, 326, 130):
-    for k in range(5):
-        a = 2 * math.pi * k / 5 + .3
-        p.flat(oval(x + 13 * math.cos(a), 13 * math.sin(a), 10.5), OUTLINE)
-    for k in range(5):
-        a = 2 * math.pi * k / 5 + .3
-        p.flat(oval(x + 13 * math.cos(a), 13 * math.sin(a), 7.5), "#f5c0cc")
-    p.flat(oval(x, 0, 7), LAMP)
-
-
-
 def blossom(p, x, y, r, petals, heart=LAMP, line=3):
     places = [(x + r * .62 * math.cos(2 * math.pi * k / 5 + .3), y + r * .62 * math.sin(2 * math.pi * k / 5 + .3)) for k in range(5)]
     for grown, colour in ((line, OUTLINE), (0, petals))[line == 0:]:
@@ -138,13 +120,24 @@ def blossom(p, x, y, r, petals, heart=LAMP, line=3):
     return p.flat(oval(x, y, r * .36), heart)
 
 
+p = Picture("season/spring-valance", 654, 300)
+rope = lambda x, dx: 55 - (dx / 58) ** 2 * 32
+for grown, colour in ((4, OUTLINE), (0, mix(MOSS, LAMP, .15))):
+    p.flat("".join(poly((x + dx - 4 - grown, rope(x, dx)), (x + dx + 7, rope(x, dx) + tip * (17 + grown)), (x + dx + 7 + grown, rope(x, dx)))
+                   for x in SWAGS for dx in (-46, -27, -2, 23, 40) for tip in (-1, 1)), colour)
+for x in SWAGS:
+    for dx, r, petals in ((-34, 14, "#f9c3d0"), (0, 18, "#f08fae"), (34, 14, "#f9c3d0")):
+        blossom(p, x + dx, rope(x, dx), r, petals)
+for x in range(-325, 326, 130):
+    blossom(p, x, 0, 21, "#f08fae", line=4)
+
 # What a lantern wears in spring.
 wreath = Picture("season/lantern-wreath", 150, 210)
 for k in range(14):
     a = 2 * math.pi * k / 14
     x, y = 56 * math.cos(a), 12 + 60 * math.sin(a)
     wreath.flat(smooth((x - 17, y), (x, y - 12), (x + 17, y), (x, y + 12)), OUTLINE).flat(smooth((x - 13, y), (x, y - 8), (x + 13, y), (x, y + 8)), mix(MOSS, LAMP, .15 * (k % 3)))
-for k, colour in enumerate(("#f5c0cc", BONE, "#f5c0cc", LAMP, BONE, "#f5c0cc", BONE)):
+for k, colour in enumerate(("#ee7fa2", "#f9c3d0", "#ee7fa2", LAMP, "#f9c3d0", "#ee7fa2", "#f9c3d0")):
     a = 2 * math.pi * k / 7 - 1.57
     blossom(wreath, 56 * math.cos(a), 12 + 60 * math.sin(a), 17, colour, EMBER)
 
@@ -159,8 +152,8 @@ for s in (-1, 1):
 pumpkin(bow, 0, 22, 15)
 chain = Picture("season/spring-collar", 160, 100)
 chain.ink("M-58-6Q0 46 58-6", 13).ink("M-58-6Q0 46 58-6", 6, MOSS)
-for x, y, colour in ((-52, -2, BONE), (-28, 14, "#f5a8bc"), (0, 22, BONE), (28, 14, "#f5a8bc"), (52, -2, BONE)):
-    blossom(chain, x, y, 15, colour, LAMP, 5)
+for x, y, colour in ((-52, -2, "#f9c3d0"), (-28, 14, "#ee7fa2"), (0, 22, LAMP), (28, 14, "#ee7fa2"), (52, -2, "#f9c3d0")):
+    blossom(chain, x, y, 15, colour, EMBER if colour == LAMP else LAMP, 5)
 
 # What the hedges carry
 white = Picture("season/hedge", 520, 200)
@@ -202,9 +195,11 @@ Picture("season/winter-cap", 66, 34).paper(smooth((-28, 12), (-23, -3), (-9, -12
 leaf = Picture("season/lanterns-cap", 60, 44)
 leaf.paper(smooth((-26, 8), (-14, -8), (4, -13), (24, -9), (16, 5), (2, 11), (-12, 11), pull=.13), (mix(EMBER, LAMP, .3), EMBER), line=4, depth=3)
 leaf.ink("M-26 9L14-5M-8 2L-6-7M2-1L5 6", 2.5, dark(EMBER, .4))
-fallen = Picture("season/spring-cap", 70, 42)
-for x, y, r, colour in ((-18, 5, 11, "#f5a8bc"), (18, 5, 11, BONE), (0, -1, 14, "#f5c0cc")):
-    blossom(fallen, x, y, r, colour, LAMP)
+fallen = Picture("season/spring-cap", 70, 58)
+for s in (-1, 1):
+    fallen.paper(smooth((0, 8), (s * 15, -3), (s * 31, 3), (s * 17, 13), pull=.16), (mix(MOSS, LAMP, .3), MOSS), line=4, depth=2)
+blossom(fallen, 12, 4, 11, "#f9c3d0", LAMP)
+blossom(fallen, -4, -3, 17, "#ee7fa2", LAMP)
 
 # What is in the air.
 Picture("season/petal", 30).flat(smooth((-11, 4), (-4, -9), (10, -7), (8, 6), pull=.2), "#f7c6d0")
@@ -220,8 +215,8 @@ pumpkin(Picture("season/pumpkin", 130, 130), 0, 12, 52)
 bucket = Picture("season/bucket", 150, 170)
 bucket.ink("M-50-16Q0-96 50-16", 7)
 bucket.paper(poly((-54, -18), (54, -18), (42, 72), (-42, 72)), (light(WATER, .2), WATER), depth=8)
-for x, y, r in ((-34, -22, 17), (-8, -32, 20), (20, -28, 18), (40, -18, 13)):
-    bucket.paper(oval(x, y, r), ICE, line=5, depth=3)
+for x, y, r, colour in ((-34, -26, 19, "#f9c3d0"), (34, -26, 18, "#ee7fa2"), (0, -42, 22, "#ee7fa2"), (4, -14, 15, LAMP)):
+    blossom(bucket, x, y, r, colour, EMBER if colour == LAMP else LAMP, 4)
 
 # What the host puts on. It is drawn over him, on a sheet as large as his.
 scarf = Picture("season/winter-host", 380, 440)

@@ -28,9 +28,10 @@ moon.paper(snip(0, 0, 76, cuts=19, seed=4), light(LAMP, .55), depth=9,
                              for x, y, r in ((-28, -26, 15), (30, 4, 20), (-14, 34, 12), (22, -42, 8))])
 moon.ink("M-34 4q10 9 20 0M8 -6q10 9 20 0", 5).ink("M-16 22q12 12 26 2", 5)
 
-cloud = Picture("theatre/cloud", 340, 130)
-cloud.paper("M-130 46Q-160 44-156 18Q-150-8-112-6Q-106-46-62-44Q-40-66-4-56Q28-50 34-22Q62-40 88-20Q104-6 102 10Q150 4 154 28Q154 46 130 46z",
-            (light(DUSK, .34), light(mix(DUSK, BLOOD, .3), .2)), line=0, depth=7)
+for name, colours in (("theatre/cloud", (light(DUSK, .34), light(mix(DUSK, BLOOD, .3), .2))),
+                      ("season/winter-cloud", ("#dfeaf4", "#8fb2dc")), ("season/spring-cloud", ("#fdeee6", "#f3bccb"))):
+    Picture(name, 340, 130).paper("M-130 46Q-160 44-156 18Q-150-8-112-6Q-106-46-62-44Q-40-66-4-56Q28-50 34-22Q62-40 88-20Q104-6 102 10Q150 4 154 28Q154 46 130 46z",
+                                  colours, line=0, depth=7)
 
 WIDE = 1300  # the silhouettes repeat after this width; each is drawn a little past its ends
 

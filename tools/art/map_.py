@@ -1,5 +1,6 @@
 """The map: the act's backdrop on its battens, with rooms pinned on it, a thread between them and the land behind in chalk."""
 import math
+import types
 
 from lands import ACTS, disc, glow
 from paper import *
@@ -132,6 +133,12 @@ for act, light_of_act, lands_of_act, colours, moon in zip(("", "-2", "-3"), ACTS
     last_hill("last-hill" + act, light_of_act, *lands_of_act[-1][:2])
     for i, (near, far, scenery) in enumerate(lands_of_act):
         ground("ground" + ("", "-hills", "-woods")[i] + act, light_of_act, near, far, 1 + i + 3 * len(act), scenery)
+
+# Under snow all acts look alike.
+SNOW = types.SimpleNamespace(sky=("#1d3c80", "#4377b8", "#a7c6e2"), shine="#eef5fb")
+sky("sky-winter", SNOW)
+for i, (near, far) in enumerate((("#5880b4", "#b4cde6"), ("#46699f", "#9dbbdc"), ("#3a5588", "#86a6cf"))):
+    ground("ground" + ("", "-hills", "-woods")[i] + "-winter", SNOW, near, far, 1 + i, (fir, tree, fence, fir))
 
 
 def marker(name, fill, r=44, trim=None):

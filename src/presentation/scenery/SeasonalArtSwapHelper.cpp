@@ -1,6 +1,7 @@
 #include "board/pegs/PegModel.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "hud/board/StaysOnPanel.h"
 #include "run/profile/Profile.h"
 #include "run/rules/SeasonalEventDefinition.h"
 
@@ -55,7 +56,7 @@ struct SeasonalSwapData {
 };
 
 // Dresses the theatre for the season.
-class SeasonalArtSwapHelper final : public engine::Component {
+class SeasonalArtSwapHelper final : public engine::Component, public StaysOnPanel {
  public:
   static void describe(engine::Describe<SeasonalArtSwapHelper>& type) {
     type.base<engine::Component>().required("swapDatas", &SeasonalArtSwapHelper::_swapDatas);

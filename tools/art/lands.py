@@ -442,13 +442,13 @@ def vault(p, wall):
 def cellar(act):
     """No sky, only what somebody has lit: two lamps, a street's windows, a furnace."""
     p = backdrop(f"cellar-{act + 1}")
-    wall = ("#7a2a48", "#1d3590", "#0e4650")[act]
-    deep = (("#2a0c22", "#4a1630"), ("#0a1240", "#122264"), ("#041c24", "#08303a"))[act]
+    wall = ("#5a3470", "#1d3590", "#0e4650")[act]
+    deep = (("#160b24", "#2c1840"), ("#0a1240", "#122264"), ("#041c24", "#08303a"))[act]
     bricks(p, wall, 21 + act)
     if act == 0:  # wine, and one lamp to find it by
         arches(p, wall, deep, 96)
         x = -217
-        lamplight(p, x, -150, 560, "#ffd27a", "#f08a3c", "#b83a3c", strength=.8)
+        lamplight(p, x, -150, 560, "#ffd27a", "#f08a3c", "#a83a50", strength=.8)
         for wide, strength in ((1, .12), (.6, .14)):
             p.flat(poly((x - 40 * wide, -150), (x + 40 * wide, -150), (x + 290 * wide, 540), (x - 290 * wide, 540)), "#ffb45c", strength)
         lamplight(p, x, 500, 330, "#ffc060", "#e8743b", "#a8303c", flat=.2, strength=.7)

@@ -8,7 +8,7 @@ from paper import *
 def air(colour):
     """What lies between the eye and the next pieces: each land has its own."""
     global AIR, EDGE
-    AIR, EDGE = colour, mix(OUTLINE, colour, .62)
+    AIR, EDGE = colour, mix(OUTLINE, colour, .8)
 
 
 def far(colour, t=.5):
@@ -122,9 +122,18 @@ for p, y in ((pillar, 40), (stump, 0)):  # ivy
 
 # The meadow's fair
 air("#4a4038")
-maypole = Picture("sets/maypole", 160, 700)  # its ribbons are lines from the top
+maypole = Picture("sets/maypole", 160, 700)  # its ribbons hang from the top
 piece(maypole, box(0, 30, 22, 640), (far(BONE, .35), far(BONE, .55)), inside=lambda p: [p.ink(f"M-14 {y}L14 {y - 26}", 8, far(BLOOD, .3)) for y in range(-280, 350, 52)])
 piece(maypole, smooth((-60, -290), (0, -268), (60, -290), (0, -326), pull=.2), far(MOSS, .2))
+
+ribbon = Picture("sets/ribbon", 300, 360)  # to tint: cloth in the wind, from the upper left
+left, right = [], []
+for i in range(13):
+    t = i / 12
+    x, y, w = -140 + 250 * t ** .8, -172 + 40 * t + 250 * t * t + 16 * t * math.sin(9 * t), 4 + 15 * t
+    left.append((x - w * .8, y + w * .6))
+    right.append((x + w * .8, y - w * .6))
+ribbon.flat(smooth(*left, (112, 112), *reversed(right), pull=.14), BONE).ink(smooth(*right[3:-1], closed=False), 4, "#ffffff", .5)
 
 lantern = Picture("sets/lantern", 150, 210)  # only hangs there: no outline, so that nobody aims at it
 lantern.ink("M-20-66Q0-100 20-66", 7, AIR, .8).flat("M-48-46Q0-86 48-46z", AIR, .8)
@@ -150,8 +159,13 @@ for x in (-410, -386, -362, 366, 392, 416):
 orchard = Picture("sets/apple-tree", 860, 780)  # the apples are pegs
 piece(orchard, smooth((-66, 384), (-34, 300), (-40, 150), (-120, 20), (-60, 40), (0, 90), (70, 30), (136, 10), (50, 150), (38, 300), (74, 384), pull=.13), (far(WOOD, .1), far(WOOD, .4)), depth=12,
       inside=lambda p: [p.ink(f"M{x} 380Q{x * .6} 220 {x * 1.1} 110", 5, dark(far(WOOD, .3), .3), .7) for x in (-20, 4, 26)])
-piece(orchard, smooth((-400, 0), (-410, -120), (-320, -220), (-220, -300), (-90, -350), (40, -370), (190, -330), (300, -250), (400, -150), (408, -20), (320, 60), (190, 40), (90, 90), (-40, 50), (-170, 96), (-310, 60), pull=.2), (far(MOSS, .12), far(MOSS, .45)), depth=16,
-      inside=lambda p: [p.ink(f"M{x} {y}q22-26 44 0t44 0", 6, far(MOSS, .6), .6) for x, y in ((-310, -90), (-190, -220), (-60, -120), (60, -270), (150, -60), (240, -180), (-180, 10))])
+orchard.ink("M-10 150Q-90 40-190-20M10 150Q100 50 200 10M0 160V-40", 26, far(WOOD, .3))
+for x, y, r, depth in ((-300, -20, 104, .62), (290, -20, 110, .62), (-60, 30, 112, .66), (110, 36, 100, .66), (-200, 20, 104, .54), (214, 26, 96, .54),
+                       (-250, -140, 124, .4), (250, -150, 128, .4), (0, -60, 136, .46), (-110, -236, 124, .28), (120, -246, 128, .28), (0, -170, 118, .2)):
+    shape, leaves = snip(x, y, r, r * .86, cuts=13, seed=r, wobble=.14), far(mix(MOSS, "#4a9a48", .6), depth * .7)
+    orchard.flat(snip(x + 8, y + 16, r, r * .86, cuts=13, seed=r, wobble=.14), dark(far(MOSS, .6), .5), .4).flat(shape, (mix(light(leaves, .42), LAMP, .3), leaves, dark(leaves, .42)))
+    edge = [(x + r * .74 * math.cos(a), y + r * .62 * math.sin(a)) for a in (math.radians(-165 + 24 * i) for i in range(7))]
+    orchard.flat("".join(f"M{lx - 15:.0f} {ly + 5:.0f}q12-17 30-9q-12 16-30 9z" for lx, ly in edge), mix(light(leaves, .6), LAMP, .3), .7)  # leaves in the light
 orchard.ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 15, EDGE).ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 66 * i}H{292 + 8 * i}" for i in range(6)), 8, far(LAMP, .45))
 
 line = Picture("sets/line", 460, 60)  # each piece of the wash hangs from it by the top of its picture
@@ -193,11 +207,10 @@ piece(organ, box(0, 290, 460, 46, 6), far(BONE, .35), depth=4, inside=lambda p: 
 
 pulley = Picture("sets/pulley", 240, 620)
 pulley.ink("M-76-210V300M76-210V300", 7, far(BONE, .55))
-piece(pulley, oval(0, -210, 78), dark(far(WOOD, .5), .2)).ink(oval(0, -210, 54), 5, EDGE)
-for turn in range(3):
-    a = math.radians(60 * turn)
-    pulley.ink(poly((54 * math.cos(a), -210 + 54 * math.sin(a)), (-54 * math.cos(a), -210 - 54 * math.sin(a)), closed=False), 8, EDGE)
-pulley.flat(oval(0, -210, 13), EDGE)
+for width, colour in ((30, EDGE), (20, far(WOOD, .1))):  # a wheel that one can look through
+    pulley.ink(oval(0, -210, 62) + "".join(poly(*((side * 54 * math.cos(a), -210 + side * 54 * math.sin(a)) for side in (-1, 1)), closed=False)
+               for a in (math.radians(60 * turn + 20) for turn in range(3))), width * .72, colour)
+pulley.ink("M-44-258A66 66 0 0 1 30-268", 6, far(LAMP, .2), .8).flat(oval(0, -210, 17), far(STEEL, .2)).flat(oval(0, -210, 7), EDGE)
 
 boiler = Picture("sets/boiler", 420, 640)
 copper = far(EMBER, .45)

@@ -210,6 +210,10 @@ def prop(name, width, height=None):
     return Picture(f"skills/{name}", width, height)
 
 
+# Under what a skill sticks on a peg: its face in the hero's colour, while its edge still says how the hero will bounce.
+skin = prop("skin", 60)
+skin.paper(oval(0, 0, 22.5), ("#ffffff", "#d8d4da"), line=0, depth=4)
+
 # How much time is left: lamps around the hero that go out one after the other.
 LAMPS = 14
 for left in range(LAMPS + 1):

@@ -9,6 +9,7 @@
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/data/Content.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/TextRenderer.h"
 #include "run/dialogs/LastShot.h"
@@ -22,6 +23,7 @@ class UIShotCosts final : public engine::Component {
   static void describe(engine::Describe<UIShotCosts>& type) {
     type.base<engine::Component>()
         .required("text", &UIShotCosts::_text)
+        .required("ground", &UIShotCosts::_ground)
         .required("causes", &UIShotCosts::_causes)
         .required("causeNames", &UIShotCosts::_causeNames)
         .required("saved", &UIShotCosts::_savedText);
@@ -43,7 +45,9 @@ class UIShotCosts final : public engine::Component {
       list += name + " <c=negative>-" + std::to_string(amount) + "</c><q=health>\n";
     }
     if (_saved > 0) list += StringProcessor::fill(scene(_savedText), std::to_string(_saved));
+    if (!list.empty() && list.back() == '\n') list.pop_back();
     if (_text->text() != list) _text->setText(list);
+    layGround();
   }
 
  private:
@@ -59,6 +63,17 @@ class UIShotCosts final : public engine::Component {
     return kind ? kind->displayName() : "";
   }
 
+  // As large as the words need it, whatever hangs behind them.
+  void layGround() {
+    constexpr float margin = 1.1F;
+    const bool hasWords = _text->isEnabled() && !_text->text().empty();
+    _ground->setEnabled(hasWords);
+    if (!hasWords) return;
+    const engine::Vec2 words = _text->measure();
+    _ground->setSize(words + 2 * margin);
+    _ground->object().setPosition({words.x / 2, -words.y / 2, 0});
+  }
+
   void onActorDodged(const ActorDodgedData& dodge) {
     if (dodge.actor && dodge.actor->hero()) _saved += dodge.dodgedAmount;
   }
@@ -66,6 +81,7 @@ class UIShotCosts final : public engine::Component {
 
   // Authored
   engine::Ref<engine::TextRenderer> _text;
+  engine::Ref<engine::SpriteRenderer> _ground;
   std::vector<std::string> _causes;  // that are no peg, by the names that LastShot has
   std::vector<TextId> _causeNames;   // ids, one for each
   TextId _savedText;                 // what Cardboard has kept off

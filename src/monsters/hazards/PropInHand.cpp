@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
@@ -106,11 +108,24 @@ class PropInHand final : public engine::Component {
       const std::size_t place = figure.find('^');
       if (place != std::string::npos) figure.replace(place, 1, std::to_string(stacksOf(*holder)));
       text->setText(figure);
-      constexpr float nearWall = 35;
-      if (holder->object().worldPosition().x > nearWall) {
-        text->object().setPosition(text->object().position() * engine::Vec3(-1, 1, 1));
-      }
+      const engine::Vec3 right = text->object().position(), left = right * engine::Vec3(-1, 1, 1);
+      if (roomAt(*holder, left) > roomAt(*holder, right)) text->object().setPosition(left);
     }
+  }
+
+  // How far the next peg is from a figure there, so that it lies over none. Beyond some distance
+  // there is room enough, and none in the wall.
+  static float roomAt(const BoardActor& holder, const engine::Vec3& beside) {
+    constexpr float wall = 50, enough = 8, aboveHolder = 4.5F;
+    const engine::Vec3 place =
+        holder.object().worldPosition() + beside + engine::Vec3(0, aboveHolder, 0);
+    if (std::abs(place.x) > wall) return 0;
+    float room = enough;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (peg->boardActor() == &holder || peg->health() <= 0) continue;
+      room = std::min(room, glm::distance(peg->object().worldPosition(), place));
+    }
+    return room;
   }
 
   void onHit(const ActorPerformHitData& hit) {

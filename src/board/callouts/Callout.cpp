@@ -36,6 +36,7 @@ void Callout::describe(engine::Describe<Callout>& type) {
       .field("needsVerticalJitter", &Callout::_needsVerticalJitter)
       .field("mergeDistance", &Callout::_mergeDistance)
       .field("takesOver", &Callout::_takesOver)
+      .field("endsWithFall", &Callout::_endsWithFall)
       .field("lineHeight", &Callout::_lineHeight)
       .field("distanceBesideHit", &Callout::_distanceBesideHit)
       .check<&Callout::check>();

@@ -29,6 +29,7 @@ class Callout final : public engine::Component {
   float mergeDistance() const { return _mergeDistance; }
   float lineHeight() const { return _lineHeight; }
   bool takesOver() const { return _takesOver; }
+  bool endsWithFall() const { return _endsWithFall; }
   float width() const;  // of its words
   float distanceBesideHit() const { return _distanceBesideHit; }
   const engine::Template* kind() const { return _kind; }
@@ -58,6 +59,7 @@ class Callout final : public engine::Component {
   float _lineHeight = 0;         // words that come together stand so far under each other
   bool _takesOver = false;       // from those that do so as well: only the last one is read
   float _distanceBesideHit = 0;  // from the middle of what was hit
+  bool _endsWithFall = false;    // of whom it speaks: it is true no longer
 
   // Running
   const engine::Template* _kind = nullptr;

@@ -6,6 +6,7 @@
 #include "board/ObjectMan.h"
 #include "board/callouts/Callout.h"
 #include "board/events/ActorEvents.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
@@ -165,6 +166,7 @@ void CalloutMan::onEnabled() {
   _events.join<&CalloutMan::onActorManaModified>(E_GameEvent::EGE_ActorManaModified, this);
   _events.join<&CalloutMan::onHeroEvaded>(E_GameEvent::EGE_HeroEvaded, this);
   _events.join<&CalloutMan::onHeroXpModified>(E_GameEvent::EGE_HeroXpModified, this);
+  _events.join<&CalloutMan::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
 }
 
 // --- Showing
@@ -281,6 +283,15 @@ void CalloutMan::onActorManaModified(const ActorManaModifiedData& change) {
 }
 
 void CalloutMan::onHeroEvaded() { spawnCallout(_heroEvadedCallout, ObjectMan::getHeroActor(), ""); }
+
+void CalloutMan::onPegDefeated(const PegDefeatedData& defeat) {
+  for (Callout* callout : engine::current().findAll<Callout>()) {
+    const float distance = glm::distance(callout->subject(), defeat.position);
+    if (!callout->endsWithFall() || distance > callout->mergeDistance()) continue;
+    callout->object().setActive(false);
+    callout->object().destroy();
+  }
+}
 
 void CalloutMan::onHeroXpModified(const HeroXpModifiedData& change) {
   if (change.delta <= 0 || change.source == E_Source::ES_GameInit) return;

@@ -10,6 +10,7 @@ class Callout;
 struct ActorHealthModifiedData;
 struct ActorManaModifiedData;
 struct HeroXpModifiedData;
+struct PegDefeatedData;
 
 // Shows the short floating texts of the board. None is shown where callouts are switched off.
 class CalloutMan final : public engine::Component {
@@ -48,6 +49,7 @@ class CalloutMan final : public engine::Component {
   void onActorHealthModified(const ActorHealthModifiedData& change);
   void onActorManaModified(const ActorManaModifiedData& change);
   void onHeroEvaded();
+  void onPegDefeated(const PegDefeatedData& defeat);
   void onHeroXpModified(const HeroXpModifiedData& change);
 
   // Authored

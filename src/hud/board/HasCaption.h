@@ -13,7 +13,10 @@ class HasCaption final : public engine::Component {
   static void describe(engine::Describe<HasCaption>&);
 
   static const HasCaption* at(const engine::Vec2& mouse);  // none: nothing there has one
+  static const std::vector<engine::Ref<HasCaption>>& all() { return _all; }
   std::string caption() const;
+  engine::Vec2 place() const { return engine::Vec2(object().worldPosition()) + _middle; }
+  float width() const { return _areaSize.x; }
 
  protected:
   void onEnabled() override;

@@ -3,7 +3,7 @@
 namespace N_game {
 namespace {
 
-constexpr float leastSeconds = 1.5f;
+constexpr float leastSeconds = 4;
 
 // The button that shows what is known of all enemies while it is held, and for a look when tapped.
 class UIEnemyDetailsTabHelper final : public engine::Component {

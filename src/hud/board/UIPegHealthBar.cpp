@@ -22,6 +22,7 @@ void UIPegHealthBar::describe(engine::Describe<UIPegHealthBar>& type) {
       .required("healthBar", &UIPegHealthBar::_healthBar)
       .field("animator", &UIPegHealthBar::_animator)
       .field("face", &UIPegHealthBar::_face)
+      .field("outOfReach", &UIPegHealthBar::_outOfReach)
       .required("frame", &UIPegHealthBar::_frame);
 }
 
@@ -55,6 +56,12 @@ void UIPegHealthBar::onFrame(float) {
 void UIPegHealthBar::show() {
   const float share = _maxHealth > 0 ? _currentHealth / _maxHealth : 0;
   _healthBar->setScale({share, 1, 1});
+  const PegState* peg = ObjectMan::getPeg(_pegIndex);
+  if (_outOfReach && peg && _maxHealth > 0) {
+    const float safe = (peg->health() - peg->healthInReach()) / _maxHealth;
+    _outOfReach->setActive(safe > 0);
+    _outOfReach->setScale({safe, 1, 1});
+  }
   if (_animator) _animator->setNumber("Health", share);  // so that an empty bar can leave
   if (_face) _face->setNumber("Health", share);
 }
@@ -86,6 +93,7 @@ void UIPegHealthBar::onBuffRemoved(const BuffRemovedData& buff) {
 
 // A saved board gets its buffs back after its pegs.
 void UIPegHealthBar::onRoundBeginning() {
+  _isDirty = true;  // the next shot reaches further
   _activeLockingBuffCount += countLocks();
   if (_activeLockingBuffCount > 0) setTrigger("Locked");
 }

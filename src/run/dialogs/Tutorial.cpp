@@ -5,6 +5,8 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegDefinition.h"
+#include "board/pegs/PegState.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffDefinition.h"
@@ -23,6 +25,7 @@ const engine::Registered<Tutorial> registered{"Tutorial"};
 using N_extensions::ListEx;
 
 bool isAnyOr(int wanted, int value) { return wanted == Tutorial::any || wanted == value; }
+bool hasShotLimit(const PegState* peg) { return peg->definition()->mostLostPerShot < 100; }
 bool isAnyOrLess(int wanted, int value) { return wanted == Tutorial::any || wanted <= value; }
 
 }  // namespace
@@ -44,6 +47,7 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("goldAtLeast", &Self::_goldAtLeast)
       .field("withApplause", &Self::_withApplause)
       .field("healthAtMost", &Self::_healthAtMost)
+      .field("withShotLimit", &Self::_withShotLimit)
       .field("dialogID", &Self::_dialogID)
       .field("strip", &Self::_strip)
       .field("doneBy", &Self::_doneBy)
@@ -102,6 +106,7 @@ bool Tutorial::isItsMoment() const {
   if (profile.loot() < _goldAtLeast || (_withApplause && !profile.hasUnlockedScarab()))
     return false;
   if (hero && hero->health() > hero->maxHealth() * _healthAtMost) return false;
+  if (_withShotLimit && std::ranges::none_of(ObjectMan::getPegs(), hasShotLimit)) return false;
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&
          isAnyOr(_roundIndex, profile.getCurrentRoundIndex()) &&

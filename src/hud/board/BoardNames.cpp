@@ -1,0 +1,140 @@
+#include <array>
+
+#include "app/events/OpenMenus.h"
+#include "app/input/Control.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegDefinition.h"
+#include "board/pegs/PegState.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
+#include "engine/text/TextRenderer.h"
+#include "heroes/HeroModel.h"
+#include "hud/board/HasCaption.h"
+#include "hud/frame/CardText.h"
+
+namespace N_game {
+namespace {
+
+constexpr engine::Rect board{{-59, -5}, {59, 88}};  // with the floor
+
+// Tells what each thing on the board is while the player asks for details, once for each kind.
+// Monsters have their cards.
+class BoardNames final : public engine::Component {
+  struct Thing {
+    std::string text;
+    engine::Vec2 place;
+    float radius;
+  };
+
+ public:
+  static void describe(engine::Describe<BoardNames>& type) {
+    using Self = BoardNames;
+    type.base<engine::Component>()
+        .required("label", &Self::_label)
+        .field("margin", &Self::_margin)
+        .field("secondsToRead", &Self::_secondsToRead)
+        .method("setButtonHeld", &Self::setButtonHeld);
+  }
+
+ protected:
+  void onFrame(float time) override {
+    const HeroModel* hero = ObjectMan::getHeroModel();
+    const bool isAsked = _isHeld || Control::getAction("ViewEnemyDetails");
+    _left = isAsked ? _secondsToRead : _left - time;
+    const bool isShown = _left > 0 && hero && hero->isInBallista() && !OpenMenus::isAny();
+    if (!isShown) _left = 0;
+    if (isShown == !_labels.empty()) return;
+    isShown ? tell() : clear();
+  }
+  void onDisabled() override { clear(); }
+
+ private:
+  void setButtonHeld(bool isHeld) { _isHeld = isHeld; }
+
+  void tell() {
+    std::vector<std::string> told;
+    for (const Thing& thing : things()) {
+      if (std::ranges::find(told, thing.text) != told.end()) continue;
+      if (label(thing)) told.push_back(thing.text);
+    }
+  }
+
+  static std::vector<Thing> things() {
+    std::vector<Thing> all;
+    for (const auto& one : HasCaption::all()) {
+      if (!one) continue;
+      for (const float part : {0.0f, -0.33f, 0.33f}) {  // of its width: spikes are everywhere
+        const engine::Vec2 place = one->place() + engine::Vec2(part * one->width(), 0);
+        all.push_back({one->caption(), place, 4});
+      }
+    }
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      const PegDefinition& kind = *peg->definition();
+      const bool hasCard = kind.requiresUIEnemyPanel || kind.needsRandomPotionModelPrefab;
+      if (peg->health() <= 0 || hasCard || !kind.hasAbilityText()) continue;
+      all.push_back({captionOf(kind.displayName(), kind.abilityText(peg->level())),
+                     peg->object().worldPosition(), peg->getRadius()});
+    }
+    return all;
+  }
+
+  // False where there is no room: then the next of its kind may have some.
+  bool label(const Thing& thing) {
+    const engine::Rect itself{thing.place - thing.radius, thing.place + thing.radius};
+    if (!isFree(itself)) return false;
+    engine::SceneObject& paper = engine::current().instantiate(*_label, &object());
+    auto* text = paper.getInChildren<engine::TextRenderer>();
+    auto* card = paper.get<engine::SpriteRenderer>();
+    text->setText(thing.text);
+    const engine::Vec2 size = text->measure() + 2.0f * _margin;
+    card->setSize(size);
+    const engine::Vec2 way = size / 2.0f + thing.radius;
+    const std::array sides{engine::Vec2(0, -way.y), engine::Vec2(0, way.y), engine::Vec2(way.x, 0),
+                           engine::Vec2(-way.x, 0)};
+    for (const engine::Vec2& side : sides) {
+      const engine::Vec2 least = thing.place + side - size / 2.0f;
+      const engine::Rect room{least, least + size};
+      if (!isFree(room)) continue;
+      paper.setWorldPosition(engine::Vec3(room.middle(), 0));
+      _taken.insert(_taken.end(), {itself, room});
+      _labels.emplace_back(&paper);
+      return true;
+    }
+    paper.destroyNow();
+    return false;
+  }
+
+  bool isFree(const engine::Rect& room) const {
+    const auto covers = [&](const engine::Rect& other) {
+      return glm::all(glm::lessThan(room.least, other.most)) &&
+             glm::all(glm::lessThan(other.least, room.most));
+    };
+    return glm::all(glm::greaterThanEqual(room.least, board.least)) &&
+           glm::all(glm::lessThanEqual(room.most, board.most)) &&
+           std::ranges::none_of(_taken, covers);
+  }
+
+  void clear() {
+    for (const auto& label : _labels) {
+      if (label) label->destroy();
+    }
+    _labels.clear();
+    _taken.clear();
+  }
+
+  // Authored
+  const engine::Template* _label = nullptr;  // a paper with a text
+  engine::Vec2 _margin{2.2f, 1.9f};
+  float _secondsToRead = 4;  // after a tap
+
+  // Running
+  bool _isHeld = false;
+  float _left = 0;
+  std::vector<engine::Ref<engine::SceneObject>> _labels;
+  std::vector<engine::Rect> _taken;
+};
+const engine::Registered<BoardNames> registered{"BoardNames"};
+
+}  // namespace
+}  // namespace N_game

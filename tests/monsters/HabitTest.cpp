@@ -85,13 +85,25 @@ TEST_F(Habits, WhoHasNextToNothingLeftGivesUpOnceTheShotIsOver) {
   PegState& small =
       PegPlaceholder::createPegHelper(*player.bed->content.find<PegDefinition>("NestingDollSmall"),
                                       200, hurt.object().parent(), {0, 60, 0}, "late", {}, {});
-  hurt.setHealth(10);
+  hurt.setHealth(12);
   endRound();
-  EXPECT_EQ(hurt.health(), 10);
-  hurt.setHealth(9);
+  EXPECT_EQ(hurt.health(), 12);
+  hurt.setHealth(11);
   endRound();
   EXPECT_EQ(hurt.health(), 0);
   EXPECT_EQ(small.health(), small.maxHealth()) << "it never had more";
+}
+
+TEST_F(Habits, TheLastOfARoomGivesUpSooner) {
+  PegState& last = *find("Pincushion").peg();
+  last.setHealth(13);
+  endRound();
+  EXPECT_EQ(last.health(), 13) << "it has friends";
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg != &last && peg->isDefeatRequiredToExit()) peg->setHealth(0);
+  }
+  endRound();
+  EXPECT_EQ(last.health(), 0);
 }
 
 TEST_F(Habits, MothsMoveOnToAFriendWhoseWoolTheyShow) {

@@ -156,7 +156,7 @@ TEST_F(Chandelier, ComesDownBeforeTheFirstShotAndFallsWhenItIsBeaten) {
                                 .target = &chandelier});
   player.bed->frames(120);
   EXPECT_LT(height(), 0);
-  EXPECT_EQ(hero.health(), hero.maxHealth() - 20) << "a third comes back";
+  EXPECT_EQ(hero.health(), hero.maxHealth() - 18) << "two fifths come back";
 }
 
 TEST_F(Chandelier, TakesItsLampsAlong) {

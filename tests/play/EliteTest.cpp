@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "board/BoardActor.h"
@@ -150,7 +152,7 @@ TEST_F(Elites, AHoopBurstsUnderTheHeroWhoFliesOn) {
   const engine::Vec3 hero = ObjectMan::getHeroBase()->object().worldPosition();
   EXPECT_LT(std::abs(hero.x), 60);
   waitForNextRound();
-  EXPECT_EQ(segments(), left);
+  EXPECT_TRUE(std::ranges::includes(left, segments())) << "none comes back; more may have burst";
 }
 
 TEST_F(Elites, ASavedDragonHasTheHoopsThatItHad) {

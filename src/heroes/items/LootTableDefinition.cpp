@@ -22,6 +22,8 @@ const engine::Registered<LootTableDefinition> registered{"LootTableDefinition"};
 using Kind = ItemDefinition::E_Type;
 
 constexpr int attempts = 50;
+constexpr int attemptsAtAnotherKind = 25;
+constexpr int attemptsAtAnotherExtra = 40;
 constexpr int lastEarlyRoom = 3;
 
 int boostOf(Stat::E_Type type) {
@@ -29,13 +31,15 @@ int boostOf(Stat::E_Type type) {
   return hero ? static_cast<int>(hero->getStatValue(type)) : 0;
 }
 
-// Each chest of a board holds something else.
-bool hangsThereAlready(const LootObject& loot) {
-  const auto* item = loot.itemInstance ? loot.itemInstance->definition() : nullptr;
-  const auto* ability = loot.abilityInstance ? loot.abilityInstance->definition() : nullptr;
+// Each chest of a board holds something else: another kind, or where those run out another extra.
+// Even twice the same beats what the hero wears.
+bool hangsThereAlready(const LootObject& loot, int attempt) {
+  if (attempt >= attemptsAtAnotherExtra) return false;
+  const LootData found(loot);
   return std::ranges::any_of(Profile::singleton()->savedLoot(), [&](const LootData& other) {
-    return (item && other.itemDefinition == item) ||
-           (ability && other.abilityDefinition == ability);
+    return other.itemDefinition == found.itemDefinition &&
+           other.abilityDefinition == found.abilityDefinition &&
+           (attempt < attemptsAtAnotherKind || other.bonusProperties == found.bonusProperties);
   });
 }
 
@@ -126,7 +130,7 @@ LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
   LootObject loot;
   for (int i = 0; i < attempts; ++i) {
     loot = tryGetLootDrop(items, abilities, *rng);
-    if (isNew(loot) && !hangsThereAlready(loot)) break;
+    if (isNew(loot) && !hangsThereAlready(loot, i)) break;
   }
   return loot;
 }

@@ -12,7 +12,7 @@ namespace N_game {
 namespace {
 
 // Whoever has next to nothing left when a shot is over falls by itself: nobody should spend a whole
-// shot on that.
+// shot on that. The last of a room goes sooner, so that the next shot is aimed at a chest.
 class GivesUp final : public engine::Component {
  public:
   using Self = GivesUp;
@@ -20,7 +20,8 @@ class GivesUp final : public engine::Component {
   static void describe(engine::Describe<Self>& type) {
     type.base<engine::Component>()
         .required("health", &Self::_health)
-        .required("percent", &Self::_percent);
+        .required("percent", &Self::_percent)
+        .required("percentAlone", &Self::_percentAlone);
   }
 
  protected:
@@ -31,26 +32,33 @@ class GivesUp final : public engine::Component {
   // Puzzles and bosses go by figures of their own.
   void look() const {
     if (Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle) return;
+    int standing = 0;
+    for (const PegState* peg : ObjectMan::getPegs()) standing += stands(*peg);
+    const float percent = standing == 1 ? _percentAlone : _percent;
     std::vector<engine::Ref<BoardActor>> tired;
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (isTired(*peg)) tired.emplace_back(peg->boardActor());
+      if (isTired(*peg, percent)) tired.emplace_back(peg->boardActor());
     }
     for (const auto& one : tired) {
       if (one) one->modifyOwnHealth(E_HealthModificationReason::Buff, -one->health());
     }
   }
 
+  static bool stands(const PegState& peg) {
+    return peg.isDefeatRequiredToExit() && peg.health() > 0;
+  }
+
   // The small have to be hurt as well.
-  bool isTired(const PegState& peg) const {
-    if (!peg.isMonster() || !peg.isDefeatRequiredToExit() || peg.isBoss()) return false;
+  bool isTired(const PegState& peg, float percent) const {
+    if (!peg.isMonster() || peg.isBoss() || !stands(peg)) return false;
     const float most = peg.maxHealth();
-    const float enough = std::max(most * _percent / 100, std::min(_health, most / 3));
-    return peg.health() > 0 && peg.health() < enough;
+    return peg.health() < std::max(most * percent / 100, std::min(_health, most / 3));
   }
 
   // Authored: less than that, or than that share of all
   float _health = 0;
   float _percent = 0;
+  float _percentAlone = 0;
 
   // Running
   Subscriptions _events;

@@ -67,6 +67,29 @@ for x in (-8, 6, 20):
 bone.paper(poly((32, 4), (50, -16), (48, 4), (50, 24)), BONE, line=5, depth=3).paper(smooth((-50, 8), (-30, -18), (-12, -10), (-12, 18), (-30, 26)), BONE, line=5, depth=4)
 bone.flat(oval(-28, 0, 6), OUTLINE).flat(oval(-29, -1, 2), BONE).ink("M-44 12q8 6 16 2", 4)
 
+# Four woes, each of a shape and colour that can be told from the last row: it tickles, it stings, it weighs, it is the end
+itch = Picture("review/woe-itch", 110)
+itch.ink("M-44 48L-14 12", 13).ink("M-44 48L-14 12", 5, BONE)
+itch.paper(smooth((-26, 30), (-40, 0), (-22, -28), (8, -46), (46, -50), (44, -14), (26, 14), (0, 32), pull=.16), ("#f3dcff", "#b58cf2"), line=6, depth=5,
+           inside=lambda p: p.ink("M-30 34L40-44M-6 8L-34 2M10-10L-14-28M-6 8L2 36M10-10L34 4", 4, "#7c4fc4"))
+itch.flat(oval(4, -22, 8), BONE).flat(oval(22, -14, 8), BONE).flat(oval(4, -20, 4), OUTLINE).flat(oval(21, -12, 4), OUTLINE)
+pest = Picture("review/woe-nuisance", 110)
+for s in (-1, 1):
+    pest.paper(smooth((s * 6, -8), (s * 14, -46), (s * 40, -48), (s * 50, -24), (s * 32, -4)), ("#ffffff", "#bfe9f2"), line=5, depth=3)
+pest.paper(poly((-8, 34), (8, 34), (0, 53)), BONE, line=5, depth=0)
+pest.paper(oval(0, 10, 27, 31), ("#ffe45c", "#f2ac1c"), line=6, depth=5, inside=lambda p: p.ink("M-40 20H40M-40 35H40", 8))
+for s in (-1, 1):
+    pest.flat(oval(s * 11, -2, 9), BONE).flat(oval(s * 9, 0, 4.4), OUTLINE).ink(f"M{s * 22}-16L{s * 4}-9", 6)
+burden = Picture("review/woe-burden", 110)
+burden.ink(oval(0, -30, 15), 17).ink(oval(0, -30, 15), 7, "#ffb27a")
+burden.paper(smooth((-27, -18), (27, -18), (49, 44), (-49, 44), pull=.05), ("#ff9a52", "#c8501c"), line=6, depth=7)
+burden.ink("M-26 2L-8 8M26 2L8 8", 6).flat(oval(-15, 14, 8), BONE).flat(oval(15, 14, 8), BONE).flat(oval(-14, 17, 4), OUTLINE).flat(oval(16, 17, 4), OUTLINE).ink("M-12 34Q0 25 12 34", 6)
+doom = Picture("review/woe-doom", 110)
+doom.paper(smooth((0, -48), (36, -36), (46, -2), (28, 20), (24, 44), (-24, 44), (-28, 20), (-46, -2), (-36, -36), pull=.15), ("#ff7a66", "#c81e34"), line=7, depth=7)
+for s in (-1, 1):
+    doom.flat(oval(s * 18, -4, 14, 15), OUTLINE).flat(oval(s * 17, -3, 5.5), LAMP).ink(f"M{s * 38}-30L{s * 9}-18", 7)
+doom.flat(poly((0, 8), (7, 19), (-7, 19)), OUTLINE).ink("M-10 28V44M0 28V45M10 28V44", 5)
+
 for name, rim, edge, inner in (("wheel", (mix(BLOOD, EMBER, .5), dark(BLOOD, .15)), LAMP, dark(BLOOD, .55)), ("woes-wheel", ("#4a3a5e", "#1f1430"), "#8fae5a", "#150c1e")):
     p = Picture(f"review/{name}", 640)
     if name == "woes-wheel":
@@ -139,9 +162,10 @@ for name, bulb, shine in (("bulb", "#ffe9a8", "#ffc95a"), ("woes-bulb", "#e2ffb0
     off.paper(oval(0, 0, 12), mix(shine, NIGHT, .62), line=5, depth=3)
     on = Picture(f"review/{name}-lit", 100)
     on.flat(oval(0, 0, 48), ("round", shine, shine, 0), .75).flat(oval(0, 0, 12), bulb).flat(oval(0, 0, 7), "#ffffff")
-spot = Picture("review/spot", 400)  # the house is dark, but for one place
-spot.raw(f'<radialGradient id="spot"><stop offset=".2" stop-color="{OUTLINE}" stop-opacity="0"/><stop offset=".52" stop-color="{OUTLINE}" stop-opacity=".8"/>'
-         f'<stop offset="1" stop-color="{OUTLINE}" stop-opacity=".92"/></radialGradient><path d="{box(0, 0, 400, 400)}" fill="url(#spot)"/>')
+for name, near, far, end in (("spot", .2, .52, 1), ("spot-on-wheel", .1, .26, .5)):  # the house is dark, but for one place
+    spot = Picture(f"review/{name}", 400)
+    spot.raw(f'<radialGradient id="spot"><stop offset="{near}" stop-color="{OUTLINE}" stop-opacity="0"/><stop offset="{far}" stop-color="{OUTLINE}" stop-opacity=".8"/>'
+             f'<stop offset="{end}" stop-color="{OUTLINE}" stop-opacity=".92"/></radialGradient><path d="{box(0, 0, 400, 400)}" fill="url(#spot)"/>')
 rays = Picture("review/rays", 500)
 for i in range(14):
     a, w = math.pi * i / 7, .13

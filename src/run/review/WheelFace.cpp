@@ -16,6 +16,7 @@ namespace {
 
 constexpr float lastHalfTurn = 180;
 constexpr float comesDown = 0.65f;  // seconds, from where it hangs while somebody talks
+constexpr float besideHero = 0.6f;  // of the way to it: who bows there stays in the picture
 constexpr int beforeTheHouse = 60;  // what its pictures are drawn later than behind the curtain
 
 // What a panel of one quality gives, and the light that it stands in.
@@ -200,16 +201,16 @@ class WheelFace final : public engine::Component {
 
   // The whole house leans toward the wheel.
   void lean(float time) {
+    const bool isTalking = OpenMenus::isAny(Menu::Talk);
     // Not over the line that the host has begun
-    const bool isNear = isShow() && !(_moment == Moment::Turns && OpenMenus::isAny(Menu::Talk));
+    const bool isNear = isShow() && !(_moment == Moment::Turns && isTalking);
     const bool isClose = isNear && _moment != Moment::Turns;
-    const float zoom = isClose ? _closeZoom : isNear ? _turnZoom : 1;
-    const engine::Vec2 place(_wheel->object().worldPosition());
-    // What the host says leaves the prize free.
-    const float above = _closeAbove - (OpenMenus::isAny(Menu::Talk) ? 3.5f : 0);
-    const engine::Vec2 goal = isClose  ? place + engine::Vec2(0, above)
-                              : isNear ? place + engine::Vec2(0, _turnAbove)
-                                       : engine::Vec2(0);
+    const float nearZoom = isTalking ? _talkZoom : isClose ? _closeZoom : _turnZoom;
+    const float above = isTalking ? _talkAbove : isClose ? _closeAbove : _turnAbove;
+    const float zoom = isNear ? nearZoom : 1;
+    engine::Vec2 place(_wheel->object().worldPosition());
+    if (isTalking) place.x *= besideHero;
+    const engine::Vec2 goal = isNear ? place + engine::Vec2(0, above) : engine::Vec2(0);
     const float share = 1 - std::exp(-(isClose ? 3.2f : 4.5f) * time);
     _zoom += (zoom - _zoom) * share;
     _aside += (goal - _aside) * share;
@@ -236,7 +237,8 @@ class WheelFace final : public engine::Component {
   engine::Ref<engine::TextRenderer> _signName, _signText;
   std::vector<WheelPrize> _prizes;  // by quality
   float _turnZoom = 1.24f, _closeZoom = 1.6f;
-  float _turnAbove = 4, _closeAbove = 13;  // the wheel's middle
+  float _turnAbove = 4, _closeAbove = 13;       // the wheel's middle
+  float _talkZoom = 1.12f, _talkAbove = -3.2f;  // all of it, over what the host says
   engine::Calls<> _onTurn, _onLastHalfTurn, _onStand, _onStandEmpty;
 
   // Running

@@ -6,18 +6,23 @@
 #include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"
 #include "board/BoardActor.h"
+#include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/data/Content.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroModel.h"
+#include "hud/frame/PanelPlace.h"
 #include "run/dialogs/LastShot.h"
 
 namespace N_game {
 namespace {
 
-// Names who takes health from the hero, from the moment it happens until the next shot.
+// Names who takes health from the hero, from the moment it happens until the next shot: below the
+// hero's panel, and while the player aims down in the wing, where nothing else stands.
 class UIShotCosts final : public engine::Component {
  public:
   static void describe(engine::Describe<UIShotCosts>& type) {
@@ -26,7 +31,9 @@ class UIShotCosts final : public engine::Component {
         .required("ground", &UIShotCosts::_ground)
         .required("causes", &UIShotCosts::_causes)
         .required("causeNames", &UIShotCosts::_causeNames)
-        .required("saved", &UIShotCosts::_savedText);
+        .required("saved", &UIShotCosts::_savedText)
+        .field("boardSize", &UIShotCosts::_boardSize)
+        .field("cornerAtRest", &UIShotCosts::_cornerAtRest);
   }
 
  protected:
@@ -47,6 +54,8 @@ class UIShotCosts final : public engine::Component {
     if (_saved > 0) list += StringProcessor::fill(scene(_savedText), std::to_string(_saved));
     if (!list.empty() && list.back() == '\n') list.pop_back();
     if (_text->text() != list) _text->setText(list);
+    const engine::Camera* camera = engine::Camera::showing(object());
+    if (camera) place(camera->view());
     layGround();
   }
 
@@ -61,6 +70,20 @@ class UIShotCosts final : public engine::Component {
     }
     const auto* kind = engine::current().content().find<PegDefinition>(cause);
     return kind ? kind->displayName() : "";
+  }
+
+  // A narrow window has no wing: there it would lie on the board.
+  void place(const engine::Rect& view) {
+    const HeroModel* hero = ObjectMan::getHeroModel();
+    const bool isAtRest = hero && hero->isInBallista();
+    const float wing = roomAroundBoard(view, _boardSize).x / 2;
+    constexpr float largerAtRest = 1.4F;  // there is time to read it
+    const engine::Vec2 words = _text->measure() * largerAtRest;
+    const bool hasRoom = wing > _cornerAtRest.x + words.x;
+    const float top = view.least.y + _cornerAtRest.y + words.y - object().worldPosition().y;
+    _text->object().setPosition({0, isAtRest ? top : 0, 0});
+    const float size = !isAtRest ? 1 : hasRoom ? largerAtRest : 0;
+    _text->object().setScale(engine::Vec3(size));
   }
 
   // As large as the words need it, whatever hangs behind them.
@@ -85,6 +108,8 @@ class UIShotCosts final : public engine::Component {
   std::vector<std::string> _causes;  // that are no peg, by the names that LastShot has
   std::vector<TextId> _causeNames;   // ids, one for each
   TextId _savedText;                 // what Cardboard has kept off
+  engine::Vec2 _boardSize{1};     // what the board's own camera always shows; only its shape counts
+  engine::Vec2 _cornerAtRest{0};  // the list's lower left one, from that of the window
 
   // Running
   int _saved = 0;

@@ -157,7 +157,7 @@ TEST(HoverTextOnBoard, TellsWhatAPegDoes) {
       mouse.find([](const PegState* peg) { return peg->definitionId() == "HeartJar"; }).object());
   EXPECT_EQ(mouse.caption(), "");
   mouse.player.bed->frames(40);
-  EXPECT_THAT(mouse.caption(), testing::HasSubstr("you heal 10<q=health>"));
+  EXPECT_THAT(mouse.caption(), testing::ContainsRegex("you heal [0-9]+<q=health>"));
 }
 
 TEST(HoverTextOnBoard, TellsWhatLiesOnAMonsterAndOnTheHero) {

@@ -16,7 +16,7 @@
 namespace N_game {
 namespace {
 
-constexpr engine::Rect board{{-59, -5}, {59, 88}};  // with the floor
+constexpr engine::Rect board{{-59, 2}, {59, 88}};  // within its frame
 
 // Tells what each thing on the board is while the player asks for details, once for each kind.
 // Monsters have their cards.
@@ -95,7 +95,7 @@ class BoardNames final : public engine::Component {
     for (const engine::Vec2& side : sides) {
       const engine::Vec2 least = thing.place + side - size / 2.0f;
       const engine::Rect room{least, least + size};
-      if (!isFree(room)) continue;
+      if (!isOnBoard(room) || !isFree(room)) continue;
       paper.setWorldPosition(engine::Vec3(room.middle(), 0));
       _taken.insert(_taken.end(), {itself, room});
       _labels.emplace_back(&paper);
@@ -110,9 +110,12 @@ class BoardNames final : public engine::Component {
       return glm::all(glm::lessThan(room.least, other.most)) &&
              glm::all(glm::lessThan(other.least, room.most));
     };
+    return std::ranges::none_of(_taken, covers);
+  }
+
+  static bool isOnBoard(const engine::Rect& room) {
     return glm::all(glm::greaterThanEqual(room.least, board.least)) &&
-           glm::all(glm::lessThanEqual(room.most, board.most)) &&
-           std::ranges::none_of(_taken, covers);
+           glm::all(glm::lessThanEqual(room.most, board.most));
   }
 
   void clear() {

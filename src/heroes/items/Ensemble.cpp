@@ -3,7 +3,9 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
+#include "engine/objects/Template.h"
 #include "heroes/HeroState.h"
 #include "heroes/stats/TextAmounts.h"
 
@@ -28,14 +30,23 @@ bool isCarried(const ItemDefinition& item, const HeroState& hero) {
   return worn && worn->definition() == &item;
 }
 
+std::string signOf(const engine::Picture* picture) {
+  return picture ? "<q=" + picture->name() + ">" : "";
+}
+
 Ensemble::Partner partnerOf(const ItemDefinition& item, const HeroState& hero) {
   return {.name = item.playerFacingName(),
-          .sign = item.picture ? "<q=" + item.picture->name() + ">" : "",
+          .sign = signOf(item.picture),
           .isCarried = isCarried(item, hero)};
 }
 
 Ensemble::Partner partnerOf(const Ability& ability, const HeroState& hero) {
-  return {.name = ability.playerFacingName(), .isCarried = hero.hasAbility(&ability)};
+  const auto* icon = ability.iconPrefab
+                         ? ability.iconPrefab->prototype().getInChildren<engine::SpriteRenderer>()
+                         : nullptr;
+  return {.name = ability.playerFacingName(),
+          .sign = signOf(icon ? icon->picture() : nullptr),
+          .isCarried = hero.hasAbility(&ability)};
 }
 
 }  // namespace

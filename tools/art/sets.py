@@ -170,10 +170,11 @@ orchard.ink("M214 384L286-40M286 384L338-30" + "".join(f"M{222 + 11 * i} {330 - 
 
 line = Picture("sets/line", 460, 60)  # each piece of the wash hangs from it by the top of its picture
 line.ink("M-226-20Q0 30 226-20", 7, far(BONE, .1))
-for name, w, cloth, colour in (("sheet", 140, ((-62, -98), (60, -90), (56, 94), (-66, 86)), BONE), ("stocking", 100, ((-36, -92), (24, -98), (24, 50), (44, 76), (-12, 76), (-36, 50)), MOSS),
-                               ("shirt", 200, ((-40, -88), (0, -78), (40, -88), (92, -56), (66, -22), (46, -34), (44, 78), (-48, 78), (-46, -34), (-66, -22), (-92, -56)), DUSK)):
+for name, w, cloth, colour in (("sheet", 140, ((-62, -98), (60, -90), (56, 94), (-66, 86)), BONE), ("stocking", 100, ((-36, -92), (24, -98), (24, 50), (44, 76), (-12, 76), (-36, 50)), BLOOD),
+                               ("shirt", 200, ((-40, -88), (0, -78), (40, -88), (92, -56), (66, -22), (46, -34), (44, 78), (-48, 78), (-46, -34), (-66, -22), (-92, -56)), WATER)):
     wash = Picture(f"sets/{name}", w, 204)
-    piece(wash, poly(*cloth), (far(colour, .1), far(colour, .3)) if name == "sheet" else far(colour, .3))
+    pattern = {"sheet": "M-80 40L80 46M-80 62L80 68", "stocking": "M-50-76H40M-50-44H40M-50-12H40M-50 20H40M-50 52H50", "shirt": "M0-70V90M-34-80V90M34-80V90"}[name]
+    piece(wash, poly(*cloth), (light(far(colour, .05), .2), far(colour, .2)), inside=lambda p, d=pattern, c=colour: p.ink(d, 12, far(BLOOD if c == BONE else BONE, .2), .7))
     for x in (-30, 30) if name != "stocking" else (-20, 12):
         wash.flat(box(x, -88, 8, 22, 2), far(WOOD, .05))
 

@@ -84,11 +84,11 @@ press = Picture("sets/press", 1000, 800)  # its beam slides between the posts
 for x in (-450, 450):
     piece(press, box(x, 20, 62, 760, 6), (far(WOOD, .15), far(WOOD, .4)), depth=8)
 piece(press, box(0, -340, 980, 84, 10), far(WOOD, .1), depth=10)
-piece(press, box(0, -340, 120, 110, 10), far(STEEL, .35), depth=8)
+piece(press, box(0, -340, 120, 110, 10), dark(far(WOOD, .2), .12), depth=5)
 beam = Picture("sets/press-beam", 900, 560)  # the beam is at the middle, its screw above
 piece(beam, box(0, -140, 48, 270), far(STEEL, .25), depth=6, inside=lambda p: [p.ink(f"M-30 {y}L30 {y - 16}", 6, EDGE) for y in range(-260, 20, 24)])
 piece(beam, box(0, 0, 860, 70, 8), (far(WOOD, .05), far(WOOD, .3)), depth=10)
-piece(beam, box(0, 0, 130, 92, 8), far(STEEL, .3), depth=8)
+piece(beam, box(0, 0, 130, 92, 8), dark(far(WOOD, .2), .16), depth=5)
 
 barrel = Picture("sets/barrel", 230, 270)
 oak = far(WOOD, .2)

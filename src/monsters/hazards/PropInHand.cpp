@@ -116,7 +116,7 @@ class PropInHand final : public engine::Component {
   // How far the next peg is from a figure there, so that it lies over none. Beyond some distance
   // there is room enough, and none in the wall.
   static float roomAt(const BoardActor& holder, const engine::Vec3& beside) {
-    constexpr float wall = 50, enough = 8, aboveHolder = 4.5F;
+    constexpr float wall = 50, enough = 14, aboveHolder = 4.5F;
     const engine::Vec3 place =
         holder.object().worldPosition() + beside + engine::Vec3(0, aboveHolder, 0);
     if (std::abs(place.x) > wall) return 0;

@@ -136,7 +136,7 @@ for act, light_of_act, lands_of_act, colours, moon in zip(("", "-2", "-3"), ACTS
 
 # Under snow all acts look alike.
 SNOW = types.SimpleNamespace(sky=("#1d3c80", "#4377b8", "#a7c6e2"), shine="#eef5fb")
-sky("sky-winter", SNOW)
+sky("sky-winter", SNOW, SNOW.sky, None)
 for i, (near, far) in enumerate((("#5880b4", "#b4cde6"), ("#46699f", "#9dbbdc"), ("#3a5588", "#86a6cf"))):
     ground("ground" + ("", "-hills", "-woods")[i] + "-winter", SNOW, near, far, 1 + i, (fir, tree, fence, fir))
 

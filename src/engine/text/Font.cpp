@@ -99,8 +99,8 @@ void makeBox(FT_Outline& box, int pixels) {
 
 // Old-style figures stand among capitals like small letters: an "o" for a zero. Those that hang
 // below the line are lifted, small ones stretched, until all are as high as capitals.
-void raiseFigure(FT_Outline& figure, float smallHeight, int pixels) {
-  const auto unit = static_cast<float>(pixels * 64);
+void raiseFigure(FT_Outline& figure, float smallHeight, float pixels) {
+  const float unit = pixels * 64;
   FT_BBox box;
   FT_Outline_Get_CBox(&figure, &box);
   const float missing = capitalHeight - smallHeight;
@@ -207,7 +207,8 @@ void Font::describe(Describe<Font>& type) {
   type.base<Asset>()
       .required("file", &Font::_file)
       .field("face", &Font::_face)
-      .field("smallFigures", &Font::_smallFigures);
+      .field("smallFigures", &Font::_smallFigures)
+      .field("size", &Font::_size);
 }
 
 const Font::File& Font::file() const {
@@ -235,6 +236,7 @@ const Font::File& Font::file() const {
       capital > 0) {
     _opened->scale = capitalHeight * unitsPerSize / static_cast<float>(capital);
   }
+  _opened->scale *= _size;
   _opened->unit = _opened->scale / unitsPerSize;
   for (unsigned i = 0; i < _opened->figures.size(); ++i) {
     hb_font_get_nominal_glyph(_opened->shapes.get(), U'0' + i, &_opened->figures[i]);
@@ -321,7 +323,8 @@ GlyphPicture Font::draw(Painter& painter, std::uint32_t shape, int pixels, int o
   if (FT_Load_Glyph(file.face.get(), shape, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
   FT_Outline& drawn = file.face->glyph->outline;
   const bool isFigure = std::ranges::find(file.figures, shape) != file.figures.end();
-  if (isFigure && _smallFigures > 0) raiseFigure(drawn, _smallFigures, pixels);
+  if (isFigure && _smallFigures > 0)
+    raiseFigure(drawn, _smallFigures, static_cast<float>(pixels) * _size);
   return rasteriseAs(drawn);
 }
 

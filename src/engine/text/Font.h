@@ -55,6 +55,7 @@ class Font final : public Asset {
   std::string _file;        // below the system's folders of fonts
   int _face = 0;            // in a file that holds several
   float _smallFigures = 0;  // how high the font's small figures are, which are raised to capitals
+  float _size = 1;          // narrow letters want to be set larger than wide ones
 
   // Running
   mutable std::unique_ptr<File> _opened;

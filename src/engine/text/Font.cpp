@@ -18,7 +18,7 @@ static const Registered<Font> registered{"Font"};
 
 namespace {
 
-constexpr float capitalHeight = 0.7f;
+constexpr float capitalHeight = Font::capitalHeight;
 constexpr float boxWidth = 0.6f;
 constexpr int coarsePixels = 48;  // letters of this size are always made at once
 constexpr int workOfTexel = 5;    // of a letter, in texels that are only copied
@@ -208,7 +208,8 @@ void Font::describe(Describe<Font>& type) {
       .required("file", &Font::_file)
       .field("face", &Font::_face)
       .field("smallFigures", &Font::_smallFigures)
-      .field("size", &Font::_size);
+      .field("size", &Font::_size)
+      .field("lines", &Font::_lines);
 }
 
 const Font::File& Font::file() const {

@@ -27,15 +27,20 @@ struct GlyphPicture {
 };
 
 // A font file from the system's packages, opened when the first text needs it. One that is missing
-// is reported once and draws boxes. All fonts have capitals of the same height: 0.7 of the size.
+// is reported once and draws boxes. All fonts have capitals of the same height, but for those that
+// content sets larger.
 class Font final : public Asset {
  public:
+  static constexpr float capitalHeight = 0.7f;  // in parts of the size
+
   static void describe(Describe<Font>&);
   Font();
   ~Font();
 
   bool isThere() const;
   bool has(char32_t letter) const;
+  float capitals() const { return capitalHeight * _size; }  // in parts of the size
+  float lines() const { return _lines; }
 
   // Adds the glyphs of a text of one font, kerned. `first` is the place of its first letter.
   void shape(std::u32string_view text, std::uint32_t first, std::vector<Glyph>& glyphs) const;
@@ -56,6 +61,7 @@ class Font final : public Asset {
   int _face = 0;            // in a file that holds several
   float _smallFigures = 0;  // how high the font's small figures are, which are raised to capitals
   float _size = 1;          // narrow letters want to be set larger than wide ones
+  float _lines = 1;         // and their lines a little farther apart
 
   // Running
   mutable std::unique_ptr<File> _opened;

@@ -9,9 +9,7 @@ namespace engine {
 
 namespace {
 
-// Above and below the line that letters stand on, in parts of the size: capitals lie in the middle.
-constexpr float above = 0.85f;
-constexpr float below = 0.15f;
+constexpr float beyondCapitals = 0.15f;  // above and below them, in parts of the size
 constexpr float iconHeight = 1.2f;
 constexpr float gapBehindIcon = 0.14f;  // before a word
 constexpr float leastShrink = 0.3f;
@@ -43,7 +41,10 @@ void TextLayout::set(const std::vector<Letter>& letters, const TextSetting& sett
   std::u32string codes;
   for (const Letter& letter : letters) codes += letter.code;
   _breaks = findLineBreaks(codes);
-  shape(letters, LanguageFonts::current().of(setting.style));
+  const std::vector<const Font*>& fonts = LanguageFonts::current().of(setting.style);
+  _capitals = fonts.front()->capitals();
+  _lineHeight = setting.lineSpacing * fonts.front()->lines();
+  shape(letters, fonts);
   place(letters, setting, fit(letters, setting));
 }
 
@@ -55,7 +56,7 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
     const Letter& letter = letters[i];
     if (letter.icon) {
       const Vec2 size = letter.icon->size();
-      const float down = (iconHeight - (above - below)) / 2;  // its middle is that of capitals
+      const float down = (iconHeight - _capitals) / 2;  // its middle is that of capitals
       const bool isBeforeWord = i + 1 < letters.size() && beginsWord(letters[i + 1].code);
       const float gap = isBeforeWord ? gapBehindIcon : 0;
       _glyphs.push_back(
@@ -95,7 +96,7 @@ float TextLayout::fit(const std::vector<Letter>& letters, const TextSetting& set
   float size = setting.size;
   breakLines(letters, setting.width / size);
   while (setting.shrinks && size > setting.size * leastShrink &&
-         (_splitsWords || height(setting.lineSpacing) * size > setting.height)) {
+         (_splitsWords || height() * size > setting.height)) {
     size *= 0.95f;
     breakLines(letters, setting.width / size);
   }
@@ -137,7 +138,7 @@ void TextLayout::breakWell(const std::vector<Letter>& letters, const TextSetting
   const bool mayCutWords = std::ranges::find(_breaks, LineBreak::inWord) != _breaks.end();
   if (!mayCutWords && setting.alignment != TextAlignment::middle) return;
   breakEvenly(letters, setting.width / size, 1);
-  if (mayCutWords && height(setting.lineSpacing) * size > setting.height) {
+  if (mayCutWords && height() * size > setting.height) {
     breakEvenly(letters, setting.width / size, 0);
   }
 }
@@ -197,9 +198,10 @@ float TextLayout::widest() const {
   return widest;
 }
 
-float TextLayout::height(float lineSpacing) const {
-  float height = _lines.front().size * above + _lines.back().size * below;
-  for (std::size_t i = 1; i < _lines.size(); ++i) height += _lines[i].size * lineSpacing;
+float TextLayout::height() const {
+  float height =
+      _lines.front().size * (_capitals + beyondCapitals) + _lines.back().size * beyondCapitals;
+  for (std::size_t i = 1; i < _lines.size(); ++i) height += _lines[i].size * _lineHeight;
   return height;
 }
 
@@ -207,7 +209,7 @@ void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& se
   _placed.clear();
   _size = size;
   const float width = widest() * size;
-  const float height = this->height(setting.lineSpacing) * size;
+  const float height = this->height() * size;
   constexpr float raised[] = {0, 0.5f, 1};   // by the anchor: top, middle, bottom
   constexpr float moved[] = {0, -0.5f, -1};  // by the alignment: left, middle, right
   const float top = height * raised[static_cast<int>(setting.anchor)];
@@ -217,7 +219,7 @@ void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& se
   float y = top;
   auto glyph = _glyphs.begin();
   for (const Line& line : _lines) {
-    y -= line.size * size * (&line == &_lines.front() ? above : setting.lineSpacing);
+    y -= line.size * size * (&line == &_lines.front() ? _capitals + beyondCapitals : _lineHeight);
     float x = line.width * size * share;
     for (; glyph != _glyphs.end() && glyph->letter < line.end; ++glyph) {
       const float own = size * letters[glyph->letter].size;

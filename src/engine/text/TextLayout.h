@@ -74,7 +74,8 @@ class TextLayout {
 
   // In parts of the text's size.
   float widest() const;
-  float height(float lineSpacing) const;
+  float height() const;
+  float _capitals = 0, _lineHeight = 0;
 
   std::vector<const Font*> _fonts;  // of each letter
   std::vector<Glyph> _glyphs;

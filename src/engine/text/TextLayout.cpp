@@ -10,8 +10,9 @@ namespace engine {
 namespace {
 
 constexpr float beyondCapitals = 0.15f;  // above and below them, in parts of the size
-constexpr float iconHeight = 1.2f;
-constexpr float gapBehindIcon = 0.14f;  // before a word
+constexpr float iconToCapitals = 1.4f;
+constexpr float gapBesideIcon = 0.03f;
+constexpr float gapBeforeWord = 0.14f;
 constexpr float leastShrink = 0.3f;
 
 const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
@@ -56,11 +57,16 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
     const Letter& letter = letters[i];
     if (letter.icon) {
       const Vec2 size = letter.icon->size();
-      const float down = (iconHeight - _capitals) / 2;  // its middle is that of capitals
+      const float height = iconToCapitals * _capitals;
+      const float down = (height - _capitals) / 2;  // its middle is that of capitals
       const bool isBeforeWord = i + 1 < letters.size() && beginsWord(letters[i + 1].code);
-      const float gap = isBeforeWord ? gapBehindIcon : 0;
-      _glyphs.push_back(
-          {0, static_cast<std::uint32_t>(i), iconHeight * size.x / size.y + gap, {0, -down}});
+      const bool isBehindText = i > 0 && letters[i - 1].code > U' ';
+      const float before = isBehindText ? gapBesideIcon : 0;
+      const float behind = isBeforeWord ? gapBeforeWord : gapBesideIcon;
+      _glyphs.push_back({0,
+                         static_cast<std::uint32_t>(i),
+                         before + height * size.x / size.y + behind,
+                         {before, -down}});
     } else if (letter.code >= U' ' && letter.code != wordJoiner) {
       // Blanks stay in the font around them, so that words next to them are kerned.
       const bool follows = i > 0 && _fonts[i - 1] && letter.code == U' ';
@@ -225,7 +231,7 @@ void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& se
       const float own = size * letters[glyph->letter].size;
       _placed.push_back({glyph->letter, _fonts[glyph->letter], glyph->shape,
                          Vec2(x, y) + glyph->offset * own,
-                         _fonts[glyph->letter] ? own : own * iconHeight});
+                         _fonts[glyph->letter] ? own : own * iconToCapitals * _capitals});
       x += glyph->advance * own;
     }
   }

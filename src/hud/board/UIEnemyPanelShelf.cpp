@@ -22,6 +22,7 @@ constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
 constexpr float smallestWhole = 0.76f;  // its text can still be read
 constexpr float bottomMargin = 2;       // below a column that fills the view
+constexpr float sideMargin = 1;         // that of the panels above a column, if there is room
 constexpr float peepsBy = 3;
 constexpr float tucked = 0.55f;  // the part of a card that stays off a board in flight
 constexpr float peepScale = 1.25f;
@@ -82,7 +83,8 @@ class UIEnemyPanelShelf final : public engine::Component {
     const bool isOnBoard = form.name == cardInFlight.name && !isRow && room.x / 2 < size.x;
     const bool isAway = isStageTaken();
     const float out = isAway ? 1.2f : isOnBoard ? tucked : 0;
-    const engine::Vec2 aside(isRow ? 0 : size.x * out, 0);
+    const float margin = out > 0 ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
+    const engine::Vec2 aside(isRow ? 0 : size.x * out - margin, 0);
     const engine::Vec2 first =
         isRow ? view.least + size / 2.0f + engine::Vec2(1.5f, isAway ? -size.y * 1.2f : 0)
               : view.most + aside - size / 2.0f - engine::Vec2(0, _top);

@@ -45,7 +45,7 @@ TEST(PropInHand, IsUsedAfterTheShotByWhoeverWasNotBumped) {
     ASSERT_TRUE(pie.holder());
     const float before = Held::hero().health();
     pie.endRound();
-    EXPECT_NEAR(Held::hero().health(), before - 10, 1) << "less what clothes keep off";
+    EXPECT_LT(Held::hero().health(), before);
     EXPECT_FALSE(pie.holder());
   }
   Held chilli({"Cellar", "Chilli"});

@@ -2,6 +2,7 @@
 #include "board/LittleBoard.h"
 #include "board/callouts/Callout.h"
 #include "board/callouts/CalloutMan.h"
+#include "board/pegs/PegEvents.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroEvents.h"
 #include "run/definitions/GameParams.h"
@@ -35,6 +36,8 @@ class Callouts : public LittleBoard {
           "changes": { ".": { "set": { "AnimationPlayer": { "clips": ["endless"] } } } } })");
     folder.add("templates/points.json", R"({ "name": "points", "template": "callout",
           "changes": { ".": { "set": { "Callout": { "mergeDistance": 5, "distanceBesideHit": 3 } } } } })");
+    folder.add("templates/state.json", R"({ "name": "state", "template": "callout",
+          "changes": { ".": { "set": { "Callout": { "endsWithFall": true, "mergeDistance": 5 } } } } })");
     for (const std::string name : {"dodged", "levelUp", "caught"}) {
       folder.add("templates/" + name + ".json", R"({ "template": "callout", "name": ")" + name +
                                                     R"(", "changes": { ".": { "set": {
@@ -173,6 +176,19 @@ TEST_F(Callouts, OfWordsAreReadOneUnderTheOther) {
   say("caught", 60);
   EXPECT_THAT(shown(), ElementsAre("dodged <!|!> at 12,51", "levelUp <!|!> at 15,47",
                                    "caught <!|!> at 13,43", "caught <!|!> at 62,51"));
+}
+
+// "Immune" over somebody who falls would be a lie.
+TEST_F(Callouts, ThatTellOfAStateEndWhenItsOwnerFalls) {
+  const auto* state = bed->content.find<engine::Template>("state");
+  BoardActor& faller = makePeg("Monster", {20, 30, 0});
+  BoardActor& other = makePeg("Monster", {-20, 30, 0});
+  CalloutMan::spawnCallout(state, &faller, "!");
+  CalloutMan::spawnCallout(state, &other, "!");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegDefeated,
+                                 PegDefeatedData{.position = {20, 30, 0}});
+  bed->frames(1);
+  EXPECT_THAT(shown(), ElementsAre("state <!|!> at -20,30"));
 }
 
 TEST_F(Callouts, EndWithTheirClip) {

@@ -229,7 +229,7 @@ TEST(Offers, CompareAFindWithWhatIsWornAndNameItsPartners) {
     player.bed->frames(90);
     EXPECT_TRUE(isSeen(difference));
     EXPECT_TRUE(isSeen("<c=ember>Anvil</c>")) << "what the hero has is lit";
-    EXPECT_TRUE(isSeen("to land there again")) << "what they do together";
+    EXPECT_TRUE(isSeen("land on it again")) << "what they do together";
     player.tap(engine::Key::Backspace);
     player.bed->frames(90);
   }

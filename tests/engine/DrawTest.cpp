@@ -248,6 +248,18 @@ TEST_F(Draw, ALineKeepsItsWidthAroundCorners) {
   }
 }
 
+TEST_F(Draw, ALineCanBeDrawnInPart) {
+  folder.add("scenes/one.json", R"({ "objects": [
+    { "name": "Camera", "components": [ { "Camera": {} } ] },
+    { "name": "Line", "components": [ { "LineRenderer": {
+      "points": [[-20, 0], [0, 0], [0, 20]], "width": 4, "color": "#ff0000", "part": 0.75 } } ] } ] })");
+  bed->open("one");
+  show({360, 360});
+  EXPECT_EQ(colorAt({-10, 0}), "#ff0000");
+  EXPECT_EQ(colorAt({0, 8}), "#ff0000");
+  EXPECT_EQ(colorAt({0, 12}), "#000000");
+}
+
 TEST_F(Draw, ARimSurroundsAllThatIsBelowIt) {
   folder.add("scenes/one.json", R"({ "objects": [
     { "name": "Camera", "components": [ { "Camera": {} } ] },

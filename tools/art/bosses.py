@@ -177,9 +177,9 @@ for name, wing in (("moth", mix(BONE, WOOD, .3)), ("moth-outer", mix(DUSK, BONE,
 
 TIMBER = (mix(WOOD, LAMP, .5), mix(WOOD, EMBER, .3), mix(WOOD, BLOOD, .2))
 
-def cart(name, hurt):
+def cart(name, hurt, wheels=True):
     p = Figure(f"bosses/{name}", 240, 230)
-    for s in (-1, 1):
+    for s in (-1, 1) if wheels else ():
         p.paper(oval(s * 66, 62, 31), (mix(WOOD, LAMP, .25), mix(WOOD, NIGHT, .1)), line=8, depth=6).ink(f"M{s * 66 - 22} 62H{s * 66 + 22}M{s * 66} 40V84", 7).pin(s * 66, 62, 9, EMBER)
     p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), TIMBER, line=8, depth=12, inside=lambda p: [
         p.ink("M-90-18H90M-90 24H90", 6, dark(WOOD, .3)), p.ink("M-40-80V-18M34-18V24M-20 24V80", 6, dark(WOOD, .3)),
@@ -197,6 +197,7 @@ def cart(name, hurt):
 
 cart("ballista", False)
 cart("ballista-hurt", True)
+cart("ballista-bare", True, False)
 
 bow = Figure("bosses/ballista-bow", 250, 270)
 bow.ink("M52-102L-12 0L52 102", 7, BONE)
@@ -239,6 +240,14 @@ p.paper(oval(0, 2, 78, 14), "#ffffff", line=4, depth=0).flat(oval(-30, -1, 22, 4
 p = Picture("monsters/bosses/punch-fruit", 190, 70)
 for x, y, c in ((-48, 0, LAMP), (38, 4, EMBER), (4, -4, MOSS)):
     p.paper(oval(x, y, 15, 8), c, line=4, depth=0).ink(f"M{x - 9} {y}H{x + 9}M{x} {y - 4}V{y + 4}", 3, BONE)
+
+p = Picture("monsters/bosses/punch-wave", 560, 340)  # all that was in it, on its way to the right
+p.paper(smooth((-268, 132), (-180, 56), (-90, -40), (20, -122), (140, -134), (216, -80), (206, -20), (166, -52), (112, -44), (92, 10), (130, 70), (236, 118), (150, 134), (90, 158), (10, 140), (-80, 162), (-160, 142), pull=.14),
+        (light(EMBER, .35), EMBER, mix(EMBER, BLOOD, .45)), line=9, depth=10, inside=lambda p: [
+            p.ink("M-210 130Q-60-40 90-84M-120 150Q-40 20 50-20", 9, light(EMBER, .45))])
+p.ink("M-60-66Q20-136 140-134Q206-110 210-30", 17).ink("M-60-66Q20-136 140-134Q206-110 210-30", 8, BONE)
+for x, y, r in ((150, -36, 15), (182, -8, 12), (226, 10, 9), (238, -42, 8), (120, 2, 10)):
+    p.paper(oval(x, y, r), BONE, line=5, depth=2)
 
 ladle = Figure("bosses/ladle", 60, 250)  # turns about its middle; the cup is above
 ladle.ink("M0 44V-66", 15).ink("M0 44V-66", 7, LAMP).ink("M0 44Q0 58 12 56", 13).ink("M0 44Q0 58 12 56", 5, LAMP)
@@ -329,9 +338,6 @@ def halves(whole, name, width=250, height=290):
 
 halves("knot-loose", "knot")
 del Picture.all["monsters/bosses/knot-loose"]  # never seen whole
-halves("chandelier-hurt", "chandelier", 230, 300)
-halves("punchbowl-hurt", "punchbowl", 230, 220)
-halves("ballista-hurt", "ballista", 240, 230)
 p = Picture("monsters/bosses/seam", 90, 200)
 p.ink(poly(*SEAM[1:-1], closed=False), 30, EMBER, .35).ink(poly(*SEAM[1:-1], closed=False), 16, LAMP, .8).ink(poly(*SEAM[1:-1], closed=False), 7, "#ffffff")
 for name, inner, outer in (("rays", light(LAMP, .5), EMBER), ("rays-pale", "#ffffff", "#ffffff")):  # the pale ones are to be tinted

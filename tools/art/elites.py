@@ -230,3 +230,20 @@ for i, y in enumerate(range(-650, 650, 130)):
     p.ink(f"M-320 {y + 44}Q-120 {y + 30} 20 {y + 48}T320 {y + 40}M-320 {y + 92}Q-60 {y + 104} 120 {y + 88}T320 {y + 94}", 3, dark(wood, .25), .6)
     x = (i * 233) % 560 - 280
     p.ink(f"M{x} {y}V{y + 130}", 6, dark(wood, .55)).pin(x - 18, y + 65, 4).pin(x + 18, y + 65, 4)
+
+
+# --- What they leave behind when they are beaten
+page = Picture("monsters/elites/page", 96, 120)
+page.paper(sheet(0, 0, 76, 98, bite=3, seed=5, lean=3), (BONE, mix(BONE, LAMP, .3)), line=6, depth=4)
+for i, y in enumerate((-28, -10, 8, 26)):
+    page.ink(smooth(*[(x, y + (5 if (x // 8 + i) % 2 else -4)) for x in range(-24, (26, 18, 26, 4)[i], 8)], closed=False), 3.5, "#3b4d86")
+word = Picture("monsters/elites/last-word", 240, 96)
+word.paper(sheet(0, 0, 216, 72, bite=4, seed=9, lean=2), (BONE, mix(BONE, LAMP, .3)), line=7, depth=5)
+word.ink("M-84 12C-70-30-52-30-56 2C-58 22-38 16-32-6C-24-20-12-14-18 6C-20 18-4 16 4-8C14-22 24-10 18 6C16 18 30 16 40-4C50-24 62-12 56 6C58 18 74 8 86-2", 7, "#26356b")
+Picture("monsters/elites/strike", 260, 50).ink("M-112 10Q-30-14 24 0T112-10", 15, BLOOD)
+coil = Picture("monsters/elites/coil", 90, 150)  # a spring that has sprung; it stands on its middle
+turns = "M0 4" + "".join(f"L{18 if i % 2 else -18} {-6 - i * 9}" for i in range(6)) + "L0-64"
+coil.ink(turns, 13).ink(turns, 5, STEEL).paper(oval(0, -66, 8), LAMP, line=5, depth=2)
+rose = Picture("monsters/elites/rose", 60, 100)
+rose.ink("M0-10Q6 20-2 44", 10).ink("M0-10Q6 20-2 44", 4, MOSS).paper(smooth((2, 18), (18, 4), (24, 14), (12, 24)), MOSS, line=5, depth=2)
+rose.paper(snip(0, -20, 20, cuts=9, seed=4, wobble=.12), (light(BLOOD, .15), BLOOD), line=6, depth=4).ink("M-8-22Q0-34 8-22Q4-10-6-14", 4, dark(BLOOD, .35))

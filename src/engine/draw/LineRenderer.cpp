@@ -34,6 +34,23 @@ Vec2 corner(Vec2 before, Vec2 after) {
   return sum / std::max(glm::dot(sum, sum) / 2, sharpest);
 }
 
+std::vector<Vec3> beginningOf(std::span<const Vec3> points, float part) {
+  float left = 0;
+  for (std::size_t i = 1; i < points.size(); ++i) left += glm::distance(points[i - 1], points[i]);
+  left *= part;
+  std::vector<Vec3> beginning;
+  for (const Vec3& point : points) {
+    const float step = beginning.empty() ? 0 : glm::distance(beginning.back(), point);
+    if (step > left) {
+      beginning.push_back(glm::mix(beginning.back(), point, left / step));
+      break;
+    }
+    left -= step;
+    beginning.push_back(point);
+  }
+  return beginning;
+}
+
 }  // namespace
 
 void LineRenderer::describe(Describe<LineRenderer>& type) {
@@ -41,12 +58,15 @@ void LineRenderer::describe(Describe<LineRenderer>& type) {
       .field("points", &LineRenderer::_points)
       .field("width", &LineRenderer::_width)
       .field("color", &LineRenderer::_color)
+      .field("part", &LineRenderer::_part)
       .method("setWidth", &LineRenderer::setWidth)
       .method("setColor", &LineRenderer::setColor);
 }
 
 void LineRenderer::draw(Painter& painter) const {
-  drawLine(painter, object().worldMatrix(), _points, _width, _color);
+  const Mat4& place = object().worldMatrix();
+  if (_part >= 1) return drawLine(painter, place, _points, _width, _color);
+  drawLine(painter, place, beginningOf(_points, _part), _width, _color);
 }
 
 Rect LineRenderer::bounds() const {

@@ -21,6 +21,7 @@ class LineRenderer : public Drawable {
   std::vector<Vec3> _points;
   float _width = 1;
   Color _color;
+  float _part = 1;  // of its length, from the first point; a clip draws it as a pen would
 };
 
 void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,

@@ -122,9 +122,11 @@ bool UIEnemyPanelInfo::isOriginal(const PegState& peg) const {
   return isMine(name) && _firstDefinition && _firstDefinition->name() != name;
 }
 
-// A boss that comes back as somebody else keeps its card.
+// A boss that comes back as somebody else keeps its card, and who has another name takes over that
+// of those who are gone.
 bool UIEnemyPanelInfo::isNextForm(const PegState& peg) const {
-  return _count == 0 && peg.isBoss() && isMine(peg.getUIDefinitionID());
+  if (_count > 0 || !_firstDefinition || !isMine(peg.getUIDefinitionID())) return false;
+  return peg.isBoss() || peg.definition()->displayName() != _firstDefinition->displayName();
 }
 
 void UIEnemyPanelInfo::takeKind(PegState& peg) {

@@ -4,6 +4,7 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
+#include "engine/data/Calls.h"
 #include "engine/draw/ParticleEmitter.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroState.h"
@@ -47,6 +48,7 @@ class RunReviewSequenceController final : public WheelShow {
         .required("relicParent", &Self::_relicParentGO)
         .required("winner", &Self::_winner)
         .required("fallen", &Self::_fallen)
+        .field("onFirstTalkOver", &Self::_onFirstTalkOver)
         .required("trinketRewards", &Self::_trinketRewards)
         .required("trinketRewardsGiftGiverSet", &Self::_trinketRewards_GiftGiverSet)
         .required("scoreThresholds", &Self::_scoreThresholds)
@@ -120,6 +122,7 @@ class RunReviewSequenceController final : public WheelShow {
   engine::Ref<engine::SceneObject> _wheelParentGO;
   engine::Ref<UIRelicRevealController> _relicParentGO;
   engine::Ref<engine::SceneObject> _winner, _fallen;                // after a won or a lost run
+  engine::Calls<> _onFirstTalkOver;                                 // the curtain opens now
   std::vector<std::vector<const ItemDefinition*>> _trinketRewards;  // bronze, silver, gold
   std::vector<const ItemDefinition*> _trinketRewards_GiftGiverSet;  // once its presents are known
   std::vector<int> _scoreThresholds, _scoreThresholdsEndless;
@@ -396,6 +399,7 @@ void RunReviewSequenceController::announceRelic() const {
 void RunReviewSequenceController::onDialogCompleted() {
   switch (_state) {
     case State::IntroDialog:
+      _onFirstTalkOver();
       return openCurtain();
     case State::ScoreCommentaryDialog:
       if (_skipLeaderboardDisplay) return triggerSpinPrepDialog();

@@ -1,4 +1,5 @@
 #include <array>
+#include <map>
 
 #include "app/events/OpenMenus.h"
 #include "app/input/Control.h"
@@ -18,13 +19,15 @@ namespace {
 
 constexpr engine::Rect board{{-59, 2}, {59, 88}};  // within its frame
 
+constexpr float widest = 60;  // of what has one place only
+
 // Tells what each thing on the board is while the player asks for details, once for each kind.
 // Monsters have their cards.
 class BoardNames final : public engine::Component {
   struct Thing {
     std::string text;
     engine::Vec2 place;
-    float radius;
+    engine::Vec2 half;  // of its size
   };
 
  public:
@@ -64,9 +67,12 @@ class BoardNames final : public engine::Component {
     std::vector<Thing> all;
     for (const auto& one : HasCaption::all()) {
       if (!one) continue;
-      for (const float part : {0.0f, -0.33f, 0.33f}) {  // of its width: spikes are everywhere
-        const engine::Vec2 place = one->place() + engine::Vec2(part * one->width(), 0);
-        all.push_back({one->caption(), place, 4});
+      if (one->width() < widest) {
+        all.push_back({one->caption(), one->place(), {one->width() / 2, 4}});
+        continue;
+      }
+      for (const float aside : {0.0f, -44.0f, 44.0f}) {  // spikes are everywhere
+        all.push_back({one->caption(), one->place() + engine::Vec2(aside, 0), {4, 4}});
       }
     }
     for (const PegState* peg : ObjectMan::getPegs()) {
@@ -74,14 +80,18 @@ class BoardNames final : public engine::Component {
       const bool hasCard = kind.requiresUIEnemyPanel || kind.needsRandomPotionModelPrefab;
       if (peg->health() <= 0 || hasCard || !kind.hasAbilityText()) continue;
       all.push_back({captionOf(kind.displayName(), kind.abilityText(peg->level())),
-                     peg->object().worldPosition(), peg->getRadius()});
+                     peg->object().worldPosition(), engine::Vec2(peg->getRadius())});
     }
+    // What there is only one of can't wait for room beside another one.
+    std::map<std::string, int> counts;
+    for (const Thing& thing : all) ++counts[thing.text];
+    std::ranges::stable_sort(all, {}, [&](const Thing& thing) { return counts[thing.text]; });
     return all;
   }
 
   // False where there is no room: then the next of its kind may have some.
   bool label(const Thing& thing) {
-    const engine::Rect itself{thing.place - thing.radius, thing.place + thing.radius};
+    const engine::Rect itself{thing.place - thing.half, thing.place + thing.half};
     if (!isFree(itself)) return false;
     engine::SceneObject& paper = engine::current().instantiate(*_label, &object());
     auto* text = paper.getInChildren<engine::TextRenderer>();
@@ -89,7 +99,7 @@ class BoardNames final : public engine::Component {
     text->setText(thing.text);
     const engine::Vec2 size = text->measure() + 2.0f * _margin;
     card->setSize(size);
-    const engine::Vec2 way = size / 2.0f + thing.radius;
+    const engine::Vec2 way = size / 2.0f + thing.half;
     const std::array sides{engine::Vec2(0, -way.y), engine::Vec2(0, way.y), engine::Vec2(way.x, 0),
                            engine::Vec2(-way.x, 0)};
     for (const engine::Vec2& side : sides) {

@@ -113,16 +113,16 @@ def ground(name, light_of_act, near, far, seed, scenery):
 
 
 def last_hill(name, light_of_act, near, far):
-    """In front, at the end of the road: who waits for the hero stands on it."""
-    p = Picture(f"map/{name}", 440, 200)
-    crest = smooth((-240, 130), (-196, 46), (-132, -24), (-52, -64), (40, -78), (120, -70), (240, -56), closed=False)
+    """In front, at the end of the road: who waits for the hero stands on it. It ends under the hem."""
+    p = Picture(f"map/{name}", 390, 166)
+    crest = smooth((-215, 147), (-171, 63), (-107, -7), (-27, -47), (65, -61), (145, -53), (265, -39), closed=False)
     p.ink(crest, 17)
-    p.flat(crest + "L260 130z", (mix(near, far, .45), near, dark(near, .45)))
+    p.flat(crest + "L285 147z", (mix(near, far, .45), near, dark(near, .45)))
     p.ink(crest, 6, light_of_act.shine, .85)
-    road = smooth((-98, -40), (-108, -10), (-50, 8), (24, -4), (46, -44), closed=False)
+    road = smooth((-73, -23), (-83, 7), (-25, 25), (49, 13), (71, -27), closed=False)
     for line, colour in ((27, OUTLINE), (16, mix(BONE, WOOD, .35))):
         p.ink(road, line, colour)
-    for x, y in ((-150, 60), (-20, 56), (110, 40), (150, -20)):
+    for x, y in ((-125, 66), (5, 62), (135, 57), (165, -3)):
         p.ink(f"M{x - 24} {y}Q{x} {y - 9} {x + 26} {y + 2}", 5, mix(far, light_of_act.shine, .1), .35)
     return p
 
@@ -137,6 +137,7 @@ for act, light_of_act, lands_of_act, colours, moon in zip(("", "-2", "-3"), ACTS
 # Under snow all acts look alike.
 SNOW = types.SimpleNamespace(sky=("#1d3c80", "#4377b8", "#a7c6e2"), shine="#eef5fb")
 sky("sky-winter", SNOW, SNOW.sky, None)
+last_hill("last-hill-winter", SNOW, "#3a5588", "#86a6cf")
 for i, (near, far) in enumerate((("#5880b4", "#b4cde6"), ("#46699f", "#9dbbdc"), ("#3a5588", "#86a6cf"))):
     ground("ground" + ("", "-hills", "-woods")[i] + "-winter", SNOW, near, far, 1 + i, (fir, tree, fence, fir))
 

@@ -12,6 +12,7 @@ const engine::Registered<WaitingBoss> registered{"WaitingBoss"};
 void WaitingBoss::describe(engine::Describe<WaitingBoss>& type) {
   type.base<engine::Component>()
       .field("aboveEdge", &WaitingBoss::_aboveEdge)
+      .field("aboveHome", &WaitingBoss::_aboveHome)
       .field("scaleAside", &WaitingBoss::_scaleAside)
       .field("placeAside", &WaitingBoss::_placeAside)
       .field("farScale", &WaitingBoss::_farScale)
@@ -38,7 +39,7 @@ void WaitingBoss::onLateFrame(float) {
   const engine::SceneObject& map = *room->parent();
   const float edge = map.toLocal({0, camera->view().least.y, 0}).y + _aboveEdge;
   const float home = room->position().y;
-  const float shown = std::max(home, edge);
+  const float shown = std::max(home + _aboveHome, edge);
   const float distance = std::min(1.0f, (shown - home) / _farAway);
   const engine::Vec2 place = engine::Vec2(*_aside, shown) + _placeAside;
   object().setPosition((engine::Vec3(place, 0) - room->position()) / room->scale());

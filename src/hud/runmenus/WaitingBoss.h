@@ -21,7 +21,8 @@ class WaitingBoss final : public engine::Component {
 
  private:
   // Authored
-  float _aboveEdge = 24;  // of the view, at least
+  float _aboveEdge = 23;  // of the view, at least
+  float _aboveHome = 4;   // its door
   float _scaleAside = 1;
   engine::Vec2 _placeAside{0};  // where several stand there
   float _farScale = 0.8f;       // of that, where the road begins

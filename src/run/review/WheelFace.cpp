@@ -54,6 +54,7 @@ class WheelFace final : public engine::Component {
         .required("signName", &Self::_signName)
         .required("signText", &Self::_signText)
         .required("prizes", &Self::_prizes)
+        .field("hero", &Self::_hero)
         .field("turnZoom", &Self::_turnZoom)
         .field("closeZoom", &Self::_closeZoom)
         .field("closeAbove", &Self::_closeAbove)
@@ -209,7 +210,7 @@ class WheelFace final : public engine::Component {
     const float above = isTalking ? _talkAbove : isClose ? _closeAbove : _turnAbove;
     const float zoom = isNear ? nearZoom : 1;
     engine::Vec2 place(_wheel->object().worldPosition());
-    if (isTalking) place.x *= besideHero;
+    if (isTalking && _hero && _hero->isActive()) place.x *= besideHero;
     const engine::Vec2 goal = isNear ? place + engine::Vec2(0, above) : engine::Vec2(0);
     const float share = 1 - std::exp(-(isClose ? 3.2f : 4.5f) * time);
     _zoom += (zoom - _zoom) * share;
@@ -235,7 +236,8 @@ class WheelFace final : public engine::Component {
   std::vector<Lamp> _lights;                               // take the prize's colour
   engine::Ref<engine::SceneObject> _sign;
   engine::Ref<engine::TextRenderer> _signName, _signText;
-  std::vector<WheelPrize> _prizes;  // by quality
+  std::vector<WheelPrize> _prizes;         // by quality
+  engine::Ref<engine::SceneObject> _hero;  // who may stand on the same stage
   float _turnZoom = 1.24f, _closeZoom = 1.6f;
   float _turnAbove = 4, _closeAbove = 13;       // the wheel's middle
   float _talkZoom = 1.12f, _talkAbove = -3.2f;  // all of it, over what the host says

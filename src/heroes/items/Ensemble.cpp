@@ -132,8 +132,11 @@ std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero
     }
     std::string names;
     for (const auto& [name, sign, isCarried] : partners) {
-      names +=
-          (names.empty() ? "" : " / ") + sign + (isCarried ? "<c=ember>" + name + "</c>" : name);
+      // Whoever doesn't carry it knows it by its picture at most.
+      if (!names.empty()) names += ' ';
+      names += sign;
+      if (isCarried) names += "<c=ember>" + name + "</c>";
+      if (!isCarried && sign.empty()) names += name;
     }
     std::vector<const Stat*> stats;
     first.getStats(stats);

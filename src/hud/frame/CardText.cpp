@@ -66,7 +66,8 @@ std::string withCues(const std::string& text, const std::string& color) {
     const bool isWideStop = text.compare(i, wideStop.size(), wideStop) == 0;
     if (isWideColon || isWideStop) next = i + wideColon.size();
     sentence += text.substr(i, next - i);
-    if (!hasCue && (text[i] == ':' || isWideColon)) {
+    // With a comma it tells a story instead of naming a moment.
+    if (!hasCue && (text[i] == ':' || isWideColon) && sentence.find(',') == sentence.npos) {
       sentence = "<c=" + color + ">" + sentence + "</c>";
       hasCue = true;
     }

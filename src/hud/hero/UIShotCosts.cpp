@@ -77,7 +77,7 @@ class UIShotCosts final : public engine::Component {
     const HeroModel* hero = ObjectMan::getHeroModel();
     const bool isAtRest = hero && hero->isInBallista();
     const float wing = roomAroundBoard(view, _boardSize).x / 2;
-    constexpr float largerAtRest = 1.4F;  // there is time to read it
+    constexpr float largerAtRest = 1.25F;  // there is time to read it
     const engine::Vec2 words = _text->measure() * largerAtRest;
     const bool hasRoom = wing > _cornerAtRest.x + words.x;
     const float top = view.least.y + _cornerAtRest.y + words.y - object().worldPosition().y;
@@ -88,7 +88,7 @@ class UIShotCosts final : public engine::Component {
 
   // As large as the words need it, whatever hangs behind them.
   void layGround() {
-    constexpr float margin = 1.1F;
+    constexpr float margin = 1.7F;
     const bool hasWords = _text->isEnabled() && !_text->text().empty();
     _ground->setEnabled(hasWords);
     if (!hasWords) return;

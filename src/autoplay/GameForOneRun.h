@@ -55,9 +55,9 @@ class GameForOneRun {
     open("splashscreens");
     goOnTo<StateTitle>();
   }
-  // Says "go on" until the game is there and its scene has opened.
+  // Says "go on" until the game is there, and waits for its scene to open.
   template <class State>
-  void goOnTo() {
+  void goOnTo(int framesToOpen = 60) {
     const auto isThere = [] {
       const auto* application = ApplicationStateMachine::singleton();
       return application && application->states().isStateTypeActive<State>();
@@ -67,7 +67,7 @@ class GameForOneRun {
       frame();
     }
     if (!isThere()) throw std::runtime_error("the game doesn't begin");
-    for (int i = 0; i < 60; ++i) frame();
+    for (int i = 0; i < framesToOpen; ++i) frame();
   }
 
   engine::ScriptedHands hands;

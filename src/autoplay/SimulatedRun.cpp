@@ -104,7 +104,7 @@ void beginBoard(GameForOneRun& game, const TestInfo& test) {
   game.open("transition_curtains");
   Profile::TESTinstantiateNewSingleton(test);
   game.open("app");
-  game.goOnTo<StateGameBoard>();
+  game.goOnTo<StateGameBoard>(0);  // who watches has to see it begin
 }
 
 bool isPlaying() {

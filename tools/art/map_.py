@@ -1,5 +1,6 @@
 """The map: the act's backdrop on its battens, with rooms pinned on it, a thread between them and the land behind in chalk."""
 import math
+import random
 import types
 
 from lands import ACTS, disc, glow
@@ -88,6 +89,8 @@ def mushrooms(p, x, y, near, r=26):
         p.flat(f"M{n(x + (dx - k * .7) * r)} {n(y - k * r)}Q{n(x + dx * r)} {n(y - k * r * 2.5)} {n(x + (dx + k * .7) * r)} {n(y - k * r)}z", near)
 
 
+KINDS = ("", "-hills", "-woods")
+
 # For each act three kinds of land, one below the other on the way: near and far colour, and what stands there
 GROUNDS = (
     (("#5a6a3a", "#b3a04a", (tree, haystack, fence, tree)), ("#8a4d38", "#e0964f", (haystack, fence, tree, haystack)), ("#5b3a50", "#a25c5c", (fir, tree, fir, fir))),
@@ -100,8 +103,8 @@ def ground(name, light_of_act, near, far, seed, scenery):
     """One row of hills, with what stands on them. The next one lies before it, or the hem."""
     p = Picture(f"map/{name}", 820, 270)
     at = lambda x: -38 + 24 * math.sin(x / 150 + 2.1 * seed) + 9 * math.sin(x / 61 + 1.3 * seed)
-    for i, (x, thing) in enumerate(zip((-342, -118, 160, 352), scenery)):
-        x += 31 * math.sin(seed * 3 + i * 2)
+    for i, (x, thing) in enumerate(zip((-388, -118, 160, 388), scenery)):  # the outer ones leave room for a landmark
+        x += (31 if 0 < i < 3 else 7) * math.sin(seed * 3 + i * 2)
         thing(p, x, at(x) + 6, mix(near, far, .3), 19 + 6 * ((seed + i) % 2))
     crest = smooth(*((x, at(x)) for x in range(-470, 471, 30)), closed=False)
     p.flat(crest + "L470 180L-470 180z", (mix(far, light_of_act.shine, .15), mix(near, far, .55), near, dark(near, .12)))
@@ -127,19 +130,183 @@ def last_hill(name, light_of_act, near, far):
     return p
 
 
+# What can be seen from afar in one act only: painted into its hills, in their colours, so that it never asks for attention.
+def landmark(name, near, far, shine):
+    """Its foot is 150 below the middle, and hidden by the hill in front."""
+    p = Picture(f"map/{name}", 330, 370)
+    p.near = near
+    shade = lambda colour, t=.5: mix(colour, mix(near, far, .45), t)
+
+    def cut(d, colour, t=.5, inside=None):
+        tone = shade(colour, t)
+        p.paper(d, (mix(light(tone, .1), shine, .16), tone, dark(tone, .14)), line=0, depth=7, inside=inside, shine=False)
+        return p.ink(d, 5, dark(mix(near, far, .2), .35), .8)
+
+    def lit(d, x, y, r=34):
+        p.flat(oval(x, y, r), ("round", LAMP, LAMP, 0), .4).flat(d, mix(LAMP, near, .15))
+
+    return p, cut, lit
+
+
+def balloon(p, cut, lit):
+    p.ink("M-46-24L-19 26M46-24L19 26M-15 0L-9 26M15 0L9 26", 4, OUTLINE, .5)
+    cut(smooth((-88, -84), (-62, -146), (0, -172), (62, -146), (88, -84), (54, -20), (0, 0), (-54, -20)), EMBER, .3,
+        lambda q: [q.flat(f"M{a} 4Q{a * 5.2} -84 {a * .6} -176H{b * .6}Q{b * 5.2} -84 {b} 4z", mix(BONE, LAMP, .5), .55) for a, b in ((-17, -10), (-3, 3), (10, 17))])
+    cut(box(0, 40, 46, 32, 7), WOOD, .3, lambda q: q.ink("M-24 34H24M-24 45H24", 4, OUTLINE, .35))
+
+
+def great_oak(p, cut, lit):
+    cut(smooth((-44, 190), (-22, 90), (-34, 10), (0, -10), (36, 10), (24, 90), (50, 190)), WOOD, .35)
+    for x, y, r in ((-84, -20, 62), (86, -14, 60), (-40, -86, 72), (52, -88, 68), (0, -30, 66)):
+        cut(snip(x, y, r, r * .84, cuts=13, seed=r, wobble=.1), MOSS, .5)
+    cut(box(-6, 34, 76, 56, 5), WOOD, .2)  # somebody lives up there
+    cut(poly((-56, 8), (-6, -36), (44, 8)), BLOOD, .35)
+    lit(box(-6, 36, 22, 26, 4), -6, 36)
+    p.ink("M92 26V112M122 18V112M88 112H126", 5, OUTLINE, .5)
+
+
+def big_top(p, cut, lit):
+    stripes = lambda q: [q.flat(poly((0, -130), (x, 200), (x + 30, 200)), mix(BONE, LAMP, .4), .45) for x in range(-165, 160, 62)]
+    cut(poly((-126, 190), (-120, 20), (120, 20), (126, 190)), BLOOD, .4, stripes)
+    cut(smooth((-150, 30), (-70, -30), (0, -130), (70, -30), (150, 30), pull=.1), BLOOD, .3, stripes)
+    lit("M-28 190V100Q0 50 28 100V190z", 0, 120, 80)
+    p.ink("M0-130V-172", 6, OUTLINE, .6).flat(poly((0, -174), (52, -160), (0, -144)), mix(LAMP, EMBER, .4))
+
+
+def clock_tower(p, cut, lit):
+    cut(poly((-52, 190), (-44, -60), (44, -60), (52, 190)), DUSK, .3, lambda q: [q.ink(f"M-60 {y}H60", 4, OUTLINE, .22) for y in range(-20, 190, 36)])
+    cut(poly((-62, -54), (-34, -104), (0, -178), (34, -104), (62, -54)), WATER, .4)
+    lit(oval(0, -10, 33), 0, -10, 92)
+    p.ink(oval(0, -10, 33), 6, OUTLINE, .6).ink("M0-10V-32M0-10L14-2", 6, OUTLINE, .8)
+    for x, y in ((-18, 66), (18, 66), (0, 112)):
+        lit(box(x, y, 15, 25, 6), x, y, 26)
+
+
+def teapot(p, cut, lit):
+    p.ink("M84 20Q146 4 138 60T78 108", 27, dark(p.near, .4)).ink("M84 20Q146 4 138 60T78 108", 17, mix(WATER, p.near, .4))
+    cut(smooth((-78, 20), (-112, 0), (-128, -44), (-154, -40), (-132, 50), (-70, 96), pull=.14), WATER, .4)
+    cut(smooth((-96, 60), (-70, -18), (0, -40), (70, -18), (96, 60), (78, 150), (0, 176), (-78, 150)), WATER, .4,
+        lambda q: q.ink("M-110 112Q0 146 110 112", 14, BONE, .35))
+    cut(smooth((-58, -24), (0, -68), (58, -24), (0, -14)), DUSK, .25)
+    cut(oval(0, -74, 14), LAMP, .3)
+    for x in (-38, 38):
+        lit(box(x, 38, 28, 36, 10), x, 38, 48)
+    p.flat("".join(oval(-140 + dx, y, r) for dx, y, r in ((0, -70, 15), (14, -102, 21), (-2, -140, 17))), BONE, .22)
+
+
+def candelabra(p, cut, lit):
+    for line, colour in ((26, dark(p.near, .4)), (15, mix(LAMP, p.near, .5))):
+        p.ink("M0 190V-60M-92-40Q-92 56 0 62Q92 56 92-40", line, colour)
+    for x, y in ((-92, -66), (0, -96), (92, -66)):
+        cut(box(x, y + 18, 54, 14, 6), LAMP, .4)
+        cut(box(x, y - 14, 28, 56, 4), BONE, .45)
+        lit(smooth((x - 11, y - 54), (x, y - 84), (x + 11, y - 54), (x, y - 42)), x, y - 58, 56)
+
+
+def colossus(p, cut, lit):
+    cut(smooth((-104, 190), (-112, 10), (-78, -106), (0, -146), (78, -106), (112, 10), (104, 190), pull=.14), WATER, .5,
+        lambda q: q.ink("M20-150L4-104L30-70L16-30", 6, OUTLINE, .35))  # a mask of stone, up to its chin in the hill
+    for side in (-1, 1):
+        p.flat(f"M{side * 18}-24Q{side * 50}-64 {side * 82}-20Q{side * 50} 4 {side * 18}-24z", dark(p.near, .55))
+        p.ink(f"M{side * 14}-54Q{side * 48}-92 {side * 84}-52", 9, dark(p.near, .4), .7)
+    cut(poly((-13, -30), (13, -30), (22, 44), (-22, 44)), WATER, .42)
+    p.flat("M-60 84Q0 50 60 84Q40 146 0 146T-60 84z", dark(p.near, .55))
+
+
+def aqueduct(p, cut, lit):
+    for edge, arches, top, high in ((((-156, -30), (-156, -130), (46, -130), (64, -104), (98, -90), (112, -30)), (-94, 0), -130, 100),
+                                    (((-156, 190), (-156, -30), (156, -30), (156, 190)), (-94, 0, 94), -30, 220)):
+        cut(poly(*edge), BONE, .62)
+        for x in arches:
+            p.flat(f"M{x - 31} {top + high}V{top + 58}A31 31 0 0 1 {x + 31} {top + 58}V{top + high}z", dark(p.near, .3), .8)
+    p.flat("M-164-130H40V-120H-150V20q-7 22-14 0z", mix(WATER, BONE, .5), .6)
+
+
+def prompt_book(p, cut, lit):
+    cut(poly((-140, 190), (-118, -62), (0, -30), (118, -62), (140, 190)), BLOOD, .42)
+    for side in (-1, 1):
+        cut(poly((0, -22), (side * 60, -58), (side * 110, -48), (side * 126, 190), (0, 190)), BONE, .5,
+            lambda q, side=side: [q.ink(f"M{side * 20} {y}L{side * (92 - y % 3 * 18)} {y - 12}", 6, OUTLINE, .3) for y in range(14, 180, 26)])
+    for x, y, turn in ((-60, -118, -14), (26, -150, 12), (96, -112, 26)):  # its pages leave
+        a = math.radians(turn)
+        cut(poly(*((x + u * math.cos(a) - v * math.sin(a), y + u * math.sin(a) + v * math.cos(a)) for u, v in ((-20, -14), (20, -14), (20, 14), (-20, 14)))), BONE, .4)
+
+
+def drift(p, x, y, w, h):
+    """Snow that lies on something round, h higher in its middle than at its ends."""
+    p.flat(smooth((x - w, y + 10), (x - w * .62, y - h * .62), (x, y - h - 9), (x + w * .62, y - h * .62), (x + w, y + 10), (x + w * .5, y - h * .3 + 12), (x + w * .1, y - h * .5 + 20), (x - w * .42, y - h * .35 + 9)), "#f1f6fc")
+
+
+SNOW_ON_LANDMARKS = (((0, -134, 66, 36),), ((-40, -116, 56, 28), (52, -120, 52, 26), (-92, -48, 44, 20), (94, -42, 42, 20), (-6, -6, 40, 18)), ((0, -76, 40, 44), (-96, 10, 50, 20), (96, 10, 50, 20)))
+LANDMARKS = ((balloon, great_oak, big_top), (clock_tower, teapot, candelabra), (colossus, aqueduct, prompt_book))
+
+
+def court(name, cloth_of_act, stone):
+    """Before the last door: two towers, and pennants from them to its crown. The roads run in between."""
+    p = Picture(f"map/{name}", 600, 360)
+    for side in (-1, 1):
+        rope = lambda t: (side * (222 - 160 * t), -52 - 4 * t + 88 * t * (1 - t))
+        p.ink(smooth(*(rope(t / 6) for t in range(7)), closed=False), 5)
+        for i in range(5):
+            (x, y), (u, v) = rope(.12 + .16 * i), rope(.24 + .16 * i)
+            p.paper(poly((x, y), (u, v), ((x + u) / 2, (y + v) / 2 + 30)), (cloth_of_act[1], LAMP)[i % 2], line=5, depth=2)
+        x = side * 236
+        p.flat(oval(x, 142, 62, 16), OUTLINE, .35)
+        p.paper(poly((x - 44, 146), (x - 36, -70), (x + 36, -70), (x + 44, 146)), (light(stone, .2), stone, dark(stone, .3)), line=7, depth=8,
+                inside=lambda q, x=x: [q.ink(f"M{x - 50} {y}H{x + 50}", 4, OUTLINE, .22) for y in range(-36, 146, 34)])
+        p.paper(poly((x - 52, -62), (x, -134), (x + 52, -62)), cloth_of_act, line=7, depth=6)
+        p.ink(f"M{x}-134V-164", 6).paper(poly((x, -168), (x + 44, -154), (x, -140)), LAMP, line=5, depth=2)
+        p.flat(oval(x, -26, 44), ("round", LAMP, LAMP, 0), .6).paper(f"M{x - 12}-8V-30Q{x}-48 {x + 12}-30V-8z", (light(LAMP, .4), LAMP), line=5, depth=0)
+        p.paper(poly((x - 25, 14), (x + 25, 14), (x + 25, 104), (x, 84), (x - 25, 104)), cloth_of_act, line=6, depth=4,
+                inside=lambda q, x=x: q.flat(star(x, 50, 18), LAMP))
+    return p
+
+
+def forecourt(name, stone, near):
+    """What everybody stands on who gets there, and who has come to see it."""
+    p = Picture(f"map/{name}", 1000, 320)
+    for grown, colour in ((6, OUTLINE), (0, (light(stone, .12), dark(stone, .2)))):
+        p.flat(oval(0, -30, 300 + grown, 74 + grown), colour)
+    for r in (.45, .72):
+        p.ink(oval(0, -30, 300 * r, 74 * r), 4, OUTLINE, .3)
+    for i in range(12):
+        a = math.radians(30 * i + 15)
+        p.ink(poly((135 * math.cos(a), -30 + 33 * math.sin(a)), (296 * math.cos(a), -30 + 72 * math.sin(a)), closed=False), 4, OUTLINE, .3)
+    rng = random.Random(name)
+    hat = mix(near, OUTLINE, .62)
+    for row, (y, rim) in enumerate(((88, .7), (124, .4))):  # seen from behind, against the torches
+        for i in range(15):
+            x, r = -455 + 62 * i + 30 * row + rng.uniform(-9, 9), rng.uniform(17, 25)
+            head = oval(x, y, r) + box(x, y + 36, r * 2.7, 50, 12)
+            extra = (poly((x - r, y - 8), (x, y - r * 2.5), (x + r, y - 8)), box(x, y - r * 1.1, r * 1.5, r * 1.6, 3) + box(x, y - r * .5, r * 2.8, 9, 3),
+                     oval(x - r * .8, y - r * .8, r * .5) + oval(x + r * .8, y - r * .8, r * .5), poly((x + 4, y), (x + 8, y - r * 3), (x + 40, y - r * 2.6), (x + 9, y - r * 2.2)))[rng.randrange(4)]
+            p.flat(head + extra, mix(hat, LAMP, .1 * (1 - row))).ink(f"M{n(x - r * .8)} {n(y - r * .62)}A{n(r)} {n(r)} 0 0 1 {n(x + r * .8)} {n(y - r * .62)}", 4, LAMP, rim)
+    return p
+
+
 for act, light_of_act, lands_of_act, colours, moon in zip(("", "-2", "-3"), ACTS, GROUNDS, SKIES, MOONS):
     cloth("cloth" + act, light_of_act)
     sky("sky" + act, light_of_act, colours, moon)
     last_hill("last-hill" + act, light_of_act, *lands_of_act[-1][:2])
     for i, (near, far, scenery) in enumerate(lands_of_act):
-        ground("ground" + ("", "-hills", "-woods")[i] + act, light_of_act, near, far, 1 + i + 3 * len(act), scenery)
+        ground("ground" + KINDS[i] + act, light_of_act, near, far, 1 + i + 3 * len(act), scenery)
+        LANDMARKS[ACTS.index(light_of_act)][i](*landmark("landmark" + KINDS[i] + act, near, far, light_of_act.shine))
+
+for act, cloth_of_act, stone, lands_of_act in zip(("", "-2", "-3"), ((light(BLOOD, .12), BLOOD), (light(WATER, .1), dark(WATER, .1)), (light("#7a4a9c", .1), "#5f3a80")),
+                                                  ("#8a6a64", "#59609a", "#5b8480"), GROUNDS):
+    court("court" + act, cloth_of_act, stone)
+    forecourt("forecourt" + act, stone, lands_of_act[-1][0])
 
 # Under snow all acts look alike.
 SNOW = types.SimpleNamespace(sky=("#1d3c80", "#4377b8", "#a7c6e2"), shine="#eef5fb")
 sky("sky-winter", SNOW, SNOW.sky, None)
 last_hill("last-hill-winter", SNOW, "#3a5588", "#86a6cf")
 for i, (near, far) in enumerate((("#5880b4", "#b4cde6"), ("#46699f", "#9dbbdc"), ("#3a5588", "#86a6cf"))):
-    ground("ground" + ("", "-hills", "-woods")[i] + "-winter", SNOW, near, far, 1 + i, (fir, tree, fence, fir))
+    ground("ground" + KINDS[i] + "-winter", SNOW, near, far, 1 + i, (fir, tree, fence, fir))
+    p, cut, lit = landmark("landmark" + KINDS[i] + "-winter", near, far, SNOW.shine)
+    LANDMARKS[0][i](p, cut, lit)
+    for x, y, w, h in SNOW_ON_LANDMARKS[i]:
+        drift(p, x, y, w, h)
 
 
 def marker(name, fill, r=44, trim=None):
@@ -202,6 +369,10 @@ Picture("map/road", 74, 40).ink("M-19 0H19", 21, mix(BONE, WOOD, .35))
 p = Picture("map/road-taken", 74, 40).ink("M-19 0H19", 23, LAMP)
 for x, y in ((-11, -5), (8, 5)):
     p.flat(oval(x + 4, y, 6, 3.6), WOOD).flat(oval(x - 5, y, 2.8, 2.8), WOOD)
+
+# Both sides of the last road are lit.
+Picture("map/torch", 60, 90).paper(poly((-7, -22), (7, -22), (4, 40), (-4, 40)), (light(WOOD, .35), WOOD), line=5, depth=2).paper(poly((-13, -28), (13, -28), (9, -12), (-9, -12)), (light(STEEL, .2), STEEL), line=5, depth=2)
+Picture("map/flame", 50, 70).paper(smooth((-13, 18), (-14, -2), (0, -29), (14, -2), (13, 18), (0, 24)), (LAMP, EMBER), line=5, depth=0).flat(smooth((-6, 16), (0, -7), (6, 16), (0, 20)), light(LAMP, .6))
 
 # A stagehand below the stage holds up what the signs mean
 p = Picture("map/stick", 150, 440)

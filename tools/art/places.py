@@ -13,7 +13,7 @@ DARK = (mix(DUSK, NIGHT, .35), NIGHT)  # a window before somebody comes
 def place(name, earth):
     global lamps
     p = Picture(f"map/place-{name}", SIZE)
-    lamps = Picture(f"map/place-{name}-lit", SIZE)
+    lamps = Picture(f"map/place-{name}-lit" if not name[-1].isdigit() else "", SIZE)
     p.flat(oval(3, GROUND + 14, 74, 15), OUTLINE, .35)
     mound = smooth((-70, GROUND + 10), (-52, GROUND - 4), (0, GROUND - 10), (52, GROUND - 4), (70, GROUND + 10), (40, GROUND + 21), (-40, GROUND + 21))
     return p.paper(mound, (light(earth, .3), earth), line=6, depth=5)
@@ -45,14 +45,30 @@ def barrel(p, x, y, r):
     p.ink(f"M{n(x - r)} {n(y - r * .4)}Q{n(x)} {n(y - r * .15)} {n(x + r)} {n(y - r * .4)}M{n(x - r)} {n(y + r * .45)}Q{n(x)} {n(y + r * .7)} {n(x + r)} {n(y + r * .45)}", 4)
 
 
+# No two neighbours are alike, and each act has its own roofs and lawns. What is lit stays where it is.
+HOUSES = ((MOSS, BLOOD, mix(WOOD, MOSS, .35), mix(MOSS, WATER, .3), 0), (MOSS, mix(EMBER, LAMP, .3), mix(WOOD, MOSS, .35), mix(MOSS, LAMP, .35), 1),
+          ("#4a6aa8", "#3f5cb0", "#4a5a86", "#3b7a9a", 0), ("#4a6aa8", "#8a4a9a", "#4a5a86", "#5a62ae", 1),
+          ("#3f8a74", "#6a4494", "#4a7a62", "#3a7a5e", 0), ("#3f8a74", "#2f8a8a", "#4a7a62", "#7a5a94", 1))
+
+
+def variants(kind):
+    for i, colours in enumerate(HOUSES):
+        yield kind + (f"-{i + 1}" if i else ""), *colours
+
+
 # The meadow's mill; its sails turn
-p = place("meadow", MOSS)
-p.paper(poly((-26, GROUND), (-16, -22), (16, -22), (26, GROUND)), (light(BONE, .2), mix(BONE, EMBER, .25)), line=6, depth=7)
-p.paper("M-21-20Q-14-50 0-52Q14-50 21-20z", (light(BLOOD, .15), BLOOD), line=6, depth=5)
-window(p, 0, 2)
-opening(p, f"M-8 {GROUND}V34Q0 24 8 34V{GROUND}z")
-bush(p, -44, GROUND + 4, 14)
-bush(p, 45, GROUND + 6, 11)
+for name, lawn, roof, _, _, other in variants("meadow"):
+    p = place(name, lawn)
+    if other:  # with a shed
+        p.paper(poly((14, GROUND), (14, 14), (50, 14), (50, GROUND)), (light(WOOD, .35), light(WOOD, .1)), line=6, depth=5, inside=lambda q: q.ink("M26 10V50M38 10V50", 3, OUTLINE, .4))
+        p.paper(poly((8, 18), (14, -2), (48, 4), (58, 20)), (light(roof, .15), roof), line=6, depth=4)
+    p.paper(poly((-26, GROUND), (-16, -22), (16, -22), (26, GROUND)), (light(BONE, .2), mix(BONE, EMBER, .25)), line=6, depth=7,
+            inside=lambda q: [q.flat(box(0, y, 60, 9), roof, .55) for y in (-14, 20)] if other else None)
+    p.paper("M-24-19L0-58L24-19z" if other else "M-21-20Q-14-50 0-52Q14-50 21-20z", (light(roof, .15), roof), line=6, depth=5)
+    window(p, 0, 2)
+    opening(p, f"M-8 {GROUND}V34Q0 24 8 34V{GROUND}z")
+    bush(p, -44, GROUND + 4, 14, lawn)
+    bush(p, 45, GROUND + 6, 11, lawn)
 
 p = Picture("map/sails", 120)
 for turn in range(0, 360, 90):
@@ -65,35 +81,48 @@ for turn in range(0, 360, 90):
 p.paper(oval(0, 0, 7), LAMP, line=4.5, depth=2)
 
 # The cellar's door in its hill
-p = place("cellar", mix(WOOD, MOSS, .35))
-p.paper(smooth((-60, GROUND + 2), (-50, -6), (-22, -36), (16, -38), (48, -10), (60, GROUND + 2), pull=.14) , (mix(MOSS, WATER, .3), mix(WOOD, NIGHT, .3)), line=6, depth=7)
-p.paper(f"M-30 {GROUND}V12Q-30-20 0-20Q30-20 30 12V{GROUND}z", (light(STEEL, .15), STEEL), line=6, depth=5)
-for a in range(-150, -20, 26):
-    x, y = math.cos(math.radians(a)), math.sin(math.radians(a))
-    p.ink(f"M{n(x * 20)} {n(10 + y * 21)}L{n(x * 29)} {n(10 + y * 29)}", 4, OUTLINE, .6)
-shine(0, 20, 50, 48)
-opening(p, f"M-19 {GROUND}V14Q-19-8 0-8Q19-8 19 14V{GROUND}z")
-for y in (28, 37):
-    p.ink(f"M-18 {y}H18", 4, WOOD)
-    lamps.ink(f"M-18 {y}H18", 4, WOOD)
-barrel(p, 45, 34, 15)
-barrel(p, -46, 40, 10)
-p.ink("M-30-24V-38", 5)
-shine(-30, -44, 18)
-opening(p, oval(-30, -44, 7, 9))
+for name, _, _, earth, hill, other in variants("cellar"):
+    p = place(name, earth)
+    p.paper(smooth((-60, GROUND + 2), (-50, -6), (-22, -36), (16, -38), (48, -10), (60, GROUND + 2), pull=.14), (hill, mix(hill, NIGHT, .5)), line=6, depth=7)
+    if other:  # somebody's chimney smokes, and flowers grow over the door
+        p.paper(box(30, -40, 17, 34, 3), (light(WOOD, .4), WOOD), line=5, depth=4).ink("M21-57H39", 7)
+        for x, y in ((-46, -4), (-12, -34), (44, 0)):
+            p.paper(snip(x, y, 8, cuts=7, seed=x, wobble=.2), (LAMP, EMBER), line=4, depth=2)
+    p.paper(f"M-30 {GROUND}V12Q-30-20 0-20Q30-20 30 12V{GROUND}z", (light(STEEL, .15), STEEL), line=6, depth=5)
+    for a in range(-150, -20, 26):
+        x, y = math.cos(math.radians(a)), math.sin(math.radians(a))
+        p.ink(f"M{n(x * 20)} {n(10 + y * 21)}L{n(x * 29)} {n(10 + y * 29)}", 4, OUTLINE, .6)
+    shine(0, 20, 50, 48)
+    opening(p, f"M-19 {GROUND}V14Q-19-8 0-8Q19-8 19 14V{GROUND}z")
+    for y in (28, 37):
+        p.ink(f"M-18 {y}H18", 4, WOOD)
+        lamps.ink(f"M-18 {y}H18", 4, WOOD)
+    barrel(p, -46 if other else 45, 36 if other else 34, 13 if other else 15)
+    if not other:
+        barrel(p, -46, 40, 10)
+    p.ink("M-30-24V-38", 5)
+    shine(-30, -44, 18)
+    opening(p, oval(-30, -44, 7, 9))
 
 # The ruins, of painted stone below a moon
 stone = light(mix(DUSK, WATER, .3), .55)
-p = place("ruins", mix(DUSK, WATER, .35))
-p.paper(oval(10, -22, 28), (light(mix(DUSK, WATER, .4), .45), light(mix(DUSK, WATER, .4), .2)), line=5, depth=4)
-shine(16, 10, 44, 40, .6)
-for x, top in ((-38, -16), (-6, -2), (38, -36)):
-    p.paper(poly((x - 9, GROUND), (x - 8, top + 3), (x - 2, top - 5), (x + 3, top + 2), (x + 8, top - 3), (x + 9, GROUND)), (light(stone, .4), stone), line=6, depth=5)
-    p.paper(box(x, GROUND, 27, 10, 2), stone, line=5, depth=3)
-p.paper(poly((-54, -16), (-50, -30), (-14, -24), (-20, -12)), (light(stone, .4), stone), line=6, depth=4)
-p.paper(poly((20, -34), (23, -48), (56, -48), (54, -34)), (light(stone, .4), stone), line=6, depth=4)
-p.ink("M38-14V8M-38 4V22", 4, OUTLINE, .4)
-window(p, 16, 34, 12, 17)
+for name, lawn, roof, _, _, other in variants("ruins"):
+    p = place(name, mix(mix(DUSK, WATER, .35), lawn, .35))
+    moon = mix(light(mix(DUSK, WATER, .4), .35), roof, .3)
+    p.paper(oval(-14 if other else 10, -22, 28), (light(moon, .2), moon), line=5, depth=4)
+    shine(16, 10, 44, 40, .6)
+    for x, top in ((-38, -16), (-6, -2), (38, -36)) if not other else ((-38, -36), (0, 8), (38, -18)):
+        p.paper(poly((x - 9, GROUND), (x - 8, top + 3), (x - 2, top - 5), (x + 3, top + 2), (x + 8, top - 3), (x + 9, GROUND)), (light(stone, .4), stone), line=6, depth=5)
+        p.paper(box(x, GROUND, 27, 10, 2), stone, line=5, depth=3)
+    if other:
+        p.paper(poly((-56, -32), (-54, -46), (-20, -50), (-22, -36)), (light(stone, .4), stone), line=6, depth=4)
+        p.paper(poly((18, -14), (22, -28), (58, -26), (56, -12)), (light(stone, .4), stone), line=6, depth=4)
+        p.ink("M-46 40Q-28 22-40 6T-30-26", 5, MOSS).flat("".join(oval(x, y, 5, 4) for x, y in ((-44, 24), (-32, 14), (-42, 0), (-30, -12))), light(MOSS, .2))
+    else:
+        p.paper(poly((-54, -16), (-50, -30), (-14, -24), (-20, -12)), (light(stone, .4), stone), line=6, depth=4)
+        p.paper(poly((20, -34), (23, -48), (56, -48), (54, -34)), (light(stone, .4), stone), line=6, depth=4)
+        p.ink("M38-14V8M-38 4V22", 4, OUTLINE, .4)
+    window(p, 16, 34, 12, 17)
 
 # Guest night: somebody lives in a hat
 p = place("elite", mix(EMBER, NIGHT, .45))

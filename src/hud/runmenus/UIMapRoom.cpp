@@ -14,7 +14,8 @@ const engine::Registered<UIMapRoom> registered{"UIMapRoom"};
 
 constexpr engine::Vec2 door{0, -1.5f};  // where roads begin and end, hidden by what stands there
 constexpr float pieceLength = 2.6f;
-constexpr float bend = 0.1f;           // of a road, for its length
+constexpr float bend = 0.1f;  // of a road, for its length
+constexpr int acts = 3;
 constexpr float highlightTime = 0.4f;  // seconds for a whole road
 constexpr float darkTime = 0.45f;      // seconds until what can't be reached any more is dark
 constexpr engine::Vec3 outOfLight{0.42f, 0.4f, 0.5f};
@@ -28,18 +29,26 @@ void UIMapRoom::describe(engine::Describe<UIMapRoom>& type) {
       .required("glow", &Self::_glow)
       .required("animation", &Self::_animation)
       .required("windows", &Self::_windows)
+      .field("looks", &Self::_looks)
       .required("roadPrefab", &Self::_roadPrefab)
       .field("highlightConnectionSound", &Self::_highlightConnectionSound)
       .field("setRoomVisitedSound", &Self::_setRoomVisitedSound);
 }
 
-void UIMapRoom::initialize(const std::vector<engine::Vec2>& ways) {
+void UIMapRoom::initialize(const std::vector<engine::Vec2>& ways, float widening) {
   _connections.clear();
-  for (engine::Vec2 way : ways) pave(_connections.emplace_back(Connection{way, {}, {}}));
+  for (engine::Vec2 way : ways) pave(_connections.emplace_back(Connection{way, {}, {}}), widening);
+}
+
+void UIMapRoom::build(int world, int place) {
+  for (const auto& look : _looks) {
+    const int looksOfAct = look->frameCount() / acts;
+    if (looksOfAct > 0) look->setFrame(world * looksOfAct + place % looksOfAct);
+  }
 }
 
 // Behind all rooms, and not moved by this one's bouncing.
-void UIMapRoom::pave(Connection& connection) {
+void UIMapRoom::pave(Connection& connection, float widening) {
   const int count = std::max(1, static_cast<int>(glm::length(connection.way) / pieceLength));
   for (int i = 0; i < count; ++i) {
     const auto end = [&](int piece) {
@@ -50,6 +59,8 @@ void UIMapRoom::pave(Connection& connection) {
     engine::SceneObject& piece = engine::current().instantiate(
         *_roadPrefab, engine::Vec3((from + to) / 2.0f, 0),
         engine::turned(glm::degrees(std::atan2(to.y - from.y, to.x - from.x))), object().parent());
+    const float width = 1 + widening * static_cast<float>(i + 1) / static_cast<float>(count);
+    piece.setScale(piece.scale() * engine::Vec3(width, width, 1));
     connection.pieces.emplace_back(piece.get<engine::SpriteRenderer>());
   }
 }

@@ -17,7 +17,9 @@ class UIMapRoom final : public engine::Component {
  public:
   static void describe(engine::Describe<UIMapRoom>&);
 
-  void initialize(const std::vector<engine::Vec2>& ways);  // from its own place, in units
+  // The ways are in units, from its own place; toward the last door they widen by that part.
+  void initialize(const std::vector<engine::Vec2>& ways, float widening);
+  void build(int world, int place);  // each act in its own colours, and no two neighbours alike
   void playVisitedSound();
   void strikeOut();                         // it is won, and the hero has gone on
   void setWithinReach(bool isWithinReach);  // the hero may go there next
@@ -47,15 +49,16 @@ class UIMapRoom final : public engine::Component {
     std::vector<engine::Ref<engine::SpriteRenderer>> pieces;
     Light light;
   };
-  void pave(Connection& connection);
+  void pave(Connection& connection, float widening);
   engine::Routine markConnection(std::size_t connection);
 
   // Authored
   engine::Ref<engine::SceneObject> _wonMark;
   engine::Ref<engine::SceneObject> _glow;  // while it is within reach
   engine::Ref<engine::AnimationPlayer> _animation;
-  engine::Ref<engine::AnimationPlayer> _windows;  // lit, over the dark ones
-  const engine::Template* _roadPrefab = nullptr;  // frame 1 of its picture: taken
+  engine::Ref<engine::AnimationPlayer> _windows;            // lit, over the dark ones
+  std::vector<engine::Ref<engine::SpriteRenderer>> _looks;  // each with some frames for every act
+  const engine::Template* _roadPrefab = nullptr;            // frame 1 of its picture: taken
   const engine::SoundClip* _highlightConnectionSound = nullptr;
   const engine::SoundClip* _setRoomVisitedSound = nullptr;
 

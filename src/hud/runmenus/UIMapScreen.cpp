@@ -1,5 +1,7 @@
 #include "hud/runmenus/UIMapScreen.h"
 
+#include <array>
+
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
@@ -28,7 +30,7 @@ constexpr float lightFrom = 0.7f;  // the part of the way in from which its ligh
 constexpr float fullLight = 9;     // of its picture, to fill the widest view
 constexpr engine::Vec2 doorway{0, -1.5f};
 constexpr float scrollEasing = 7;                 // how fast the map follows, a second
-constexpr engine::Vec2 besidePlace{4.9f, -1.2f};  // where the hero stands
+constexpr engine::Vec2 besidePlace{8.6f, -2.2f};  // where the hero stands
 constexpr engine::Vec2 onRoad{0, 1.6f};           // and from the road to there, while it walks
 constexpr float partOffRoad = 0.2f;               // of the way, at both ends
 constexpr int hops = 3;                           // from place to place
@@ -37,10 +39,17 @@ constexpr float titleBelowPuzzle = -26;           // where its short map leaves 
 constexpr float margin = 11;                      // of the map, beyond the last row
 constexpr float skyAbove = 18;                    // of it, above the first one
 constexpr float leastHeight = 39;                 // around a sky with one row of hills
-constexpr float rail = 3;                         // above the map's lower end
-constexpr float groundDepth = 13;                 // of a row of hills, below its place
-constexpr engine::Vec2 behindHill{-9, -8};        // of the boss: where the last road leads
-constexpr float dusk = 0.5f;                      // how dark it is where the boss waits
+constexpr int lastStretch = 1;                    // rows that the roads to the last door are longer
+constexpr float widening = 0.9f;                  // of them, on the way
+constexpr int landmarkRow = 3;                    // of each kind of land
+constexpr float landmarkAside = 42;               // where no roads run, if the map is wide
+constexpr float landmarkBehindRoads = 25;
+constexpr float torchesAside = 4.2f;        // of the middle of a road
+constexpr std::array torches{0.4f, 0.72f};  // the parts of the way where two of them stand
+constexpr float rail = 3;                   // above the map's lower end
+constexpr float groundDepth = 13;           // of a row of hills, below its place
+constexpr engine::Vec2 behindHill{-9, -8};  // of the boss: where the last road leads
+constexpr float dusk = 0.5f;                // how dark it is where the boss waits
 constexpr float topOfView = 15;     // from the upper edge of the view to the first row shown
 constexpr float roomForBoss = 11;   // below the last row
 constexpr float bottomOfView = 20;  // from the lower edge, or the legend, to the last one
@@ -82,6 +91,8 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .required("frame", &Self::_frame)
       .required("legend", &Self::_legend)
       .required("groundPrefabs", &Self::_groundPrefabs)
+      .required("landmarkPrefabs", &Self::_landmarkPrefabs)
+      .required("torchPrefab", &Self::_torchPrefab)
       .required("floorNumberPrefab", &Self::_floorNumberPrefab)
       .required("heroPrefab", &Self::_heroPrefab)
       .required("dustPrefab", &Self::_dustPrefab)
@@ -178,7 +189,7 @@ void UIMapScreen::initialize() {
   if (!mapState()) return;
   const Map& map = mapState()->map();
   makeWidth();
-  _height = std::max(leastHeight, lastRow() * _scaleHelperX + skyAbove + margin + roomForBoss);
+  _height = std::max(leastHeight, rowsDown() * _scaleHelperX + skyAbove + margin + roomForBoss);
   makeGround();
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
@@ -195,7 +206,7 @@ void UIMapScreen::initialize() {
   _frame->object().setPosition({0, skyAbove - _height / 2, 0});
   _dailyPuzzleTitleAnimator->object().setPosition({0, isPuzzle() ? titleBelowPuzzle : 0, 0});
   const bool isNew = _mapPresentationState == E_MapPresentationState::NewAct;
-  scrollTo(isNew ? lastRow() : mapState()->previousPosition().x);  // a new act begins at its end
+  scrollTo(isNew ? rowsDown() : mapState()->previousPosition().x);  // a new act begins at its end
 }
 
 // It has two boards, and nothing to choose.
@@ -212,11 +223,15 @@ void UIMapScreen::makeWidth() {
 engine::Vec2 UIMapScreen::placeOf(engine::Vec2 position) const {
   const float middle = static_cast<float>(mapState()->map().columnCount() / 2);
   const float apart = isWide() ? _columnsApartBesideLegend : _scaleHelperY;
-  return {(position.y - middle) * apart + (isWide() ? _columnsAside : 0),
-          -position.x * _scaleHelperX};
+  const float row = position.x < lastRow() ? position.x : rowsDown();
+  return {(position.y - middle) * apart + (isWide() ? _columnsAside : 0), -row * _scaleHelperX};
 }
 
 float UIMapScreen::lastRow() const { return static_cast<float>(mapState()->map().rowCount() - 1); }
+
+float UIMapScreen::rowsDown() const {
+  return lastRow() + static_cast<float>(isPuzzle() ? 0 : lastStretch);
+}
 
 const engine::Template& UIMapScreen::prefabOf(const MapRoom& room) const {
   const auto& special = room.specialRoomDef;
@@ -248,7 +263,13 @@ void UIMapScreen::makeRoom(const MapRoom& room) {
   if (room.isWorldEndRoom && isWide()) {
     ways.push_back(engine::Vec2(_bossAside - placeOf(room.position).x, 0) + behindHill);
   }
-  graphic->initialize(ways);
+  const bool isBeforeLast = room.position.x + 1 == lastRow() && !isPuzzle();
+  graphic->initialize(ways, isBeforeLast ? widening : 0);
+  graphic->build(Profile::singleton()->currentWorldIndexModEndless(),
+                 static_cast<int>(room.position.x + room.position.y / 2));
+  for (engine::Vec2 way : ways) {
+    if (isBeforeLast) setTorches(*graphic, way);
+  }
   letBossWaitAside(object);
   _rooms.push_back({room.position, graphic});
 }
@@ -260,25 +281,50 @@ void UIMapScreen::letBossWaitAside(const engine::SceneObject& room) const {
   }
 }
 
+void UIMapScreen::setTorches(const UIMapRoom& room, engine::Vec2 way) {
+  for (const float part : torches) {
+    for (const float side : {-torchesAside, torchesAside}) {
+      engine::current().instantiate(
+          *_torchPrefab, engine::Vec3(room.alongRoad(way, part), 0) + engine::Vec3(side, 0, 0),
+          engine::noRotation, _roomAnchor.get());
+    }
+  }
+}
+
 // A row of hills each, the first below the sky: from one kind of land to the next, and darker
 // toward the end.
 void UIMapScreen::makeGround() {
   const int world = Profile::singleton()->currentWorldIndexModEndless();
-  const int rows = static_cast<int>(lastRow());
+  const int rows = static_cast<int>(rowsDown());
   const int kinds = static_cast<int>(_groundPrefabs.size());
   for (int row = 1; row <= rows + 1; ++row) {  // one more below the boss
     const int kind = std::min((row - 1) * kinds / rows, kinds - 1);
+    const float place = -static_cast<float>(row) * _scaleHelperX;
+    const float light = 1 - dusk * static_cast<float>(row) / rowsDown();
+    if (row == kind * rows / kinds + landmarkRow) putLandmark(kind, place, light);
     auto* hills = engine::current()
-                      .instantiate(*_groundPrefabs[kind], engine::Vec3(0, placeOf({row, 0}).y, 0),
+                      .instantiate(*_groundPrefabs[kind], engine::Vec3(0, place, 0),
                                    engine::noRotation, _roomAnchor.get())
                       .getInChildren<engine::SpriteRenderer>();
-    const float light = 1 - dusk * static_cast<float>(row) / lastRow();
     if (hills->frameCount() > world) hills->setFrame(world);
-    const float aboveRail = placeOf({row, 0}).y + _height - skyAbove - rail;
+    const float aboveRail = place + _height - skyAbove - rail;
     hills->object().setScale({_builtWidth, std::min(_builtWidth, aboveRail / groundDepth), 1});
     hills->setFlipX(row % 2 == 1);
     hills->setColor({light, light, light, 1});
   }
+}
+
+// Behind the hills of that row.
+void UIMapScreen::putLandmark(int kind, float place, float light) {
+  const float side = kind % 2 == 0 ? landmarkBehindRoads : -landmarkBehindRoads;
+  auto* landmark = engine::current()
+                       .instantiate(*_landmarkPrefabs[kind],
+                                    engine::Vec3(isWide() ? landmarkAside : side, place, 0),
+                                    engine::noRotation, _roomAnchor.get())
+                       .getInChildren<engine::SpriteRenderer>();
+  landmark->setFrame(Profile::singleton()->currentWorldIndexModEndless());
+  const float seen = (1 + light) / 2;
+  landmark->setColor({seen, seen, seen, 1});
 }
 
 // Counted on from act to act.
@@ -286,8 +332,7 @@ void UIMapScreen::makeFloorNumbers() {
   const int rows = mapState()->map().rowCount();
   const int first = isPuzzle() ? 1 : Profile::singleton()->currentWorldIndex() * rows + 1;
   for (int row = 0; row < rows; ++row) {
-    const engine::Vec3 place(_floorNumberX * _builtWidth, -static_cast<float>(row) * _scaleHelperX,
-                             0);
+    const engine::Vec3 place(_floorNumberX * _builtWidth, placeOf({row, 0}).y, 0);
     engine::SceneObject& number = engine::current().instantiate(
         *_floorNumberPrefab, place, engine::noRotation, _roomAnchor.get());
     number.get<engine::TextRenderer>()->setText(std::to_string(first + row));
@@ -484,7 +529,7 @@ engine::Routine UIMapScreen::showWholeAct() {
   letBossWatch(true);
   float time = 0;
   while (time < _actTransitionLerpTime.lastTime()) {
-    scrollTo(lastRow() * (1 - _actTransitionLerpTime.at(time)));
+    scrollTo(rowsDown() * (1 - _actTransitionLerpTime.at(time)));
     co_await engine::nextFrame();
     time += engine::services().clock.frameTime();
   }
@@ -533,7 +578,7 @@ void UIMapScreen::scrollTo(float row) {
   const engine::Rect view = camera ? camera->view() : engine::Rect{{-45, -45}, {45, 45}};
   const float top = view.most.y - topOfView;
   const float rowsInView = (top - view.least.y - _legend->height() - bottomOfView) / _scaleHelperX;
-  const float last = std::max(0.0f, lastRow() - rowsInView);
+  const float last = std::max(0.0f, rowsDown() - rowsInView);
   setShown(true);
   _roomAnchor->parent()->setScale(engine::Vec3(1));
   _wantedRow = row;

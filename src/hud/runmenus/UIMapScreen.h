@@ -69,6 +69,8 @@ class UIMapScreen final : public engine::Component {
 
   void makeRoom(const MapRoom& room);
   void makeGround();
+  void putLandmark(int kind, float place, float light);
+  void setTorches(const UIMapRoom& room, engine::Vec2 way);
   void makeFloorNumbers();
   const engine::Template& prefabOf(const MapRoom& room) const;
   UIMapRoom* roomAt(engine::Vec2 position) const;
@@ -92,6 +94,7 @@ class UIMapScreen final : public engine::Component {
   void setShown(bool isShown);
   void scrollTo(float row);
   float lastRow() const;
+  float rowsDown() const;  // to the last door, which lies further on than any other
 
   // Authored
   engine::Ref<UIAnimatedPanel> _animatedPanel;
@@ -100,7 +103,9 @@ class UIMapScreen final : public engine::Component {
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
   engine::Ref<engine::SpriteRenderer> _frame;  // of them: as long as the map
   engine::Ref<UIMapLegend> _legend;
-  std::vector<const engine::Template*> _groundPrefabs;  // from the first row on; a frame a world
+  std::vector<const engine::Template*> _groundPrefabs;    // from the first row on; a frame a world
+  std::vector<const engine::Template*> _landmarkPrefabs;  // one for each of them, the same way
+  const engine::Template* _torchPrefab = nullptr;         // along the last roads
   const engine::Template* _floorNumberPrefab = nullptr;
   const engine::Template* _heroPrefab = nullptr;                 // a frame for each hero
   const engine::Template* _dustPrefab = nullptr;                 // where it hops

@@ -16,6 +16,7 @@ def crystal(p, x, y, size=10):
 
 def chandelier(name, hurt, mood="frown"):
     p = Figure(f"bosses/{name}", 230, 300)
+    metal = BRASS if not hurt else mix(EMBER, BLOOD, .2)  # red-hot
     p.ink("M0-74V-140", 20).ink("M0-74V-140", 9, BRASS)
     for y in (-92, -112, -132):
         p.paper(oval(0, y, 9, 12), BRASS, line=INK, depth=2).flat(oval(0, y, 3.5, 6), OUTLINE)
@@ -23,8 +24,8 @@ def chandelier(name, hurt, mood="frown"):
         if not hurt or x not in (-21, 40):
             crystal(p, x, y, s)
     p.paper(smooth((0, -76), (40, -64), (72, -26), (78, 14), (56, 56), (22, 78), (-22, 78), (-56, 56), (-78, 14), (-72, -26), (-40, -64), pull=.165),
-            (light(BRASS, .35), BRASS, mix(BRASS, BLOOD, .3)), line=8, depth=12, inside=lambda p: [
-                p.ink("M-84-34Q0-4 84-34", 13, mix(BRASS, BLOOD, .22)), p.ink("M-84 42Q0 74 84 42", 13, mix(BRASS, BLOOD, .4)),
+            (light(metal, .35), metal, mix(metal, BLOOD, .3 if not hurt else .7)), line=8, depth=12, inside=lambda p: [
+                p.ink("M-84-34Q0-4 84-34", 13, mix(metal, BLOOD, .22 if not hurt else .5)), p.ink("M-84 42Q0 74 84 42", 13, mix(metal, BLOOD, .4 if not hurt else .7)),
                 hurt and p.flat(snip(58, -34, 34, 30, cuts=9, seed=3, wobble=.25), dark(WOOD, .35), .55)])  # soot
     for x, y in ((-62, -25), (62, -25)):
         p.pin(x, y, 5, BONE)
@@ -177,11 +178,11 @@ for name, wing in (("moth", mix(BONE, WOOD, .3)), ("moth-outer", mix(DUSK, BONE,
 
 TIMBER = (mix(WOOD, LAMP, .5), mix(WOOD, EMBER, .3), mix(WOOD, BLOOD, .2))
 
-def cart(name, hurt, wheels=True):
+def cart(name, hurt, wheels=True, timber=TIMBER):
     p = Figure(f"bosses/{name}", 240, 230)
     for s in (-1, 1) if wheels else ():
         p.paper(oval(s * 66, 62, 31), (mix(WOOD, LAMP, .25), mix(WOOD, NIGHT, .1)), line=8, depth=6).ink(f"M{s * 66 - 22} 62H{s * 66 + 22}M{s * 66} 40V84", 7).pin(s * 66, 62, 9, EMBER)
-    p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), TIMBER, line=8, depth=12, inside=lambda p: [
+    p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), timber, line=8, depth=12, inside=lambda p: [
         p.ink("M-90-18H90M-90 24H90", 6, dark(WOOD, .3)), p.ink("M-40-80V-18M34-18V24M-20 24V80", 6, dark(WOOD, .3)),
         hurt and p.flat(poly((80, -40), (40, -66), (30, -44), (46, -30), (36, -16), (60, -8), (90, -12)), NIGHT)])
     if hurt:  # a board is gone, another nailed over the gap, and the band hangs in his eyes
@@ -197,6 +198,7 @@ def cart(name, hurt, wheels=True):
 
 cart("ballista", False)
 cart("ballista-hurt", True)
+cart("ballista-armed", True, timber=(mix(STEEL, DUSK, .45), mix(DUSK, NIGHT, .35), mix(NIGHT, BLOOD, .35)))  # in iron, at half of its health
 cart("ballista-bare", True, False)
 
 bow = Figure("bosses/ballista-bow", 250, 270)
@@ -217,12 +219,13 @@ GLASS = light(WATER, .62)
 
 def bowl(name, hurt):
     p = Figure(f"bosses/{name}", 230, 220)
-    p.paper(poly((-20, 60), (20, 60), (30, 84), (50, 96), (-50, 96), (-30, 84)), (light(GLASS, .3), GLASS), line=7, depth=5)
+    glass = GLASS if not hurt else mix(light(BLOOD, .3), DUSK, .25)  # flushed with heat
+    p.paper(poly((-20, 60), (20, 60), (30, 84), (50, 96), (-50, 96), (-30, 84)), (light(glass, .3), glass), line=7, depth=5)
     rim = [(-92, -44), (92, -44), (84, 10), (52, 58), (0, 74), (-52, 58), (-84, 10)]
-    p.paper(smooth(*rim, pull=.13), (light(GLASS, .25), GLASS, mix(GLASS, DUSK, .3)), line=8, depth=11, inside=lambda p: [
+    p.paper(smooth(*rim, pull=.13), (light(glass, .25), glass, mix(glass, DUSK, .3)), line=8, depth=11, inside=lambda p: [
         [p.flat(poly((x, -30), (x + 10, 0), (x, 36), (x - 10, 0)), BONE, .4) for x in (-66, 66)], p.ink("M-80 26Q0 62 80 26", 5, BONE, .5),
-        hurt and p.flat("M90-16L62-10L70 6L50 22L58 34L52 70H100V-20z", mix(GLASS, DUSK, .5), .7)])
-    p.paper(oval(0, -46, 94, 21), mix(GLASS, DUSK, .25), line=8, depth=0)
+        hurt and p.flat("M90-16L62-10L70 6L50 22L58 34L52 70H100V-20z", mix(glass, DUSK, .5), .7)])
+    p.paper(oval(0, -46, 94, 21), mix(glass, DUSK, .25), line=8, depth=0)
     if hurt:  # cracked, chipped, and leaking
         p.paper(poly((58, -70), (84, -62), (96, -40), (78, -34), (70, -46), (60, -42)), NIGHT, line=6, depth=0)
         p.ink("M78-34L62-10L72 6L50 22L58 38", 6).ink("M62-10L44-6M50 22L34 20", 5).ink("M-84 4L-66 10L-70 26L-56 34", 5)
@@ -347,3 +350,54 @@ for name, inner, outer in (("rays", light(LAMP, .5), EMBER), ("rays-pale", "#fff
     for i in range(12):
         a, w = math.radians(i * 30), math.radians(6 if i % 2 else 9)
         p.flat(poly((0, 0), (690 * math.cos(a - w), 690 * math.sin(a - w)), (690 * math.cos(a + w), 690 * math.sin(a + w))), "url(#ray)")
+
+
+# --- What the first three become at half of their health: seen from the last row, by outline and light
+
+def tongue(x, y, width, height, lean=0):
+    """A flame that stands on (x, y)."""
+    return smooth((x - width * .5, y), (x - width * .42, y - height * .34), (x - width * .12 + lean * .5, y - height * .62), (x + lean, y - height),
+                  (x + width * .2 + lean * .3, y - height * .58), (x + width * .46, y - height * .3), (x + width * .5, y), pull=.17)
+
+
+for name, flames in (("chandelier-blaze", ((-62, 76, 120, -34), (60, 80, 132, 30), (-26, 80, 172, -12), (34, 76, 160, 18), (2, 84, 214, 4))),
+                     ("chandelier-blaze-leaps", ((-66, 72, 140, -14), (64, 76, 112, 44), (-30, 80, 150, 14), (30, 80, 186, -12), (0, 84, 196, -18)))):
+    p = Picture(f"monsters/bosses/{name}", 240, 250)  # his hair; it stands on its lower edge
+    for x, width, height, lean in flames:
+        p.paper(tongue(x, 116, width, height, lean), (light(EMBER, .15), EMBER, BLOOD), line=8, depth=6)
+    for x, width, height, lean in flames:
+        p.flat(tongue(x, 116, width * .56, height * .62, lean * .5), (LAMP, mix(LAMP, EMBER, .5)))
+    for x, width, height, lean in flames[2:]:
+        p.flat(tongue(x, 116, width * .3, height * .34, lean * .3), light(LAMP, .65))
+
+FOAM = (light(EMBER, .78), light(EMBER, .5), mix(EMBER, BLOOD, .35))
+heap = ((-48, 46, 34), (50, 44, 34), (2, 40, 40), (-84, 24, 30), (86, 22, 32), (-58, -6, 36), (60, -10, 38), (-24, -20, 40), (28, -34, 42), (-50, -48, 28), (0, -66, 40), (40, -76, 24), (-22, -100, 25), (10, -118, 18))
+heap += tuple((x, 74 + 19 * (1 - (x / 96) ** 2) ** .5, r) for x, r in ((-88, 15), (88, 16), (-64, 19), (66, 18), (-38, 17), (40, 20), (-12, 20), (16, 17)))
+p = Picture("monsters/bosses/punch-boils", 300, 310)  # lies on the bowl's mouth, whose middle is 80 below the picture's
+p.flat(oval(0, 78, 94, 21), FOAM[1])
+for x, y, r in heap:
+    p.ink(oval(x, y, r), 16)
+p.flat(box(0, 40, 170, 80, 20), FOAM[1])
+for x, y, r in heap:
+    p.flat(oval(x, y, r), FOAM)
+for x, y, r in heap:
+    p.ink(f"M{n(x - r * .6)} {n(y - r * .3)}Q{n(x - r * .4)} {n(y - r * .7)} {n(x + r * .05)} {n(y - r * .72)}", 6, "#ffffff", .75)
+for x, y, r in ((-104, -46, 11), (98, -58, 13), (-66, -104, 9), (60, -122, 10), (-4, -146, 7)):
+    p.paper(oval(x, y, r), FOAM[0], line=5, depth=2)
+p = Picture("monsters/bosses/punch-runs-over", 240, 190)  # what hangs over that edge, beside the face
+for s, runs in ((-1, ((90, 64), (70, 34), (50, 14))), (1, ((88, 40), (66, 84), (46, 20)))):
+    d = f"M{s * 108}-50Q{s * 60}-28 {s * 28}-30Q{s * 32}-8 {s * 40}-14"
+    for x, y in reversed(runs):
+        d += f"L{s * (x - 8)} {y - 12}Q{s * (x - 8)} {y} {s * x} {y}Q{s * (x + 8)} {y} {s * (x + 8)} {y - 12}L{s * (x + 10)}-12"
+    p.paper(d + "z", FOAM, line=7, depth=5)
+
+p = Picture("monsters/bosses/ballista-horns", 460, 330)  # the second bow that it carries on its back
+p.ink("M-190-128L0-40L190-128", 15).ink("M-190-128L0-40L190-128", 6, BONE)
+for s in (-1, 1):
+    limb = smooth((0, 40), (s * 70, 30), (s * 140, -10), (s * 186, -76), (s * 196, -146), (s * 168, -112), (s * 146, -64), (s * 104, -22), (s * 50, -4), (0, -2), pull=.16)
+    p.paper(limb, (light(BLOOD, .2), BLOOD, dark(BLOOD, .25)), line=9, depth=9)
+    for x, y, turn in ((92, 6, -28), (150, -42, -54)):
+        p.place(Picture("", 0).paper(box(0, 0, 17, 56, 4), (light(LAMP, .2), mix(LAMP, EMBER, .45)), line=6, depth=3), s * x, y, s * turn)
+    for x, y, turn in ((70, 36, 148), (126, 10, 128), (174, -36, 108)):  # blades along its back
+        p.place(Picture("", 0).paper(poly((-15, 8), (15, 8), (0, -44)), (BONE, mix(BONE, DUSK, .35)), line=6, depth=4), s * x, y, s * turn)
+p.paper(box(0, 20, 92, 66, 8), (mix(WOOD, EMBER, .3), dark(WOOD, .3)), line=8, depth=6).pin(-26, 20, 8, EMBER).pin(26, 20, 8, EMBER)

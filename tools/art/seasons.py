@@ -159,6 +159,110 @@ for x, y, colour in ((-52, -2, "#f9c3d0"), (-28, 14, "#ee7fa2"), (0, 22, LAMP), 
 white = Picture("season/hedge", 520, 200)
 white.flat("M-250 44Q-252 12-206 16Q-196-44-130-38Q-92-96-24-68Q30-104 84-56Q146-74 168-10Q226-14 246 40Q228 26 214 40Q196 12 176 34Q150 44 140 14Q124-24 98 0Q74 16 58-18Q30-52 12-24Q-10 6-34-24Q-62-48-84-18Q-100 14-126 0Q-156-8-164 26Q-178 52-200 40Q-226 28-250 44z", "#c8d8ee")
 
+# What the year lays on the great pieces of the boards' sets: snow, cobwebs or blossoms along these edges, from left to right. On sheets as large as theirs.
+SNOWY, WEB = "#ffffff", "#eadcf8"
+trunk = lambda x, y, w, rise=0: ((x - w, y), (x, y - rise), (x + w, y))
+EDGES = {
+    "windmill": (300, 520, ((-72, -122), (-44, -186), (0, -206), (44, -186), (72, -122)), trunk(0, -24, 26), trunk(0, 86, 26), ((-112, 250), (-60, 236), (0, 232), (60, 236), (112, 250))),
+    "wheel-stand": (360, 480, trunk(0, 26, 76), ((-146, 226), (-128, 200)), ((128, 200), (146, 226))),
+    "maypole": (160, 700, ((-60, -292), (0, -326), (60, -292))),
+    "apple-tree": (860, 780, *(trunk(x, y - r * .62, r * .72, r * .26) for x, y, r in ((-250, -140, 124), (250, -150, 128), (-110, -236, 124), (120, -246, 128), (0, -170, 118), (-300, -20, 104), (290, -20, 110)))),
+    "organ": (1060, 640, *(trunk(-420 + 140 * i, -290 + (0, 70, 130, 170, 130, 70, 0)[i], 58) for i in range(7)), *(trunk(-420 + 140 * i, 148, 24) for i in range(7)), ((-506, 200), (-250, 198)), ((250, 198), (506, 200)), trunk(0, 268, 226)),
+    "boiler": (420, 640, ((-150, -160), (-90, -216), (0, -240), (90, -216), (150, -160)), trunk(0, 150, 86, 20)),
+    "press": (1000, 800, ((-488, -382), (-200, -382)), trunk(0, -394, 60), ((200, -382), (488, -382))),
+    "rack": (460, 600, trunk(0, -297, 190), trunk(0, -106, 212), trunk(0, 84, 212)),
+    "pulley": (240, 620, trunk(0, -250, 52, 24)),
+    "barrel": (230, 270, trunk(0, -126, 76, 4)),
+    "temple": (760, 620, ((-372, -150), (-186, -226), (0, -300)), ((0, -300), (186, -226), (372, -150)), *(trunk(x, -108, 40) for x in (-320, -108, 108, 320)), ((-350, 249), (-140, 249)), ((140, 249), (350, 249))),
+    "column": (200, 620, trunk(0, -303, 88), trunk(0, 274, 80)),
+    "column-broken": (200, 420, ((-58, -152), (-30, -196), (-6, -164), (22, -202), (40, -152), (58, -112))),
+    "arch": (420, 560, ((-205, -274), (0, -276), (205, -274))),
+    "gate": (960, 780, ((-430, -92), (-372, -130), (-340, -214), (-262, -236), (-214, -292)), ((-214, -292), (-118, -282), (-76, -340), (66, -352), (92, -302), (170, -310)), ((170, -310), (236, -264), (300, -268), (352, -182), (426, -150))),
+}
+
+
+def along(edge, apart):
+    """Places on that edge, about so far apart, each with the part of the way there."""
+    lengths = [math.dist(a, b) for a, b in zip(edge, edge[1:])]
+    count = max(2, round(sum(lengths) / apart))
+    for i in range(count + 1):
+        left = sum(lengths) * i / count
+        for (a, b), length in zip(zip(edge, edge[1:]), lengths):
+            if left <= length + .01:
+                break
+            left -= length
+        yield a[0] + (b[0] - a[0]) * left / length, a[1] + (b[1] - a[1]) * left / length, i / count
+
+
+def snowed(p, edge, rng):
+    places = list(along(edge, 26))
+    thick = min(38, 17 + .13 * math.dist(edge[0], edge[-1]))
+    top = [(x, y - thick * (.25 + math.sin(math.pi * t)) * rng.uniform(.85, 1.1)) for x, y, t in places]
+    low = [(x, y + (8, 24, 11, 32)[i % 4] * (.4 + .6 * math.sin(math.pi * t))) for i, (x, y, t) in enumerate(places)]
+    p.flat(smooth(*top, *reversed(low), pull=.17), mix(SNOWY, "#6f90c4", .5)).flat(smooth(*top, *((x, y - 5) for x, y in reversed(low)), pull=.17), SNOWY)
+
+
+def spun(p, edge, rng):
+    (ax, ay), (bx, by) = edge[0], edge[-1]
+    for sag in (14, 32, 54):
+        p.ink(f"M{n(ax + sag * .3)} {n(ay + sag * .5)}Q{n((ax + bx) / 2)} {n((ay + by) / 2 + sag * 1.5)} {n(bx - sag * .3)} {n(by + sag * .5)}", 3.5, WEB, .75)
+    for t in (.2, .4, .6, .8):
+        x, y = ax + (bx - ax) * t, ay + (by - ay) * t
+        p.ink(f"M{n(x)} {n(y)}L{n(x + (t - .5) * 14)} {n(y + 12 + 150 * t * (1 - t))}", 3.5, WEB, .75)
+
+
+def bloomed(p, edge, rng):
+    size = 1 if p.width < 700 else 1.5
+    for i, (x, y, t) in enumerate(along(edge, 22 * size)):
+        p.flat(oval(x, y + 3, 17 * size, 11 * size), ("#55864e", "#6d9a55")[i % 2])
+        if i % 2 == 0:
+            blossom(p, x + rng.uniform(-4, 4), y - 3, (14 + 3 * (i % 3)) * size, ("#f0b4c4", "#f6dfd2", "#e68aa8")[i // 2 % 3], "#e8b050", 0)
+
+
+for name, (w, h, *edges) in EDGES.items():
+    for season, lay in (("winter", snowed), ("lanterns", spun), ("spring", bloomed)):
+        p, rng = Picture(f"season/{name}-{season}", w + 60, h + 60), random.Random(name)
+        for edge in edges:
+            lay(p, edge, rng)
+        if season == "lanterns" and w > 150:  # somebody sits on the largest of them
+            (ax, ay), (bx, by) = edges[0][len(edges[0]) // 2 - 1:][:2]
+            if len(edges[0]) % 2:
+                ax, ay = bx, by = edges[0][len(edges[0]) // 2]
+            pumpkin(p, (ax + bx) / 2, (ay + by) / 2 - 14, 26)
+
+# The same on what turns: it lies on both sides alike.
+p = Picture("season/sails-winter", 420)
+q = Picture("season/sails-lanterns", 420)
+r = Picture("season/sails-spring", 420)
+for turn in range(4):
+    a = math.radians(45 + 90 * turn)
+    at = lambda x, y: (x * math.cos(a) - y * math.sin(a), x * math.sin(a) + y * math.cos(a))
+    p.flat(smooth(*(at(x, y) for x, y in ((-9, -200), (24, -208), (58, -199), (60, -150), (52, -104), (42, -132), (31, -108), (19, -138), (7, -116), (-8, -150))), pull=.16), SNOWY)
+    p.flat(smooth(*(at(x, y) for x, y in ((-6, -52), (22, -46), (54, -54), (50, -70), (34, -64), (20, -78), (6, -62))), pull=.16), SNOWY)
+    for reach in (60, 92, 126):
+        (x, y), (u, v) = at(0, -reach), at(reach, 0)
+        q.ink(f"M{n(x)} {n(y)}Q{n((x + u) * .3)} {n((y + v) * .3)} {n(u)} {n(v)}", 3.5, WEB, .75)
+    q.ink(poly((0, 0), tuple(v * .62 for v in at(100, -100)), closed=False), 3.5, WEB, .75)
+    for x, y in ((4, -194), (26, -196), (47, -192), (48, -168), (4, -60), (46, -58)):
+        blossom(r, *at(x, y), 14 if y < -100 else 11, ("#f0b4c4", "#f6dfd2", "#e68aa8")[x % 3], "#e8b050", 0)
+
+p = Picture("season/big-wheel-winter", 440)
+q = Picture("season/big-wheel-lanterns", 440)  # a spider has mistaken it for the work of another
+r = Picture("season/big-wheel-spring", 440)
+for turn in range(8):
+    a = math.radians(45 * turn + 22.5)
+    arc = [(reach * math.cos(a + t), reach * math.sin(a + t)) for reach, t in ((178, -.3), (188, -.16), (191, 0), (188, .16), (178, .3), (164, .2), (170, .1), (158, 0), (168, -.1), (163, -.2))]
+    p.flat(smooth(*arc, pull=.16), SNOWY)
+    b, c = a - math.pi / 8, a + math.pi / 8
+    for reach in (44, 74, 132, 152):
+        q.ink(f"M{n(reach * math.cos(b))} {n(reach * math.sin(b))}Q{n(reach * .84 * math.cos(a))} {n(reach * .84 * math.sin(a))} {n(reach * math.cos(c))} {n(reach * math.sin(c))}", 3.5, WEB, .75)
+    for t, size in ((-.13, 13), (0, 17), (.13, 13)):
+        blossom(r, 176 * math.cos(a + t), 176 * math.sin(a + t), size, ("#f0b4c4", "#e68aa8")[turn % 2] if size > 13 else "#f6dfd2", "#e8b050", 0)
+p.flat(oval(0, 0, 22), SNOWY)
+pumpkin(q, 0, 0, 34)
+blossom(r, 0, 0, 34, "#e68aa8", "#e8b050", 0)
+
+
 # The cellar has no weather: what comes down the stairs, hangs from its vault and lies on its floor. Drawn over its walls.
 VAULT = [(-650, -330), (-440, -392), (-218, -330), (0, -392), (218, -330), (440, -392), (650, -330)]
 vault = smooth(*VAULT, closed=False, pull=.16)
@@ -200,6 +304,12 @@ for s in (-1, 1):
     fallen.paper(smooth((0, 8), (s * 15, -3), (s * 31, 3), (s * 17, 13), pull=.16), (mix(MOSS, LAMP, .3), MOSS), line=4, depth=2)
 blossom(fallen, 12, 4, 11, "#f9c3d0", LAMP)
 blossom(fallen, -4, -3, 17, "#ee7fa2", LAMP)
+
+# Night on the title's stage. Who plays stands in the light, and so does the sun; 10 to a unit would be far too fine.
+night = Picture("season/night", 500, 300)
+night.raw('<defs><radialGradient id="lit"><stop offset="45%" stop-color="#000"/><stop offset="100%" stop-color="#000" stop-opacity="0"/></radialGradient><mask id="dark"><path d="M-260-160H260V160H-260z" fill="#fff"/>'
+          + "".join(f'<path d="{oval(x, y, w, h)}" fill="url(#lit)"/>' for x, y, w, h in ((-19.5, 22, 38, 40), (0, -34, 34, 20), (0, 0, 66, 50))) + '</mask></defs>')
+night.raw('<path d="M-260-160H260V160H-260z" fill="#fff" mask="url(#dark)"/>')
 
 # What is in the air.
 Picture("season/petal", 30).flat(smooth((-11, 4), (-4, -9), (10, -7), (8, 6), pull=.2), "#f7c6d0")

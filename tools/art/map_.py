@@ -237,7 +237,11 @@ def drift(p, x, y, w, h):
     p.flat(smooth((x - w, y + 10), (x - w * .62, y - h * .62), (x, y - h - 9), (x + w * .62, y - h * .62), (x + w, y + 10), (x + w * .5, y - h * .3 + 12), (x + w * .1, y - h * .5 + 20), (x - w * .42, y - h * .35 + 9)), "#f1f6fc")
 
 
-SNOW_ON_LANDMARKS = (((0, -134, 66, 36),), ((-40, -116, 56, 28), (52, -120, 52, 26), (-92, -48, 44, 20), (94, -42, 42, 20), (-6, -6, 40, 18)), ((0, -76, 40, 44), (-96, 10, 50, 20), (96, 10, 50, 20)))
+SNOW_ON_LANDMARKS = (
+    (((0, -134, 66, 36),), ((-40, -116, 56, 28), (52, -120, 52, 26), (-92, -48, 44, 20), (94, -42, 42, 20), (-6, -6, 40, 18)), ((0, -76, 40, 44), (-96, 10, 50, 20), (96, 10, 50, 20))),
+    (((0, -112, 36, 56),), ((0, -34, 58, 28), (-140, -38, 18, 4)), ((-92, -50, 34, 3), (0, -80, 34, 3), (92, -50, 34, 3))),
+    (((0, -104, 78, 36),), ((-58, -130, 100, 8), (112, -36, 46, 5)), ((-60, -50, 56, 10), (60, -50, 56, 10))))
+LANDMARKS = (((0, -134, 66, 36),), ((-40, -116, 56, 28), (52, -120, 52, 26), (-92, -48, 44, 20), (94, -42, 42, 20), (-6, -6, 40, 18)), ((0, -76, 40, 44), (-96, 10, 50, 20), (96, 10, 50, 20)))
 LANDMARKS = ((balloon, great_oak, big_top), (clock_tower, teapot, candelabra), (colossus, aqueduct, prompt_book))
 
 
@@ -297,16 +301,17 @@ for act, cloth_of_act, stone, lands_of_act in zip(("", "-2", "-3"), ((light(BLOO
     court("court" + act, cloth_of_act, stone)
     forecourt("forecourt" + act, stone, lands_of_act[-1][0])
 
-# Under snow all acts look alike.
+# Under snow all acts look alike, but for their landmarks.
 SNOW = types.SimpleNamespace(sky=("#1d3c80", "#4377b8", "#a7c6e2"), shine="#eef5fb")
 sky("sky-winter", SNOW, SNOW.sky, None)
 last_hill("last-hill-winter", SNOW, "#3a5588", "#86a6cf")
 for i, (near, far) in enumerate((("#5880b4", "#b4cde6"), ("#46699f", "#9dbbdc"), ("#3a5588", "#86a6cf"))):
     ground("ground" + KINDS[i] + "-winter", SNOW, near, far, 1 + i, (fir, tree, fence, fir))
-    p, cut, lit = landmark("landmark" + KINDS[i] + "-winter", near, far, SNOW.shine)
-    LANDMARKS[0][i](p, cut, lit)
-    for x, y, w, h in SNOW_ON_LANDMARKS[i]:
-        drift(p, x, y, w, h)
+    for act, landmarks, snow in zip(("", "-2", "-3"), LANDMARKS, SNOW_ON_LANDMARKS):
+        p, cut, lit = landmark("landmark" + KINDS[i] + "-winter" + act, near, far, SNOW.shine)
+        landmarks[i](p, cut, lit)
+        for place in snow[i]:
+            drift(p, *place)
 
 
 def marker(name, fill, r=44, trim=None):

@@ -131,6 +131,16 @@ for x in SWAGS:
 for x in range(-325, 326, 130):
     blossom(p, x, 0, 21, "#f08fae", line=4)
 
+# In autumn its folds only, where letters or buttons follow below.
+p = Picture("season/lanterns-swag", 654, 300)
+for x in SWAGS:
+    for i, dx in enumerate((-42, -23, -2, 20, 41)):
+        y, lean = rope(x, dx), (-9, 6, -4, 10, -7)[i]
+        blade = smooth((x + dx - 17, y + lean), (x + dx - 4, y - 11), (x + dx + 16, y - lean), (x + dx + 5, y + 12), pull=.13)
+        p.ink(blade, 7).flat(blade, (mix(EMBER, LAMP, .5), EMBER, BLOOD, mix(EMBER, LAMP, .3), mix(BLOOD, EMBER, .4))[i])
+for x in range(-325, 326, 130):
+    pumpkin(p, x, 2, 23)
+
 # What a lantern wears in spring.
 wreath = Picture("season/lantern-wreath", 150, 210)
 for k in range(14):
@@ -177,6 +187,7 @@ EDGES = {
     "column": (200, 620, trunk(0, -303, 88), trunk(0, 274, 80)),
     "column-broken": (200, 420, ((-58, -152), (-30, -196), (-6, -164), (22, -202), (40, -152), (58, -112))),
     "arch": (420, 560, ((-205, -274), (0, -276), (205, -274))),
+    "court": (600, 360, *(((x - 54, -58), (x, -136), (x + 54, -58)) for x in (-236, 236))),  # of the map's last door
     "gate": (960, 780, ((-430, -92), (-372, -130), (-340, -214), (-262, -236), (-214, -292)), ((-214, -292), (-118, -282), (-76, -340), (66, -352), (92, -302), (170, -310)), ((170, -310), (236, -264), (300, -268), (352, -182), (426, -150))),
 }
 
@@ -194,9 +205,9 @@ def along(edge, apart):
         yield a[0] + (b[0] - a[0]) * left / length, a[1] + (b[1] - a[1]) * left / length, i / count
 
 
-def snowed(p, edge, rng):
+def snowed(p, edge, rng, thick=0):
     places = list(along(edge, 26))
-    thick = min(38, 17 + .13 * math.dist(edge[0], edge[-1]))
+    thick = thick or min(38, 17 + .13 * math.dist(edge[0], edge[-1]))
     top = [(x, y - thick * (.25 + math.sin(math.pi * t)) * rng.uniform(.85, 1.1)) for x, y, t in places]
     low = [(x, y + (8, 24, 11, 32)[i % 4] * (.4 + .6 * math.sin(math.pi * t))) for i, (x, y, t) in enumerate(places)]
     p.flat(smooth(*top, *reversed(low), pull=.17), mix(SNOWY, "#6f90c4", .5)).flat(smooth(*top, *((x, y - 5) for x, y in reversed(low)), pull=.17), SNOWY)
@@ -229,6 +240,21 @@ for name, (w, h, *edges) in EDGES.items():
             if len(edges[0]) % 2:
                 ax, ay = bx, by = edges[0][len(edges[0]) // 2]
             pumpkin(p, (ax + bx) / 2, (ay + by) / 2 - 14, 26)
+
+# Round the map's houses, on their lawns and on what roofs they have
+for land, roof in (("", None), ("meadow-", ((-23, -21), (0, -57), (23, -21))), ("cellar-", ((-56, -14), (-22, -40), (16, -42), (53, -14)))):
+    winter, lanterns, spring = (Picture(f"season/place-{land}{season}", 200) for season in ("winter", "lanterns", "spring"))
+    for low, high, colour in ((22, 0, mix(SNOWY, "#6f90c4", .5)), (16, 0, SNOWY)):
+        winter.flat(smooth((-69, 56), (-48, 45), (-30, 50), (-12, 54), (14, 53), (34, 46), (56, 44), (70, 57), (42, 48 + low), (6, 44 + low), (-38, 48 + low), pull=.16), colour)
+    pumpkin(lanterns, 46, 50, 17)
+    pumpkin(lanterns, 24, 60, 11)
+    for i, (x, y) in enumerate(((-40, 48), (-22, 62), (4, 62), (24, 58), (42, 50), (58, 58), (40, 66))):
+        blossom(spring, x, y, 9, ("#f9c3d0", "#ee7fa2", BONE)[i % 3], EMBER, 2.5)
+    if roof:
+        snowed(winter, roof, random.Random(3), 11)
+        pumpkin(lanterns, 12, roof[1][1] - 8, 15)
+        for i, (x, y, t) in enumerate(along(roof, 17)):
+            blossom(spring, x, y, 8, ("#ee7fa2", "#f9c3d0")[i % 2], LAMP, 2.5)
 
 # The same on what turns: it lies on both sides alike.
 p = Picture("season/sails-winter", 420)
@@ -305,10 +331,10 @@ for s in (-1, 1):
 blossom(fallen, 12, 4, 11, "#f9c3d0", LAMP)
 blossom(fallen, -4, -3, 17, "#ee7fa2", LAMP)
 
-# Night on the title's stage. Who plays stands in the light, and so does the sun; 10 to a unit would be far too fine.
+# Night on the title's stage. Who plays stands in the light, and so do the sun and all that is lit.
 night = Picture("season/night", 500, 300)
 night.raw('<defs><radialGradient id="lit"><stop offset="45%" stop-color="#000"/><stop offset="100%" stop-color="#000" stop-opacity="0"/></radialGradient><mask id="dark"><path d="M-260-160H260V160H-260z" fill="#fff"/>'
-          + "".join(f'<path d="{oval(x, y, w, h)}" fill="url(#lit)"/>' for x, y, w, h in ((-19.5, 22, 38, 40), (0, -34, 34, 20), (0, 0, 66, 50))) + '</mask></defs>')
+          + "".join(f'<path d="{oval(x, y, w, h)}" fill="url(#lit)"/>' for x, y, w, h in ((-19.5, 22, 38, 40), (0, -34, 34, 20), (0, 0, 66, 50), (-52, -14, 24, 26), (52, -14, 24, 26), (-69, 28, 17, 15), (69, 28, 17, 15))) + '</mask></defs>')
 night.raw('<path d="M-260-160H260V160H-260z" fill="#fff" mask="url(#dark)"/>')
 
 # What is in the air.

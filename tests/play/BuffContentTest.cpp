@@ -168,8 +168,8 @@ TEST_F(BuffsOfTheGame, LeaveWholeWithEveryRelic) {
 }
 
 // A finger doesn't stay on a button to read.
-// Two names side by side would cover one another.
-TEST_F(BuffsOfTheGame, AreNamedOneAtATime) {
+// A name beside another sign would cover it.
+TEST_F(BuffsOfTheGame, AreNamedWhereTheyStandAlone) {
   const auto named = [&] {
     std::vector<std::string> names;
     for (const auto* sign : player.bed->engine->findAll<UIBuffIndicator>()) {
@@ -183,7 +183,7 @@ TEST_F(BuffsOfTheGame, AreNamedOneAtATime) {
   EXPECT_THAT(named(), testing::Contains("Spotted"));
   apply("Leaky", 1, monster->boardActor());
   player.bed->frames(2);
-  EXPECT_THAT(named(), testing::Contains("Leaky"));
+  EXPECT_THAT(named(), testing::Not(testing::Contains("Leaky")));
   EXPECT_THAT(named(), testing::Not(testing::Contains("Spotted")));
 }
 

@@ -136,17 +136,30 @@ void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
   if (begin < letters.size()) endLine(letters, begin, letters.size());
 }
 
-// Lines about a middle are made alike. Where they may end within words, as few words as can be are
-// cut: if there is room, a word is worth another line.
+// Lines about a middle are made alike, and others where a short word would stand alone below them.
+// Where they may end within words, as few words as can be are cut: if there is room, a word is
+// worth another line.
 void TextLayout::breakWell(const std::vector<Letter>& letters, const TextSetting& setting,
                            float size) {
   if (_splitsWords || setting.width <= 0 || _lines.size() < 2) return;
   const bool mayCutWords = std::ranges::find(_breaks, LineBreak::inWord) != _breaks.end();
-  if (!mayCutWords && setting.alignment != TextAlignment::middle) return;
+  const bool isAboutMiddle =
+      setting.alignment == TextAlignment::middle || setting.alignment == TextAlignment::block;
+  if (!mayCutWords && !isAboutMiddle && !leavesWordAlone(letters)) return;
   breakEvenly(letters, setting.width / size, 1);
   if (mayCutWords && height() * size > setting.height) {
     breakEvenly(letters, setting.width / size, 0);
   }
+}
+
+bool TextLayout::leavesWordAlone(const std::vector<Letter>& letters) const {
+  constexpr float least = 0.3f;  // of the line above
+  for (std::size_t i = 1; i < _lines.size(); ++i) {
+    const bool goesOn = letters[_lines[i].begin - 1].code != U'\n';
+    const bool isLast = i + 1 == _lines.size() || letters[_lines[i + 1].begin - 1].code == U'\n';
+    if (goesOn && isLast && _lines[i].width < _lines[i - 1].width * least) return true;
+  }
+  return false;
 }
 
 void TextLayout::breakEvenly(const std::vector<Letter>& letters, float width, int linesPerWord) {
@@ -216,8 +229,8 @@ void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& se
   _size = size;
   const float width = widest() * size;
   const float height = this->height() * size;
-  constexpr float raised[] = {0, 0.5f, 1};   // by the anchor: top, middle, bottom
-  constexpr float moved[] = {0, -0.5f, -1};  // by the alignment: left, middle, right
+  constexpr float raised[] = {0, 0.5f, 1};          // by the anchor: top, middle, bottom
+  constexpr float moved[] = {0, -0.5f, -1, -0.5f};  // by the alignment: left, middle, right, block
   const float top = height * raised[static_cast<int>(setting.anchor)];
   const float share = moved[static_cast<int>(setting.alignment)];
   _bounds = {{width * share, top - height}, {width * (share + 1), top}};
@@ -226,7 +239,8 @@ void TextLayout::place(const std::vector<Letter>& letters, const TextSetting& se
   auto glyph = _glyphs.begin();
   for (const Line& line : _lines) {
     y -= line.size * size * (&line == &_lines.front() ? _capitals + beyondCapitals : _lineHeight);
-    float x = line.width * size * share;
+    const bool isBlock = setting.alignment == TextAlignment::block;
+    float x = (isBlock ? width : line.width * size) * share;
     for (; glyph != _glyphs.end() && glyph->letter < line.end; ++glyph) {
       const float own = size * letters[glyph->letter].size;
       _placed.push_back({glyph->letter, _fonts[glyph->letter], glyph->shape,

@@ -11,7 +11,8 @@
 
 namespace engine {
 
-ENGINE_ENUM(TextAlignment, int, left, middle, right)
+// A block has its middle at the point, and its lines begin below one another.
+ENGINE_ENUM(TextAlignment, int, left, middle, right, block)
 ENGINE_ENUM(TextAnchor, int, top, middle, bottom)
 
 // How a text is to be set. Lengths are in world units.
@@ -65,6 +66,7 @@ class TextLayout {
   void shape(const std::vector<Letter>& letters, const std::vector<const Font*>& fonts);
   void breakLines(const std::vector<Letter>& letters, float width);
   void breakWell(const std::vector<Letter>& letters, const TextSetting& setting, float size);
+  bool leavesWordAlone(const std::vector<Letter>&) const;
   void breakEvenly(const std::vector<Letter>& letters, float width, int linesPerWord);
   Rest bestRest(const std::vector<Letter>& letters, std::size_t begin,
                 const std::vector<Rest>& rests, float width, int linesPerWord) const;

@@ -85,7 +85,8 @@ void UIBuffIndicator::attach() {
   if (!_arena) _arena = &anchor->add<UIBuffIndicatorArena>();
   object().setLayerOfAll(anchor->layer());
   _arena->attachBuffIndicator(*this);
-  if (isInFlight()) hideName();  // the sign says it, and nothing is read now
+  const bool isCrowded = !_targetActor->hero() && _arena->indicators().size() > 1;
+  if (isInFlight() || isCrowded) hideName();  // the sign says it
   if (!_targetActor->hero()) return;
   if (_plate) _plate->setActive(true);
   if (_name) _name->setPosition(engine::Vec3(_namePlaceOnPanel, 0));

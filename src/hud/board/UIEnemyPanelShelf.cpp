@@ -17,6 +17,7 @@ struct Form {
   engine::Vec2 size;
 };
 constexpr Form wholeCard{"whole", {29, 22.2f}};
+constexpr Form briefCard{"brief", {29, 16.6f}};  // its words fill it
 constexpr Form smallCard{"small", {12.4f, 18}};
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
@@ -29,8 +30,9 @@ constexpr float peepScale = 1.25f;
 constexpr float haste = 14;  // of cards that change their places
 
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
-// where the window is narrow. Where there is little room they leave out their text until somebody
-// asks for it, and during a shot, when the board comes nearer, they are faces at its edge.
+// where the window is narrow. Four kinds have to be brief; where there is less room still they
+// leave out their text until somebody asks for it, and during a shot, when the board comes nearer,
+// they are faces at its edge.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
@@ -109,10 +111,15 @@ class UIEnemyPanelShelf final : public engine::Component {
                       1.0f);
     };
     const bool hasRoom = isRow || room.x / 2 >= wholeCard.size.x * smallestWhole;
-    if (isAskedFor()) return {wholeCard, scaleOf(wholeCard)};
-    if (_isInFlight) return {cardInFlight, scaleOf(cardInFlight)};
-    if (!hasRoom || scaleOf(wholeCard) < smallestWhole) return {smallCard, scaleOf(smallCard)};
-    return {wholeCard, std::min(scaleOf(wholeCard), isRow ? 1 : room.x / 2 / wholeCard.size.x)};
+    const bool isAsked = isAskedFor();
+    if (_isInFlight && !isAsked) return {cardInFlight, scaleOf(cardInFlight)};
+    const float widest = isRow || isAsked ? 1 : room.x / 2 / wholeCard.size.x;
+    for (const Form& form : {wholeCard, briefCard}) {
+      if ((hasRoom || isAsked) && scaleOf(form) >= smallestWhole)
+        return {form, std::min(scaleOf(form), widest)};
+    }
+    const Form& least = isAsked ? briefCard : smallCard;
+    return {least, scaleOf(least)};
   }
 
   bool isAskedFor() const {

@@ -300,7 +300,7 @@ void UIMapScreen::makeGround() {
   for (int row = 1; row <= rows + 1; ++row) {  // one more below the boss
     const int kind = std::min((row - 1) * kinds / rows, kinds - 1);
     const float place = -static_cast<float>(row) * _scaleHelperX;
-    const float light = 1 - dusk * static_cast<float>(row) / rowsDown();
+    const float light = 1 - dusk * std::min(1.0f, static_cast<float>(row) / rowsDown());
     if (row == kind * rows / kinds + landmarkRow) putLandmark(kind, place, light);
     auto* hills = engine::current()
                       .instantiate(*_groundPrefabs[kind], engine::Vec3(0, place, 0),

@@ -10,14 +10,12 @@
 namespace N_game {
 namespace {
 
-// What held a beaten monster up gives way: it drops out of the hero's way, and of the picture.
-// Hung onto one that has just been beaten, it begins at once.
+// What held a beaten monster up gives way: it drops out of the hero's way, and of the picture. On a
+// saved board it has gone.
 class FallsWhenBeaten final : public engine::Component {
  public:
   static void describe(engine::Describe<FallsWhenBeaten>& type) {
-    type.base<engine::Component>()
-        .required("animation", &FallsWhenBeaten::_animation)
-        .field("isBeaten", &FallsWhenBeaten::_isBeaten);
+    type.base<engine::Component>().required("animation", &FallsWhenBeaten::_animation);
   }
 
  protected:
@@ -26,7 +24,6 @@ class FallsWhenBeaten final : public engine::Component {
     using Self = FallsWhenBeaten;
     _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
     _events.join<&Self::onLoadSaveGameComplete>(Event::EGE_LoadSaveGameIntoBoardComplete, this);
-    if (_isBeaten) fallBeforeTheHouse();
   }
   void onDisabled() override {
     _events.leave();
@@ -40,15 +37,15 @@ class FallsWhenBeaten final : public engine::Component {
   void onPegDefeated(const PegDefeatedData& defeat) {
     const PegState* own = object().get<PegState>();
     if (!own || own->index() != defeat.pegIndex) return;
-    fallBeforeTheHouse();
+    _seen.open(Menu::Fall);
+    fall();
   }
   void onLoadSaveGameComplete() {
     const PegState* own = object().get<PegState>();
-    if (own && own->health() <= 0) fall();
-  }
-  void fallBeforeTheHouse() {
-    _seen.open(Menu::Fall);
+    if (!own || own->health() > 0) return;
     fall();
+    for (const auto& state : _animation->states()) state->setNormalizedTime(1);
+    _animation->sample();
   }
   void fall() {
     if (auto* body = object().getInParents<EnginePhysicsObject>()) body->setEnabled(false);
@@ -56,7 +53,6 @@ class FallsWhenBeaten final : public engine::Component {
   }
 
   engine::Ref<engine::AnimationPlayer> _animation;  // its first clip
-  bool _isBeaten = false;
   OpenMenus::Entry _seen;
   Subscriptions _events;
 };

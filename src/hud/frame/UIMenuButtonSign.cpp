@@ -68,6 +68,7 @@ class MenuSign final : public engine::Component {
 using Event = Subscriptions::Event;
 using UI = E_UIEvent;
 
+// The run types have a button for it.
 struct AllMenus {
   static inline const Event opened[] = {UI::MapMenuOpened,
                                         UI::SettingsMenuOpen,
@@ -76,8 +77,6 @@ struct AllMenus {
                                         UI::TitleLeaderboardRequested,
                                         UI::SaveSlotMenuOpened,
                                         UI::CommunityMenuOpened,
-                                        UI::RunTypeMenuOpenRequested,
-                                        UI::NewRunPromptCanceled,
                                         UI::ModifierMenuOpenRequested,
                                         UI::ModifierMenuOpened,
                                         UI::EncoreMenuBackButtonRequested};

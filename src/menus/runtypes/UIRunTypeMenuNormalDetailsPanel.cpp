@@ -19,9 +19,9 @@ class UIRunTypeMenuNormalDetailsPanel final : public engine::Component {
         .required("scarabSticker", &Self::_scarabSticker)
         .required("unstablePotionSticker", &Self::_unstablePotionSticker)
         .required("chaosRoomSticker", &Self::_chaosRoomSticker)
-        .required("unlockedRelicsSticker", &Self::_unlockedRelicsSticker)
-        .required("masteredRelicsSticker", &Self::_masteredRelicsSticker)
-        .required("encoreSticker", &Self::_encoreSticker)
+        .field("unlockedRelicsSticker", &Self::_unlockedRelicsSticker)
+        .field("masteredRelicsSticker", &Self::_masteredRelicsSticker)
+        .field("encoreSticker", &Self::_encoreSticker)
         .required("puzzleDisplay", &Self::_puzzleDisplay)
         .required("textUnlockedRelics", &Self::_textUnlockedRelics)
         .required("textMasteredRelics", &Self::_textMasteredRelics)
@@ -58,8 +58,9 @@ class UIRunTypeMenuNormalDetailsPanel final : public engine::Component {
 
   static void showCount(const Sticker& sticker, const Text& text, bool isShown, int count,
                         int all) {
-    if (isShown) sticker->setBool("Unlocked", true);
-    text->setText(isShown ? std::to_string(count) + "/" + std::to_string(all) : "");
+    if (isShown && sticker) sticker->setBool("Unlocked", true);
+    text->setText(std::to_string(count) + "/" + std::to_string(all));
+    text->object().setActive(isShown);
   }
 
   void initializeEncoreInfo() {

@@ -128,7 +128,7 @@ TEST_F(PanelsBesideTheBoard, CardsAreFacesDuringAShotUnlessSomebodyAsksForMore) 
   EXPECT_TRUE(shows("Card/Face/Ability"));
 }
 
-TEST_F(PanelsBesideTheBoard, ACardKeepsAStarOnceItsMonsterHasShownWhatItDoes) {
+TEST_F(PanelsBesideTheBoard, AStarMarksThatAMonsterHasShownWhatItDoes) {
   ASSERT_TRUE(card);
   const engine::SceneObject& star = *card->object().findPath("Card/Face/Learned");
   EXPECT_FALSE(star.isActive());

@@ -107,6 +107,7 @@ class RunReviewSequenceController final : public WheelShow {
   void passThreshold();
   void upgradeWheel();
   void tallyComplete();
+  void showRecords();
   void triggerSpinPrepDialog();
   std::string presentation() const;
   std::string farewell() const;
@@ -142,6 +143,7 @@ class RunReviewSequenceController final : public WheelShow {
   int _rewardQuality = 0;
   int _weeklyRewardPointsEarned = 0;
   bool _skipLeaderboardDisplay = false;
+  bool _areRecordsDue = false;
   bool _endsTallyAtOnce = false;  // the count, and what it does to the wheel
   Subscriptions _curtain;
 };
@@ -257,6 +259,14 @@ void RunReviewSequenceController::onFrame(float time) {
   if (!isVictory()) wheel().panelUpdate(SimulationTime::getDeltaSimulationTime(time));
   if (_state == State::ScoreTalley) tallyUpdate(time);
   WheelShow::onFrame(time);
+  showRecords();
+}
+
+// They are let down once the host has said what he thinks, over a wheel that holds still.
+void RunReviewSequenceController::showRecords() {
+  if (!_areRecordsDue || isTalkingAlong() || (hasWheel() && wheel().isChanging())) return;
+  _areRecordsDue = false;
+  UIEventDispatcher::fireEvent(E_UIEvent::TitleLeaderboardRequested, _data.runType);
 }
 
 void RunReviewSequenceController::tallyUpdate(float time) {
@@ -403,7 +413,8 @@ void RunReviewSequenceController::onDialogCompleted() {
       return openCurtain();
     case State::ScoreCommentaryDialog:
       if (_skipLeaderboardDisplay) return triggerSpinPrepDialog();
-      return UIEventDispatcher::fireEvent(E_UIEvent::TitleLeaderboardRequested, _data.runType);
+      _areRecordsDue = true;
+      return;
     case State::SpinWheelPrepDialog:
       if (hasWheel()) {
         _state = State::SpinWheel;

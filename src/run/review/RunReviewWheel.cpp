@@ -172,6 +172,10 @@ std::vector<int> RunReviewWheel::setProfileData() const {
   return qualities;
 }
 
+bool RunReviewWheel::isChanging() const {
+  return std::ranges::any_of(_panels, [](const auto& panel) { return panel->isFalling(); });
+}
+
 void RunReviewWheel::panelUpdate(float timeScaledDt) {
   for (const auto& panel : _panels) panel->updateGravity(timeScaledDt);
 }

@@ -23,6 +23,7 @@ class RunReviewWheel final : public engine::Component {
   void spinUpdate();                     // each frame until it is complete
   void panelUpdate(float timeScaledDt);  // what was knocked off its panels falls
   void upgradePanel();
+  bool isChanging() const;  // something still falls
   bool isSpinComplete() const { return _spinComplete; }
   bool canSkip() const { return _spinSlowDownTimer < _spinSlowDownTime / 2; }
   void completeSpinImmediate();

@@ -37,6 +37,7 @@ class WheelShow : public engine::Component {
   // A moment without a talk is over in the next frame. While the host still talks along, it has
   // no more to say by the way; a talk that the show waits for follows.
   void requestDialog(const std::string& moment, bool stayOut);
+  bool isTalkingAlong() const { return _isTalkingAlong; }
   void openCurtain();
   void wrapItUp();  // once the host has come to the end of a line
 

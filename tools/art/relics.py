@@ -1,4 +1,6 @@
 """The relics, 64 across: paper charms on a ring, each told by its outline."""
+import re
+
 from icons import LINE, add
 from paper import *
 
@@ -147,3 +149,23 @@ p = relic("no-last-curtain")  # a hem that has no end
 d = "M0 0C-8-18-29-17-29 0S-8 18 0 0S29-17 29 0S8 18 0 0"
 p.ink(d, 18).ink(d, 10, BLOOD).ink(d, 2.5, LAMP)
 p.ink("M-4-9L4 9", 5, light(BLOOD, .2))
+
+
+def fine(small):
+    """The same charm for where it is shown large: its lines are as thick there as everyone else's."""
+    body = "\n".join(small.parts)
+    lines = re.findall(r'<path d="([^"]+)" fill="none" stroke="(#\w+)" stroke-width="([\d.]+)"', body)
+    cores = dict(sorted(((d, float(width)) for d, colour, width in lines if colour != OUTLINE), key=lambda core: core[1]))
+
+    def thinner(line):
+        d, width = line[1], float(line[3])
+        core = cores.get(d, 0)
+        return f'{line[0][:line.start(3) - line.start()]}{n(core + (width - core) * .55)}"'
+
+    body = re.sub(rf'<path d="([^"]+)" fill="none" stroke="({OUTLINE})" stroke-width="([\d.]+)"', thinner, body)
+    body = re.sub(rf'(<use href="#\w+" fill="none" stroke="{OUTLINE}" stroke-width=")([\d.]+)"', lambda line: f'{line[1]}{n(float(line[2]) * .55)}"', body)
+    Picture(small.name.replace("relics/", "relics/fine/"), 192).raw(f'<g transform="scale(3)">{body}</g>')
+
+
+for small in [p for name, p in Picture.all.items() if name.startswith("relics/")]:
+    fine(small)

@@ -235,3 +235,22 @@ for y in (-336, 336):
     bill.paper(box(0, y, 770, 30, 12), (light(WOOD, .15), WOOD), line=7, depth=5)
 for x in (-300, 300):
     bill.pin(x, -336, 13)
+
+# What the rarest things are shown on: gold, velvet, bulbs and laurel
+medal = Picture("review/medal", 320)
+for s in (-1, 1):  # laurel, open at the top
+    for i in range(7):
+        a = math.radians(200 - i * 21) if s > 0 else math.radians(160 + i * 21)
+        x, y = 132 * math.sin(a), -132 * math.cos(a)
+        turn = math.degrees(a) + s * 38
+        leaf = Picture("", 60)
+        leaf.paper(smooth((0, -25), (11, 0), (0, 23), (-11, 0)), (light(MOSS, .3), MOSS), line=6, depth=3).ink("M0-12V16", 3, dark(MOSS, .3))
+        medal.place(leaf, x, y, turn)
+medal.paper(snip(0, 0, 119, cuts=24, seed=3, wobble=.01), (light(LAMP, .35), mix(LAMP, EMBER, .55)), line=7, depth=7)
+medal.paper(oval(0, 0, 92), ("round", light(BLOOD, .22), dark(BLOOD, .25)), line=6, depth=5,
+            inside=lambda p: [p.flat(poly((0, 0), (150 * math.sin(a - .1), -150 * math.cos(a - .1)), (150 * math.sin(a + .1), -150 * math.cos(a + .1))), LAMP, .2) for a in (math.pi * i / 8 for i in range(16))])
+for i in range(16):
+    a = math.pi * i / 8
+    medal.paper(oval(105.5 * math.sin(a), -105.5 * math.cos(a), 7), ("round", "#ffffff", LAMP), line=4, depth=0)
+medal.paper(poly((-34, -104), (-42, -146), (-20, -128), (0, -156), (20, -128), (42, -146), (34, -104)), (light(LAMP, .3), mix(LAMP, EMBER, .4)), line=7, depth=5)
+medal.flat(oval(0, -118, 6), BLOOD).flat(oval(-19, -116, 4), WATER).flat(oval(19, -116, 4), WATER)

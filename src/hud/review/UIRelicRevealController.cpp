@@ -46,7 +46,7 @@ void UIRelicRevealController::setRelicImage(E_Relic relic) {
   isRelicPresentation = true;
   const bool isThere = relic != E_Relic::INVALID;
   _relicHolderFeet->setActive(isThere);
-  _relicImage->setText(isThere ? GameParams::getRelicDefinition(relic)->iconString : "");
+  _relicImage->setText(isThere ? GameParams::getRelicDefinition(relic)->largeIconString() : "");
   if (!isThere) _animator->setTrigger("Empty");
 }
 

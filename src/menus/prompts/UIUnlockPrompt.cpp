@@ -153,7 +153,7 @@ class UIUnlockPrompt final : public engine::Component {
   void decorate(const RelicDefinition* relic) {
     _rosette->setActive(!relic);
     _relicImage->object().parent()->setActive(relic);
-    if (relic) _relicImage->setText(relic->iconString);
+    if (relic) _relicImage->setText(relic->largeIconString());
   }
 
   std::string textOf(const BonusProperty& property) const {

@@ -108,6 +108,12 @@ std::string RelicDefinition::playerFacingDescription() const {
   return text;
 }
 
+std::string RelicDefinition::largeIconString() const {
+  const std::string folder = "<q=relics/";
+  if (!iconString.starts_with(folder)) return iconString;
+  return folder + "fine/" + iconString.substr(folder.size());
+}
+
 std::string RelicDefinition::lockedText() const {
   if (_lockedTextID.empty()) return "";
   std::string text = DKStringTable::getEntry(E_StringTable::Scene, _lockedTextID);

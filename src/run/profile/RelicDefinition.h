@@ -37,6 +37,7 @@ class RelicDefinition final : public engine::Asset {
   bool isLeftOutOf(E_Hero hero, int encoreRank) const;
 
   std::string iconString;  // "<q=...>", before its name
+  std::string largeIconString() const;  // the same with finer lines, for where it is the picture
   const engine::Template* prefabForUIDisplay = nullptr;
   std::vector<const RuleDefinition*> ruleDefinitions;
   E_RelicPool relicPool = E_RelicPool::Shipping;

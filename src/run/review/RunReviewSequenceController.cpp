@@ -15,6 +15,7 @@
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/dialogs/DialogSequencer.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/review/RunReviewScale.h"
@@ -107,7 +108,7 @@ class RunReviewSequenceController final : public WheelShow {
   void passThreshold();
   void upgradeWheel();
   void tallyComplete();
-  void showRecords();
+  void showRecords(float time);
   void triggerSpinPrepDialog();
   std::string presentation() const;
   std::string farewell() const;
@@ -144,6 +145,7 @@ class RunReviewSequenceController final : public WheelShow {
   int _weeklyRewardPointsEarned = 0;
   bool _skipLeaderboardDisplay = false;
   bool _areRecordsDue = false;
+  float _waitsForHost = 0;  // with the records
   bool _endsTallyAtOnce = false;  // the count, and what it does to the wheel
   Subscriptions _curtain;
 };
@@ -259,12 +261,18 @@ void RunReviewSequenceController::onFrame(float time) {
   if (!isVictory()) wheel().panelUpdate(SimulationTime::getDeltaSimulationTime(time));
   if (_state == State::ScoreTalley) tallyUpdate(time);
   WheelShow::onFrame(time);
-  showRecords();
+  showRecords(time);
 }
 
 // They are let down once the host has said what he thinks, over a wheel that holds still.
-void RunReviewSequenceController::showRecords() {
-  if (!_areRecordsDue || isTalkingAlong() || (hasWheel() && wheel().isChanging())) return;
+void RunReviewSequenceController::showRecords(float time) {
+  constexpr float patience = 2.4f;  // seconds, with a host who lets his words sink in
+  if (!_areRecordsDue || (hasWheel() && wheel().isChanging())) return;
+  if (isTalkingAlong()) {
+    _waitsForHost += time;
+    if (_waitsForHost >= patience) DialogSequencer::singleton()->skipButtonPressed();
+    return;
+  }
   _areRecordsDue = false;
   UIEventDispatcher::fireEvent(E_UIEvent::TitleLeaderboardRequested, _data.runType);
 }

@@ -209,7 +209,7 @@ class WheelFace final : public engine::Component {
     const float nearZoom = isTalking ? _talkZoom : isClose ? _closeZoom : _turnZoom;
     const float above = isTalking ? _talkAbove : isClose ? _closeAbove : _turnAbove;
     const float zoom = isNear ? nearZoom : 1;
-    engine::Vec2 place(_wheel->object().worldPosition());
+    engine::Vec2 place(object().worldPosition());  // where the wheel hangs, also while it is away
     if (isTalking && _hero && _hero->isActive()) place.x *= besideHero;
     const engine::Vec2 goal = isNear ? place + engine::Vec2(0, above) : engine::Vec2(0);
     const float share = 1 - std::exp(-(isClose ? 3.2f : 4.5f) * time);

@@ -36,7 +36,7 @@ class RelicDefinition final : public engine::Asset {
   // The run that earns it is not made of its rules twice.
   bool isLeftOutOf(E_Hero hero, int encoreRank) const;
 
-  std::string iconString;  // "<q=...>", before its name
+  std::string iconString;               // "<q=...>", before its name
   std::string largeIconString() const;  // the same with finer lines, for where it is the picture
   const engine::Template* prefabForUIDisplay = nullptr;
   std::vector<const RuleDefinition*> ruleDefinitions;

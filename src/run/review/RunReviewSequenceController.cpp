@@ -145,7 +145,7 @@ class RunReviewSequenceController final : public WheelShow {
   int _weeklyRewardPointsEarned = 0;
   bool _skipLeaderboardDisplay = false;
   bool _areRecordsDue = false;
-  float _waitsForHost = 0;  // with the records
+  float _waitsForHost = 0;        // with the records
   bool _endsTallyAtOnce = false;  // the count, and what it does to the wheel
   Subscriptions _curtain;
 };

@@ -52,6 +52,87 @@ for name, fill in (("", (light(MOSS, .8), light(MOSS, .52))), ("-hit", SPENT)):
     block("peg-wedge" + name, poly((-2, -32), (2, -32), (37, 27), (33, 31), (-33, 31), (-37, 27)), 82, 78, fill,
           lambda p: heart(p, name, 0, 10, 15, fill))
 
+# Each land cuts its pegs from what lies about there. All keep the plain ones' outline, size and lightness, and go dark
+# like them: a face is a few bold lines on a pale ground.
+def slice_of_wood(p, r, ink):
+    """Rings about a heart that is not quite in the middle, and the crack of drying."""
+    for reach in (.66, .3) if r < 40 else (.74, .5, .24):
+        p.ink(oval(-r * .06, r * .05, r * reach, r * reach * .94), r / 11, ink)
+    p.ink(f"M{n(r * .12)} {n(-r * .12)}L{n(r * .6)} {n(-r * .66)}", r / 8, ink)
+
+
+def poppy(p, r, ink):
+    """Four petals that fold over each other, and a seed head."""
+    for i in range(4):
+        a = math.radians(45 + 90 * i)
+        petal = oval(r * .56 * math.cos(a), r * .56 * math.sin(a), r * .5)
+        p.flat(petal, "#ffd9cb" if i % 2 else "#f9bba8").ink(petal, r / 9, ink)
+    p.flat(oval(0, 0, r * .34), dark(MOSS, .35)).flat(oval(0, 0, r * .16), BONE)
+
+
+def brass_lid(p, r, ink):
+    """Rivets around a slot that a screwdriver fits."""
+    p.ink(oval(0, 0, r * .5), r / 10, ink).ink(f"M{n(-r * .3)} {n(r * .2)}L{n(r * .3)} {n(-r * .2)}", r / 5, ink)
+    for i in range(6 if r < 40 else 8):
+        a = math.radians((60 if r < 40 else 45) * i + 15)
+        p.flat(oval(r * .73 * math.cos(a), r * .73 * math.sin(a), r * .09), ink)
+
+
+def bottle_bottom(p, r, ink):
+    """Thick glass, with the light caught in its rim."""
+    p.ink(oval(0, 0, r * .56), r / 6, ink).flat(oval(0, 0, r * .24), ink)
+    p.ink(f"M{n(-r * .66)} {n(-r * .3)}Q{n(-r * .5)} {n(-r * .64)} {n(-r * .14)} {n(-r * .7)}", r / 6, "#ffffff")
+
+
+def volute(p, r, ink):
+    """The scroll of a capital, and a chip out of its edge."""
+    turns, steps = 2 if r < 40 else 2.6, 40
+    at = lambda t: (r * (.74 - .66 * t) * math.cos(2 * math.pi * turns * t - .9), r * (.74 - .66 * t) * math.sin(2 * math.pi * turns * t - .9))
+    p.ink(smooth(*(at(i / steps) for i in range(steps + 1)), closed=False), r / 8, ink)
+    p.flat(poly((-r * 1.05, -r * .1), (-r * .8, r * .12), (-r * .86, r * .4), (-r * 1.05, r * .5)), ink)
+
+
+def shell(p, r, ink):
+    """Ribs that spread from its hinge."""
+    for turn in (-52, -27, 0, 27, 52):
+        a = math.radians(turn - 90)
+        p.ink(f"M0 {n(r * .62)}L{n(r * 1.5 * math.cos(a))} {n(r * .62 + r * 1.5 * math.sin(a))}", r / 9, ink)
+    p.flat(oval(0, r * .66, r * .26, r * .2), ink)
+
+
+LANDS = {"meadow": (slice_of_wood, ("#f6e2c0", "#dcbd92"), poppy, ("#f3b9a8", "#dd9482")),
+         "cellar": (brass_lid, ("#f3e5b4", "#cdb77c"), bottle_bottom, ("#dcf3dc", "#a5d2b4")),
+         "ruins": (volute, ("#eceff2", "#bcc6d0"), shell, ("#fbe6e4", "#dfbcc4"))}
+for land, (face, fill, small_face, small_fill) in LANDS.items():
+    for name, r, look, colours in (("peg", 30, face, fill), ("peg-large", 50, face, fill), ("peg-huge", 70, face, fill),
+                                   ("peg-small", 20, small_face, small_fill)):
+        line = 5 if r < 40 else 7
+        Picture(f"board/{land}/{name}", 2 * r + 4).paper(
+            snip(0, 0, r - line / 2, cuts=18, seed=4, wobble=.01), colours, line=line, depth=r / 7,
+            inside=lambda p: look(p, r - line, dark(colours[1], .36)))
+for land, plate in (("cellar", ("#f0dfae", "#c9b27a")), ("ruins", ("#e6eaee", "#b7c1cc"))):  # the meadow's are of wood anyway
+    ink = dark(plate[1], .36)
+    rivets = lambda p, *at: [p.flat(oval(x, y, 4.5), ink) for x, y in at]
+    crack = lambda p, x: p.ink(poly((x, -16), (x + 7, -4), (x - 1, 3), (x + 6, 16), closed=False), 3, ink)
+    def tile(p):
+        if land == "cellar":
+            rivets(p, (-18, -18), (18, -18), (-18, 18), (18, 18))
+            return p.ink("M-9 6L9-6", 6, ink)
+        p.ink("M14 18H-16V-16H16V8H-5V-4H5", 5, ink)  # a meander
+    def plank(p):
+        if land == "cellar":
+            return [p.ink(f"M{x}-20V20", 4, ink) for x in (-46, 46)] + [p.ink("M-34-6H34", 4, "#fbf3d4")]
+        crack(p, -28), crack(p, 34)
+    def wedge(p):
+        if land == "cellar":
+            return rivets(p, (0, -12), (-22, 21), (22, 21))
+        p.ink("M0-16L-21 20H21z", 4, ink)
+    block(f"{land}/peg-tile", sheet(0, 0, 57, 57, bite=6, seed=3, lean=1), 64, 64, plate, tile)
+    block(f"{land}/peg-plank", sheet(0, 0, 157, 31, bite=5, seed=6, lean=1), 166, 40, plate, plank)
+    for x in (-62, 62):
+        Picture.all[f"board/{land}/peg-plank"].pin(x, 0, 6)
+    block(f"{land}/peg-wedge", poly((-2, -32), (2, -32), (37, 27), (33, 31), (-33, 31), (-37, 27)), 82, 78, plate, wedge)
+
 for name, skin, ring in (("bumper", (light(EMBER, .1), EMBER), BLOOD), ("bumper-hit", lit, EMBER)):
     drum = Picture(f"board/{name}", 126)
     drum.paper(snip(0, 0, 56, cuts=20, seed=12, wobble=.01), ring, line=8, depth=8)

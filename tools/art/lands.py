@@ -455,6 +455,8 @@ def cellar(act):
     elif act == 1:
         x, y, w, h = 322, 70, 128, 200  # who lives behind it has no idea
         lamplight(p, x, y - h * .6, 480, "#ffc45c", "#e0703c", "#8a3a80", strength=.75)
+        lamplight(p, -470, 330, 520, "#ffb45c", "#e0603c", "#8a2f80", strength=.85)  # a stove burns round the corner
+        p.flat(poly((-660, 300), (-470, 330), (-150, 560), (-660, 560)), "#ff9a4c", .28)
         frame = f"M{x - w} {y}V{y - h}A{w} {w * 1.1} 0 0 1 {x + w} {y - h}V{y}z"
         p.flat(frame, ("#f0a02c", "#ffc858", "#e88a24")).ink(frame, 24, "#0a1240").ink(f"M{x} {y - h - w}V{y}M{x - w / 2} {y - h - w * .8}V{y}M{x + w / 2} {y - h - w * .8}V{y}M{x - w} {y - h * .45}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0a1240")
         p.ink(f"M{x - w - 26} {y + 14}H{x + w + 26}", 20, "#2c48a8")

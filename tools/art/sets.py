@@ -266,8 +266,29 @@ for y, w, h in ((-190, 110, 56), (-40, 236, 84)):
     piece(fountain, f"M{-w} {y}H{w}Q{w * .8} {y + h} 30 {y + h}H-30Q{-w * .8} {y + h} {-w} {y}z", (light(marble, .12), dark(marble, .15)), depth=9)
     fountain.flat(oval(0, y, w - 10, 12), spray)
 piece(fountain, smooth((-14, -236), (-30, -290), (-6, -318), (0, -356), (8, -318), (30, -290), (14, -236), pull=.16), light(marble, .1), depth=6)
-piece(fountain, "M-420 200H420L380 350H-380z", (light(marble, .06), dark(marble, .25)), depth=12, inside=lambda p: [p.ink(f"M{x} 190V360", 4, dark(marble, .4), .6) for x in range(-330, 340, 110)])
-fountain.flat(oval(0, 202, 400, 22), spray).ink("M-260 200q26-10 52 0t52 0M70 204q26-10 52 0t52 0", 4, light(spray, .4), .7)
+
+
+def masonry(p):
+    """Courses of stone in two tones, with a carved panel between each two pilasters."""
+    for row, y in enumerate((236, 276, 316)):
+        for i in range(-5, 6):
+            if (i + row) % 3 == 0:
+                p.flat(box(i * 84 + 42 * (row % 2), y + 20, 84, 40), dark(marble, .36), .6)
+        p.ink(f"M-430 {y}H430", 4, dark(marble, .45), .7)
+        p.ink("".join(f"M{i * 84 + 42 * (row % 2) + 42} {y}v40" for i in range(-6, 6)), 4, dark(marble, .45), .5)
+    for x in range(-270, 271, 180):
+        p.flat(box(x, 296, 108, 74, 8), dark(marble, .5)).ink(f"M{x - 50} 331V263H{x + 50}", 5, light(marble, .14))
+        p.ink(poly((x - 36, 296), (x, 274), (x + 36, 296), (x, 318)), 6, light(marble, .05))
+    p.flat("M-420 330Q-300 300-210 336T20 334T240 338T430 322V360H-430z", far(MOSS, .2), .75)
+
+
+piece(fountain, "M-404 214H404L380 350H-380z", (light(marble, .04), dark(marble, .4)), depth=12, inside=masonry)
+piece(fountain, "M-430 184H430L418 226H-418z", (light(marble, .3), light(marble, .02)), depth=5)  # its rim catches the light
+fountain.flat(oval(0, 192, 408, 19), dark(spray, .35)).flat(oval(0, 189, 396, 13), spray)
+fountain.flat(oval(0, 190, 210, 9), light(spray, .5), .5).ink("M-300 190q26-7 52 0t52 0M130 191q26-7 52 0t52 0", 4, light(spray, .6), .8)
+for x, low in ((-236, 330), (-90, 300), (96, 338), (262, 312)):  # it runs over
+    fountain.flat(f"M{x - 18} 192H{x + 18}Q{x + 10} 250 {x + 13} {low}Q{x} {low + 14} {x - 13} {low}Q{x - 9} 250 {x - 18} 192z", light(spray, .2), .62)
+    fountain.ink(f"M{x - 4} 204V{low - 12}", 4, light(spray, .7), .6)
 
 temple = Picture("sets/temple", 760, 620)
 piece(temple, poly((-370, -150), (0, -300), (370, -150), (370, -112), (-370, -112)), (light(marble, .15), marble), depth=8)

@@ -98,6 +98,13 @@ bool Callout::add(const std::string& message) {
 
 float Callout::width() const { return _text->measure().x * _text->object().scale().x; }
 
+engine::Vec2 Callout::size() const {
+  const engine::Mat4& matrix = words().worldMatrix();
+  return _text->measure() * glm::length(engine::Vec3(matrix[0]));
+}
+
+const engine::SceneObject& Callout::words() const { return _text->object(); }
+
 void Callout::play() {
   if (_animation) _animation->playDefault();
 }

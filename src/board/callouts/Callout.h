@@ -30,7 +30,9 @@ class Callout final : public engine::Component {
   float lineHeight() const { return _lineHeight; }
   bool takesOver() const { return _takesOver; }
   bool endsWithFall() const { return _endsWithFall; }
-  float width() const;  // of its words
+  float width() const;                       // of its words
+  engine::Vec2 size() const;                 // as they are seen at this moment
+  const engine::SceneObject& words() const;  // what its clip moves
   float distanceBesideHit() const { return _distanceBesideHit; }
   const engine::Template* kind() const { return _kind; }
   const engine::Vec3& subject() const { return _subject; }

@@ -124,6 +124,14 @@ void putUnderOthers(Callout& callout) {
   callout.object().setWorldPosition(position);
 }
 
+// How far the one has to rise so that it doesn't lie on the other; 0 where they are apart.
+float overlap(const Callout& callout, const Callout& other) {
+  const engine::Vec2 room = (callout.size() + other.size()) * 0.5f;
+  const engine::Vec3 way = callout.words().worldPosition() - other.words().worldPosition();
+  const bool isApart = std::abs(way.x) >= room.x || std::abs(way.y) >= room.y;
+  return isApart ? 0 : room.y - way.y;
+}
+
 engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
   if (actor.peg()) return placeOverPeg(*actor.peg());
   return actor.hero() ? placeOverHero(callout) : engine::Vec3{0};
@@ -167,6 +175,23 @@ void CalloutMan::onEnabled() {
   _events.join<&CalloutMan::onHeroEvaded>(E_GameEvent::EGE_HeroEvaded, this);
   _events.join<&CalloutMan::onHeroXpModified>(E_GameEvent::EGE_HeroXpModified, this);
   _events.join<&CalloutMan::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
+}
+
+// Each moves by a clip of its own, so they may meet later than where they begin: the later one
+// makes way.
+void CalloutMan::onLateFrame(float) {
+  std::vector<Callout*> seen;
+  for (Callout* callout : engine::current().findAll<Callout>()) {
+    if (callout->lineHeight() <= 0) continue;
+    for (const Callout* other : seen) {
+      if (other->object().layer() != callout->object().layer()) continue;
+      const float rise = overlap(*callout, *other);
+      if (rise <= 0) continue;
+      const engine::Vec3 place = callout->object().worldPosition();
+      callout->object().setWorldPosition(place + engine::Vec3(0, rise, 0));
+    }
+    seen.push_back(callout);
+  }
 }
 
 // --- Showing

@@ -40,6 +40,7 @@ class CalloutMan final : public engine::Component {
   void onCreated() override { _singleton = this; }
   void onEnabled() override;
   void onDisabled() override { _events.leave(); }
+  void onLateFrame(float) override;
 
  private:
   static Callout* spawn(const engine::Template* callout, const engine::Vec3& subject,

@@ -17,6 +17,7 @@ class SpriteRenderer : public Drawable {
 
   const Picture* picture() const;  // of the frame that is shown
   void setPicture(const Picture* picture);
+  void setFirstPicture(const Picture* picture) { _picture = picture; }  // the other frames stay
   void setFrame(int frame) { _frame = frame; }
   int frame() const { return _frame; }
   int frameCount() const { return static_cast<int>(_pictures.size()) + (_picture ? 1 : 0); }

@@ -30,8 +30,9 @@ void TintableMeshData::describe(engine::Describe<TintableMeshData>& type) {
 }
 
 void TintableMeshController::describe(engine::Describe<TintableMeshController>& type) {
-  type.base<engine::Component>().method("updateRendererList",
-                                        &TintableMeshController::updateRendererList);
+  type.base<engine::Component>()
+      .field("flashStrength", &TintableMeshController::_flashStrength)
+      .method("updateRendererList", &TintableMeshController::updateRendererList);
 }
 
 // --- Its actor
@@ -145,8 +146,8 @@ void TintableMeshController::pulse(float time) {
 void TintableMeshController::flash(float time) {
   _isDoingAnimation = _animationTimer < _tintableMeshData->animationDuration();
   _animationTimer += time;
-  updateReplacePercent(_isDoingAnimation ? _tintableMeshData->tintAnimation.at(_animationTimer)
-                                         : 0);
+  const float flash = _tintableMeshData->tintAnimation.at(_animationTimer) * _flashStrength;
+  updateReplacePercent(_isDoingAnimation ? flash : 0);
 }
 
 void TintableMeshController::updateReplaceColor(const engine::Color& color) {

@@ -45,6 +45,10 @@ class TintableMeshController final : public engine::Component, public StaysOnPan
   void pulse(float time);
   void flash(float time);
 
+  // Authored
+  float _flashStrength = 1;  // whose colors must not be lost flashes less
+
+  // Running
   engine::Ref<BoardActor> _owner;
   std::vector<engine::Ref<engine::SpriteRenderer>> _renderers;
   engine::Ref<engine::SceneObject> _dependentPhysicsObject;  // only hits on this one count

@@ -178,6 +178,20 @@ TEST_F(Callouts, OfWordsAreReadOneUnderTheOther) {
                                    "caught <!|!> at 13,43", "caught <!|!> at 62,51"));
 }
 
+// Their clips move them, so they meet after they were placed.
+TEST_F(Callouts, MakeWayForThoseBeforeThem) {
+  const auto say = [&](const char* word) {
+    return CalloutMan::spawnCallout(bed->content.find<engine::Template>(word), heroActor, "!");
+  };
+  Callout* first = say("dodged");
+  Callout* later = say("levelUp");
+  const engine::Vec3 place = later->object().worldPosition();
+  first->object().setWorldPosition(place);
+  bed->frames(1);
+  EXPECT_EQ(first->object().worldPosition(), place);
+  EXPECT_GE(later->object().worldPosition().y - place.y, first->size().y * 0.99f);
+}
+
 // "Immune" over somebody who falls would be a lie.
 TEST_F(Callouts, ThatTellOfAStateEndWhenItsOwnerFalls) {
   const auto* state = bed->content.find<engine::Template>("state");

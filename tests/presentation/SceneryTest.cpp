@@ -3,6 +3,8 @@
 #include "app/flow/board/StatePlaying.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/LineRenderer.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/sound/SoundClip.h"
 #include "play/Player.h"
 
@@ -65,6 +67,21 @@ TEST_F(Scenery, TheBoilerSpitsByWeightAndHoldsItsBreathInAPause) {
   bed->frames(60 * 4 + 30);
   EXPECT_EQ(count("Nut"), 3);
   EXPECT_EQ(count("Boot"), 1);
+}
+
+TEST_F(Scenery, PegsHaveTheFaceOfTheirLandUntilTheyAreHit) {
+  for (const std::string name : {"plain", "hit", "shell"}) {
+    folder.add("art/" + name + ".svg",
+               R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"/>)");
+  }
+  const engine::SceneObject& shore = make("shore", R"({ "children": [
+    { "components": [{ "SpriteRenderer": { "picture": "plain", "pictures": ["hit"] } }, { "IsCutFromLand": {} }] },
+    { "components": [{ "PegsOfLand": { "faces": [{ "plain": "plain", "here": "shell" }] } }] }] })");
+  bed->frames(1);
+  auto* peg = shore.getInChildren<engine::SpriteRenderer>();
+  EXPECT_EQ(peg->picture()->name(), "shell");
+  peg->setFrame(1);
+  EXPECT_EQ(peg->picture()->name(), "hit");
 }
 
 TEST_F(Scenery, ASparrowDoesABitOfEverythingAndAlwaysSitsDownAgain) {

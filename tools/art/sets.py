@@ -155,8 +155,6 @@ piece(pond, smooth((-430, 10), (-260, -52), (0, -60), (270, -50), (430, 14), (26
       inside=lambda p: [p.ink(f"M{x}{y:+}q30-10 60 0t60 0", 4, far(BONE, .4), .6) for x, y in ((-300, 8), (-90, -24), (120, 20), (230, -14), (-60, 44))])
 for x, y, w in ((96, -40, 120), (112, -24, 176), (92, -8, 132), (120, 10, 210), (100, 28, 116), (126, 46, 150)):  # the sky's light lies on it
     pond.flat(oval(x, y, w / 2, 4.5), light(far(LAMP, .15), .25), .5)
-piece(pond, poly((-250, -2), (-116, -2), (-140, 26), (-226, 26)), (far(BONE, .2), far(BONE, .45)), depth=5)  # somebody's letter, folded
-piece(pond, poly((-212, -2), (-183, -50), (-154, -2)), far(BONE, .12), depth=4).ink("M-236 36q26-8 52 0t52 0", 4, far(BONE, .3), .6)
 for x in (-410, -386, -362, 366, 392, 416):
     pond.ink(f"M{x} 50Q{x + 6} -20 {x + (x % 5) * 3} -76", 6, far(MOSS, .2)).flat(oval(x + (x % 5) * 3, -70, 7, 17), far(WOOD, .2))
 

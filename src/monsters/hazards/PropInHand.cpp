@@ -37,6 +37,7 @@ class PropInHand final : public engine::Component {
         .required("buff", &Self::_buff)
         .required("stacksPerAct", &Self::_stacksPerAct)
         .field("firstFloor", &Self::_firstFloor)
+        .field("mostUses", &Self::_mostUses)
         .required("held", &Self::_held)
         .field("figure", &Self::_figure)
         .field("splash", &Self::_splash)
@@ -76,6 +77,7 @@ class PropInHand final : public engine::Component {
   void takeInHand() {
     const bool isRest = std::exchange(_wasBumped, false);
     if (!isPlayedHere() || (isRest && Profile::singleton()->getCurrentRoundIndex() > 0)) return;
+    if (_mostUses > 0 && _uses >= _mostUses) return;
     const PegState* holder = nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
       if (!peg->isMonster() || !peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
@@ -141,7 +143,9 @@ class PropInHand final : public engine::Component {
   }
 
   void onRoundEnding() {
-    if (_holder) start(use(_holder, stacksOf(*_holder)));
+    if (!_holder) return;
+    ++_uses;
+    start(use(_holder, stacksOf(*_holder)));
   }
 
   engine::Routine use(engine::Ref<BoardActor> holder, int stacks) {
@@ -181,6 +185,7 @@ class PropInHand final : public engine::Component {
   const BuffDefinition* _buff = nullptr;  // lies on the holder, with as many stacks as it is worth
   std::vector<int> _stacksPerAct;
   int _firstFloor = 1;                        // of the run
+  int _mostUses = 0;                          // on one board; 0 for any number
   const engine::Template* _held = nullptr;    // with a text for the figure
   std::string _figure;                        // "^" is the number of stacks
   const engine::Template* _splash = nullptr;  // of what flies at the hero
@@ -191,6 +196,7 @@ class PropInHand final : public engine::Component {
   engine::Ref<BoardActor> _holder;
   engine::Ref<engine::SceneObject> _prop;
   bool _wasBumped = false;  // in the last shot
+  int _uses = 0;
   Subscriptions _events;
 };
 const engine::Registered<PropInHand> registered{"PropInHand"};

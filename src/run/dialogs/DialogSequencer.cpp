@@ -160,7 +160,7 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
   _currentSpeakerIndex = _activeSequence->dialogEntries.front().speakerIndex;
   _isFinishing = _hasQuit = false;
   DuskbannerTracker::post({E_TrackerEvent::Dialogue, {}, {_activeSequence->Id}});
-  _skipGO->setActive(!_activeSequence->isAside);  // nobody has to press anything
+  _skipGO->setActive(!_activeSequence->isAlongside);  // the wheel has its own
   _mouseCanvas->setActive(true);
   _waitingToPushActionSet = true;
   goOn();

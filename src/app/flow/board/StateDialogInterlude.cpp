@@ -12,6 +12,8 @@
 #include "run/challenges/ChallengeEvents.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/map/MapGenerationParameters.h"
+#include "run/map/MapParams.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
@@ -19,7 +21,33 @@
 namespace N_game {
 namespace {
 
-constexpr int highRank = 3;  // the first encore rank that heroes have something to say about
+constexpr int highRank = 3;         // the first encore rank that heroes have something to say about
+constexpr int roomsOfEachTalk = 5;  // one of so many begins with a gift
+constexpr auto lastTalk = "LASTTALK";
+
+bool hasJustTalked(const Profile& profile) {
+  for (int rooms = 0; rooms < roomsOfEachTalk; ++rooms) {
+    const int level = profile.getCurrentLevelIndex() - rooms;
+    if (profile.hasDialogFilter({lastTalk, std::to_string(level)})) return true;
+  }
+  return false;
+}
+
+bool comesFromReview(const Profile& profile) {
+  const int floor = profile.getCurrentDepth() % profile.mapState()->map().rowCount();
+  return floor == MapParams::parameters()->runReviewFloor + 1;
+}
+
+// Gifts are few and far between, so that the play goes on.
+const DialogSequenceData* chooseGift(Profile& profile) {
+  const E_DialogCategory category = profile.getNextDialogCategory();
+  const auto& special = profile.mapState()->currentRoom()->specialRoomDef;
+  const bool isElite = special && special->roomType == E_SpecialRoomType::Elite;
+  if (isElite || comesFromReview(profile) || hasJustTalked(profile)) return nullptr;
+  const DialogSequenceData* gift = DialogSequenceDatabase::getValidSequence(category);
+  if (gift) profile.setRunDialogFilter({lastTalk, std::to_string(profile.getCurrentLevelIndex())});
+  return gift;
+}
 
 }  // namespace
 
@@ -91,7 +119,7 @@ const DialogSequenceData* StateDialogInterlude::chooseDialog() const {
       profile.activeRunType() == E_RunType::DailyPuzzle) {
     return nullptr;
   }
-  return DialogSequenceDatabase::getValidSequence(profile.getNextDialogCategory());
+  return chooseGift(profile);
 }
 
 void StateDialogInterlude::requestDialog() {

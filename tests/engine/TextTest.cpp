@@ -210,6 +210,22 @@ TEST_F(Text, LargeLettersAreCoarseWhileThereIsNoTimeForThem) {
   EXPECT_GT(sheet.tallest, 100);
 }
 
+TEST_F(Text, BeginsAtTheLeftWithoutLeavingAWordAlone) {
+  TestBed bed(folder.path());
+  const std::vector<Letter> letters = readPlain("a new hero has come up");
+  for (const TextAlignment alignment : {TextAlignment::left, TextAlignment::block}) {
+    TextLayout layout;  // "up" alone would fit below
+    layout.set(letters, {.size = 10, .width = 20 * 6 + 0.1f, .alignment = alignment});
+    ASSERT_EQ(layout.lineCount(), 2);
+    const auto second = std::ranges::find_if(layout.placed(), [&](const auto& placed) {
+      return placed.position.y < layout.placed().front().position.y;
+    });
+    EXPECT_LE(second->letter, 15u);  // "come up", or more
+    EXPECT_EQ(second->position.x, layout.placed().front().position.x);
+    EXPECT_EQ(second->position.x < 0, alignment == TextAlignment::block);
+  }
+}
+
 TEST_F(Text, ShrinksToItsPlace) {
   folder.add("scenes/one.json", R"({ "objects": [
     { "name": "Line", "components": [ { "TextRenderer": {

@@ -2,6 +2,7 @@
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/floor/CushionController.h"
 #include "engine/data/Describe.h"
@@ -33,8 +34,15 @@ class SpikeDamageSign final : public engine::Component {
   }
   void onDisabled() override { _events.leave(); }
 
-  // The cushion costs nothing: beside it, it would seem to.
   void onFrame(float) override {
+    const std::string cost = "-" + std::to_string(_damage + costOfFinds()) + "<q=health>";
+    if (_text->text() != cost) _text->setText(cost);
+    keepOffCushion();
+  }
+
+ private:
+  // The cushion costs nothing: beside it, the sign would seem to speak of it.
+  void keepOffCushion() {
     constexpr float room = 24;
     engine::Vec3 place = _text->object().position();
     for (const CushionController* cushion : engine::current().findAll<CushionController>()) {
@@ -44,11 +52,17 @@ class SpikeDamageSign final : public engine::Component {
     _text->object().setPosition(place);
   }
 
- private:
+  // What the hero carries may make a landing dearer.
+  static int costOfFinds() {
+    const BoardActor* hero = ObjectMan::getHeroActor();
+    const ContextEntry* more = hero ? hero->findContextEntry("SPIKESCOSTMORE") : nullptr;
+    return more ? more->getIntValue() : 0;
+  }
+
   void hide() { _text->object().setActive(false); }
 
   void onBroadcastSpikeDamage(const BroadcastSpikeDamageData& damage) {
-    _text->setText("-" + std::to_string(damage.amount) + "<q=health>");
+    _damage = damage.amount;
     _text->object().setActive(damage.amount > 0);
   }
 
@@ -57,6 +71,7 @@ class SpikeDamageSign final : public engine::Component {
   }
 
   engine::Ref<engine::TextRenderer> _text;
+  int _damage = 0;
   Subscriptions _events;
 };
 const engine::Registered<SpikeDamageSign> registeredSign{"SpikeDamageSign"};

@@ -49,6 +49,17 @@ Ensemble::Partner partnerOf(const Ability& ability, const HeroState& hero) {
           .isCarried = hero.hasAbility(&ability)};
 }
 
+// "Fork or Rotten Tomato"; what is carried stands out.
+std::string anyOf(const std::vector<Ensemble::Partner>& partners) {
+  std::string names;
+  for (const Ensemble::Partner& one : partners) {
+    const std::string name = one.isCarried ? "<c=ember>" + one.name + "</c>" : one.name;
+    const std::string either = DKStringTable::getEntry(E_StringTable::Game, "s_ensemble_partners");
+    names += names.empty() ? name : " " + StringProcessor::fill(either, name);
+  }
+  return names;
+}
+
 }  // namespace
 
 void Ensemble::describe(engine::Describe<Ensemble>& type) {
@@ -130,14 +141,7 @@ std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero
     } else {
       partners.erase(partners.begin() + 1, partners.end());
     }
-    std::string names;
-    for (const auto& [name, sign, isCarried] : partners) {
-      // Whoever doesn't carry it knows it by its picture at most.
-      if (!names.empty()) names += ' ';
-      names += sign;
-      if (isCarried) names += "<c=ember>" + name + "</c>";
-      if (!isCarried && sign.empty()) names += name;
-    }
+    const std::string names = anyOf(partners);
     std::vector<const Stat*> stats;
     first.getStats(stats);
     const HeroState::Item& worn = hero.getItem(first.type);

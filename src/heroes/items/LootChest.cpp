@@ -104,9 +104,7 @@ void LootChest::onFinaleStarted() {
   const auto show = [&](const auto& find) {
     const std::string name = find.playerFacingName();
     if (_name) _name->setText(name);
-    if (_effect)
-      _effect->setText("<c=ember>" + name + "</c>" + figureOfFind() + "\n" +
-                       withCues(effectOfFind(), "lamp"));
+    if (_effect) tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whatItDoes());
     if (_shine) _shine->setActive(Ensemble::isAwaited(find, *ObjectMan::getHeroState()));
   };
   _isLastFall = true;
@@ -127,6 +125,23 @@ void LootChest::showEffect() {
     place.y = view.most.y - effectBelowEdge;
   }
   _effect->object().setWorldPosition(place);
+}
+
+void LootChest::tellEffect(const std::string& text) {
+  constexpr float margin = 2.6f;
+  _effect->setText(text);
+  auto* panel = _effect->object().get<engine::SpriteRenderer>();
+  if (panel) panel->setSize({panel->size().x, _effect->measure().y + 2 * margin});
+}
+
+// There is no card yet that would tell what its words mean.
+std::string LootChest::whatItDoes() const {
+  const std::string effect = effectOfFind();
+  std::string text = "\n" + withCues(effect, "lamp");
+  for (const std::string& meaning : effectsNamedIn(effect)) {
+    text += "\n<s=0.85>" + meaning + "</s>";
+  }
+  return text;
 }
 
 std::string LootChest::figureOfFind() const {

@@ -36,6 +36,8 @@ class LootChest final : public engine::Component {
   void openEquipMenu();
   void showEffect();
   std::string figureOfFind() const;
+  void tellEffect(const std::string& text);
+  std::string whatItDoes() const;
   std::string effectOfFind() const;
   bool isLookedAt() const;
   const engine::Template* dailyPuzzlePicture() const;

@@ -13,6 +13,7 @@
 #include "heroes/HeroModel.h"
 #include "hud/board/HasCaption.h"
 #include "hud/frame/CardText.h"
+#include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {
@@ -75,7 +76,11 @@ class BoardNames final : public engine::Component {
         all.push_back({one->caption(), one->place() + engine::Vec2(aside, 0), {4, 4}});
       }
     }
+    // Before the doors, nothing else is left.
+    const bool isOver =
+        Profile::singleton()->currentBoardState() == Profile::E_BoardState::PresentingExits;
     for (const PegState* peg : ObjectMan::getPegs()) {
+      if (isOver) break;
       const PegDefinition& kind = *peg->definition();
       const bool hasCard = kind.requiresUIEnemyPanel || kind.needsRandomPotionModelPrefab;
       if (peg->health() <= 0 || hasCard || !kind.hasAbilityText()) continue;

@@ -13,6 +13,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
+#include "heroes/buffs/BuffMan.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/FritzText.h"
@@ -62,7 +63,8 @@ class UISkillInfo final : public engine::Component {
     const bool isPoor = !ability->definition()->isEmptySlot() && isOutOfReach(*ability);
     if (std::exchange(_isPoor, isPoor) != isPoor) initializeAbility(ability, _index);
     const bool isInFlight = ObjectMan::getHeroBase() && ObjectMan::getHeroBase()->isActive();
-    if (_shade) _shade->setColor(isPoor || isInFlight ? hindered : resting);
+    const bool isForbidden = BuffMan::areAbilitiesBlocked(ObjectMan::getHeroActor());
+    if (_shade) _shade->setColor(isPoor || isForbidden || isInFlight ? hindered : resting);
   }
   void onDisabled() override {
     setHoverText(false);
@@ -152,7 +154,7 @@ class UISkillInfo final : public engine::Component {
   engine::Ref<engine::TextRenderer> _nameLabel;
   engine::Ref<engine::TextRenderer> _costLabel;
   TextId _costStringID;                        // stands before the cost
-  engine::Ref<engine::SpriteRenderer> _shade;  // darker where mana is missing
+  engine::Ref<engine::SpriteRenderer> _shade;  // darker where it can't be used
 
   // Running
   engine::Ref<engine::SceneObject> _iconGO;

@@ -51,7 +51,9 @@ class LastOneFalters final : public engine::Component {
     if (_shotsAlone >= _shotsBeforeLoss) weaken(*last);
   }
 
+  // What can't be hurt doesn't lose heart either.
   void weaken(const PegState& last) const {
+    if (last.getStatValue(Stat::E_Type::Invulnerability) > 0) return;
     const float lost = std::nearbyint(last.maxHealth() * _lostPerShot / 100);
     const float most = std::min(lost, last.health() - 1);
     if (most > 0) last.boardActor()->modifyOwnHealth(E_HealthModificationReason::Buff, -most);

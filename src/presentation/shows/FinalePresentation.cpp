@@ -28,7 +28,8 @@ class FinalePresentation final : public engine::Component {
         .required("simTimeIntroCurve", &Self::_simTimeIntroCurve)
         .required("simTimeOutroCurve", &Self::_simTimeOutroCurve)
         .field("holdTime", &Self::_holdTime)
-        .field("landingLesson", &Self::_landingLesson);
+        .field("landingLesson", &Self::_landingLesson)
+        .field("practiceLesson", &Self::_practiceLesson);
   }
 
  protected:
@@ -59,7 +60,7 @@ class FinalePresentation final : public engine::Component {
   }
   void onHeroReachedFinalePlatform() {
     _reachedFinalePlatform = true;
-    if (_landingLesson) _landingLesson->setActive(false);
+    hideLessons();
   }
   void onExitsRequested() {
     _platformAnimation->play(_isTrinketRoom ? "end-exit-trinket" : "end-exit", 0);
@@ -67,7 +68,7 @@ class FinalePresentation final : public engine::Component {
   void onVictoryTriggered() {  // the stage is needed for the bows
     _isRunWon = true;
     _platformAnimation->play("hidden", 0);
-    if (_landingLesson) _landingLesson->setActive(false);
+    hideLessons();
   }
   void onHeroReachedFloor() { _isHeroWaitingToLaunch = true; }
   void onHeroLaunchCompleted() { _isHeroWaitingToLaunch = false; }
@@ -78,6 +79,18 @@ class FinalePresentation final : public engine::Component {
     return profile.activeRunType() == E_RunType::Normal &&
            !profile.needsHeroTutorial(profile.heroType()) &&
            !profile.hasWitnessedTutorial("FirstFind") && !profile.hasEverKilledFinalBoss();
+  }
+
+  void showLesson() {
+    const Profile& profile = *Profile::singleton();
+    const bool isPractice = profile.needsHeroTutorial(profile.heroType());
+    if (_practiceLesson) _practiceLesson->setActive(isPractice);
+    if (_landingLesson) _landingLesson->setActive(isLandingNews());
+  }
+  void hideLessons() {
+    for (const auto& lesson : {_practiceLesson, _landingLesson}) {
+      if (lesson) lesson->setActive(false);
+    }
   }
 
   void raisePlatform(const char* state) {
@@ -97,7 +110,8 @@ class FinalePresentation final : public engine::Component {
   engine::KeyedCurve _zoomIntroCurve, _zoomOutroCurve;
   engine::KeyedCurve _simTimeIntroCurve, _simTimeOutroCurve;
   float _holdTime = 0;
-  engine::Ref<engine::SceneObject> _landingLesson;  // that one gets what one lands beside
+  engine::Ref<engine::SceneObject> _practiceLesson;  // that the hero has to land there
+  engine::Ref<engine::SceneObject> _landingLesson;   // that one gets what one lands beside
 
   // Running
   bool _isTrinketRoom = false;
@@ -115,7 +129,7 @@ engine::Routine FinalePresentation::present(const char* entrance) {
   while (isBossFalling()) co_await engine::nextFrame();
   if (_isRunWon) co_return;
   raisePlatform(entrance);
-  if (_landingLesson) _landingLesson->setActive(!_reachedFinalePlatform && isLandingNews());
+  if (!_reachedFinalePlatform) showLesson();
   float zoom = 1, timeScale = 1;
   const engine::Clock& clock = engine::services().clock;
 

@@ -1,4 +1,8 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
+#include "board/events/ActorEvents.h"
+#include "board/events/ContextNamespace.h"
 #include "board/floor/CushionController.h"
 #include "board/floor/SpikeTrapScheduler.h"
 #include "board/pegs/PegState.h"
@@ -27,6 +31,7 @@ class StruckSet final : public engine::Component {
   }
 
   void strike() {
+    _latecomers.join<&StruckSet::onActorSpawned>(E_GameEvent::EGE_ActorSpawned, this);
     const Vec3 here = object().worldPosition();
     for (auto* actor : engine::current().findAll<BoardActor>()) {
       if (actor->hero() || (actor->peg() && actor->peg()->isBoss())) continue;
@@ -74,12 +79,23 @@ class StruckSet final : public engine::Component {
     float wait;   // seconds
     float speed;  // upward
   };
+
+  // Trapdoors open anew with each shot.
+  void onActorSpawned(const ActorSpawnedData& spawned) {
+    if (!spawned.actor) return;
+    const ContextEntry* entry = spawned.actor->findContextEntry(ContextNamespace::KEY_INSTIGATOR);
+    const BoardActor* host = entry ? entry->getBoardActorValue() : nullptr;
+    const auto isHost = [&](const auto& one) { return host && one == &host->object(); };
+    if (std::ranges::any_of(_left, isHost)) spawned.actor->object().setActive(false);
+  }
+
   static constexpr float hop = 32, gravity = 190;
   static constexpr float fastest = 260;  // by then it is out of sight
 
   float _waveSpeed = 100;  // at which it spreads from here
   std::vector<Leaving> _leaving;
   std::vector<engine::Ref<engine::SceneObject>> _left;  // all of them
+  Subscriptions _latecomers;
 };
 const engine::Registered<StruckSet> registered{"StruckSet"};
 

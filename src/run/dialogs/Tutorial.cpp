@@ -26,6 +26,7 @@ using N_extensions::ListEx;
 
 bool isAnyOr(int wanted, int value) { return wanted == Tutorial::any || wanted == value; }
 bool hasShotLimit(const PegState* peg) { return peg->definition()->mostLostPerShot < 100; }
+bool isBottle(const PegState* peg) { return peg->definition()->needsRandomPotionModelPrefab; }
 bool isAnyOrLess(int wanted, int value) { return wanted == Tutorial::any || wanted <= value; }
 
 }  // namespace
@@ -47,6 +48,7 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("goldAtLeast", &Self::_goldAtLeast)
       .field("withApplause", &Self::_withApplause)
       .field("healthAtMost", &Self::_healthAtMost)
+      .field("withBottles", &Self::_withBottles)
       .field("withShotLimit", &Self::_withShotLimit)
       .field("dialogID", &Self::_dialogID)
       .field("strip", &Self::_strip)
@@ -106,6 +108,7 @@ bool Tutorial::isItsMoment() const {
   if (profile.loot() < _goldAtLeast || (_withApplause && !profile.hasUnlockedScarab()))
     return false;
   if (hero && hero->health() > hero->maxHealth() * _healthAtMost) return false;
+  if (_withBottles && std::ranges::none_of(ObjectMan::getPegs(), isBottle)) return false;
   if (_withShotLimit && std::ranges::none_of(ObjectMan::getPegs(), hasShotLimit)) return false;
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&

@@ -122,7 +122,9 @@ void LootChest::showEffect() {
   if (model && camera && !model->isInBallista()) {
     const engine::Rect view = camera->view();
     place.x = view.middle().x;
-    place.y = view.most.y - effectBelowEdge;
+    const auto* panel = _effect->object().get<engine::SpriteRenderer>();
+    const float half = panel ? panel->size().y / 2 : 0;
+    place.y = view.most.y - std::max(effectBelowEdge, half + 1);
   }
   _effect->object().setWorldPosition(place);
 }

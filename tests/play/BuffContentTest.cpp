@@ -3,12 +3,14 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
+#include "board/events/ContactEvents.h"
 #include "board/pegs/PegState.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
 #include "hud/board/UIBuffIndicator.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/RelicDefinition.h"
@@ -46,6 +48,14 @@ class BuffsOfTheGame : public testing::Test {
     amount = Damage::afterProtection(*target, amount, E_DamageType::Physical);
     amount = Damage::afterDodge(*target, amount);
     if (amount > 0) monster->takeDamage({.amount = -amount, .target = target});
+  }
+  void runIntoMonster() {
+    GameEventDispatcher::fireEvent(
+        E_GameEvent::EGE_ActorCollisionPreOnEnter,
+        ActorCollisionOnEnterData{.actor0 = hero,
+                                  .actor1 = monster->boardActor(),
+                                  .epo0 = hero->physics(),
+                                  .epo1 = monster->boardActor()->physics()});
   }
   static void fire(E_GameEvent event) { GameEventDispatcher::fireEvent(event); }
   static void endRound() {
@@ -133,14 +143,18 @@ TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
 }
 
 // The warrior's plate: what a shot has left of it goes, and doesn't take the new one along.
-TEST_F(BuffsOfTheGame, CardboardIsThereForEveryShot) {
+TEST_F(BuffsOfTheGame, CardboardComesWithTheFirstBumpOfEveryShot) {
   for (int shot = 1; shot <= 3; ++shot) {
     for (auto event :
          {E_GameEvent::EGE_RoundBeginning, E_GameEvent::EGE_RoundBeginning_BuffEffectApplication,
           E_GameEvent::EGE_PostBuffApplication}) {
       fire(event);
     }
-    EXPECT_EQ(stacks("General_Dodge", hero), 5) << shot;
+    EXPECT_EQ(stacks("General_Dodge", hero), 0) << shot;
+    for (int bump = 1; bump <= 2; ++bump) {
+      runIntoMonster();
+      EXPECT_EQ(stacks("General_Dodge", hero), 5) << shot;
+    }
     endRound();
   }
 }

@@ -140,7 +140,7 @@ MEADOWS = (Evening(("#43204a", "#7f3150", "#bf5238", "#df8136", "#efae52"), ("#8
 RUINS = (Evening(("#662c66", "#a84076", "#dc6084", "#f08c88", "#fcc09c"), ("#7f8f96", "#3f7d83", "#245a63", "#143c46"), "#ffdcc0", "#7fc0b8"),
          Evening(("#150c33", "#2a1757", "#43267f", "#5d3a9c", "#7a55b0"), ("#4d3490", "#36226c", "#22144c", "#130a2e"), "#8ff0f0", "#7a62c8"),
          Evening(("#05161f", "#0a2c38", "#125058", "#23757a", "#4a9a98"), ("#2c7077", "#17505a", "#0d3640", "#061e28"), "#ff6fc4", "#5cb0ac"))
-FROSTY = Evening(("#2f4674", "#456697", "#6286b2", "#88a9c8", "#b3c9d8"), ("#a9c0d8", "#8ba8c8", "#6c8cb4", "#4a6a98"), "#f6ecd8", "#e8f0fa")
+FROSTY = Evening(("#263468", "#46508c", "#7c6ea4", "#c48ca4", "#f4bc9c"), ("#d6e2f2", "#eaf2fc", "#c4d6ee", "#8eaad4"), "#ffe2ae", "#ffffff", "#5f82a8")
 BEWITCHED = Evening(("#180c40", "#2e1664", "#4a2c88", "#4a7c80", "#9ad45a"), ("#5f9448", "#3c6456", "#2c3868", "#181440"), "#d8f07a", "#a8e05c", "#6c44a4")
 # The year goes by outside, too, in a light of its own over every act
 YEAR = {

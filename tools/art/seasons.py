@@ -170,10 +170,10 @@ white = Picture("season/hedge", 520, 200)
 white.flat("M-250 44Q-252 12-206 16Q-196-44-130-38Q-92-96-24-68Q30-104 84-56Q146-74 168-10Q226-14 246 40Q228 26 214 40Q196 12 176 34Q150 44 140 14Q124-24 98 0Q74 16 58-18Q30-52 12-24Q-10 6-34-24Q-62-48-84-18Q-100 14-126 0Q-156-8-164 26Q-178 52-200 40Q-226 28-250 44z", "#c8d8ee")
 
 # What the year lays on the great pieces of the boards' sets: snow, cobwebs or blossoms along these edges, from left to right. On sheets as large as theirs.
-SNOWY, WEB = "#ffffff", "#eadcf8"
+SNOWY, DRIFT_EDGE, WEB = "#ffffff", "#3d4c74", "#eadcf8"
 trunk = lambda x, y, w, rise=0: ((x - w, y), (x, y - rise), (x + w, y))
 EDGES = {
-    "windmill": (300, 520, ((-72, -122), (-44, -186), (0, -206), (44, -186), (72, -122)), trunk(0, -24, 26), trunk(0, 86, 26), ((-112, 250), (-60, 236), (0, 232), (60, 236), (112, 250))),
+    "windmill": (300, 520, ((-72, -122), (-44, -186), (0, -206), (44, -186), (72, -122)), trunk(0, -26, 27), trunk(0, 84, 27), ((-112, 250), (-60, 236), (0, 232), (60, 236), (112, 250))),
     "wheel-stand": (360, 480, trunk(0, 26, 76), ((-146, 226), (-128, 200)), ((128, 200), (146, 226))),
     "maypole": (160, 700, ((-60, -292), (0, -326), (60, -292))),
     "apple-tree": (860, 780, *(trunk(x, y - r * .62, r * .72, r * .26) for x, y, r in ((-250, -140, 124), (250, -150, 128), (-110, -236, 124), (120, -246, 128), (0, -170, 118), (-300, -20, 104), (290, -20, 110)))),
@@ -206,11 +206,13 @@ def along(edge, apart):
 
 
 def snowed(p, edge, rng, thick=0):
-    places = list(along(edge, 26))
-    thick = thick or min(38, 17 + .13 * math.dist(edge[0], edge[-1]))
+    width = math.dist(edge[0], edge[-1])
+    places = list(along(edge, min(26, width / 4)))  # on a sill it is a small heap, too
+    thick = thick or min(30, 17 + .13 * width, .22 * width)
     top = [(x, y - thick * (.25 + math.sin(math.pi * t)) * rng.uniform(.85, 1.1)) for x, y, t in places]
-    low = [(x, y + (8, 24, 11, 32)[i % 4] * (.4 + .6 * math.sin(math.pi * t))) for i, (x, y, t) in enumerate(places)]
-    p.flat(smooth(*top, *reversed(low), pull=.17), mix(SNOWY, "#6f90c4", .5)).flat(smooth(*top, *((x, y - 5) for x, y in reversed(low)), pull=.17), SNOWY)
+    low = [(x, y + (8, 24, 11, 32)[i % 4] * min(1, width / 130) * (.4 + .6 * math.sin(math.pi * t))) for i, (x, y, t) in enumerate(places)]
+    whole = smooth(*top, *reversed(low), pull=.17)
+    p.raw(f'<path d="{whole}" fill="{mix(SNOWY, "#6f90c4", .5)}" stroke="{DRIFT_EDGE}" stroke-width="5"/>').flat(smooth(*top, *((x, y - 5) for x, y in reversed(low)), pull=.17), SNOWY)
 
 
 def spun(p, edge, rng):
@@ -233,6 +235,9 @@ def bloomed(p, edge, rng):
 for name, (w, h, *edges) in EDGES.items():
     for season, lay in (("winter", snowed), ("lanterns", spun), ("spring", bloomed)):
         p, rng = Picture(f"season/{name}-{season}", w + 60, h + 60), random.Random(name)
+        if name == "windmill" and season == "winter":  # the miller has a fire
+            for y in (-50, 60):
+                p.flat(oval(0, y, 78), ("round", EMBER, EMBER, 0), .6).flat(box(0, y, 32, 44, 7), ("#fff0b0", "#ffb347")).ink(f"M0 {y - 22}V{y + 22}M-16 {y}H16", 4, "#6a3a2c")
         for edge in edges:
             lay(p, edge, rng)
         if season == "lanterns" and w > 150:  # somebody sits on the largest of them
@@ -263,8 +268,10 @@ r = Picture("season/sails-spring", 420)
 for turn in range(4):
     a = math.radians(45 + 90 * turn)
     at = lambda x, y: (x * math.cos(a) - y * math.sin(a), x * math.sin(a) + y * math.cos(a))
-    p.flat(smooth(*(at(x, y) for x, y in ((-9, -200), (24, -208), (58, -199), (60, -150), (52, -104), (42, -132), (31, -108), (19, -138), (7, -116), (-8, -150))), pull=.16), SNOWY)
-    p.flat(smooth(*(at(x, y) for x, y in ((-6, -52), (22, -46), (54, -54), (50, -70), (34, -64), (20, -78), (6, -62))), pull=.16), SNOWY)
+    for low, colour in ((0, mix(SNOWY, "#6f90c4", .5)), (6, SNOWY)):  # on the end of each sail and along its edge
+        drift = smooth(*(at(x, y) for x, y in ((-3, -194), (10, -204), (30, -207), (49, -199), (55, -180), (52, -120), (50, -62), (44 + low / 2, -60), (41 + low / 2, -112), (38 + low / 2, -152 - low),
+                                               (27, -160 - low), (17, -174 - low), (6, -164 - low), (-3, -174 - low))), pull=.16)
+        (p if low else p.ink(drift, 5, DRIFT_EDGE)).flat(drift, colour)
     for reach in (60, 92, 126):
         (x, y), (u, v) = at(0, -reach), at(reach, 0)
         q.ink(f"M{n(x)} {n(y)}Q{n((x + u) * .3)} {n((y + v) * .3)} {n(u)} {n(v)}", 3.5, WEB, .75)

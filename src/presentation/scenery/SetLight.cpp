@@ -11,19 +11,37 @@ class SetLight final : public engine::Component {
     type.base<engine::Component>()
         .field("color", &SetLight::_color)
         .field("strength", &SetLight::_strength)
-        .field("desaturation", &SetLight::_desaturation);
+        .field("desaturation", &SetLight::_desaturation)
+        .field("edge", &SetLight::_edge);
   }
 
   void fallOn(engine::SpriteRenderer& piece) const {
     piece.setReplaceColor(_color);
     piece.setReplacePercent(_strength);
     piece.setDesaturation(_desaturation);
+    if (_edge.a > 0) lightEdgeOf(piece);
   }
 
  private:
+  // The same shape in plain light, a little higher: it shows along the upper edges only.
+  void lightEdgeOf(const engine::SpriteRenderer& piece) const {
+    auto& edge = engine::SceneObject::make("Edge", &piece.object());
+    edge.setPosition({0, edgeWidth, 0});
+    auto& light = edge.add<engine::SpriteRenderer>();
+    light.setPicture(piece.picture());
+    light.setSortingLayer(piece.sortingLayer());
+    light.setOrder(piece.order() - 1);
+    light.setColor(_edge);
+    light.setReplaceColor(_edge);
+    light.setReplacePercent(1);
+  }
+
+  static constexpr float edgeWidth = 0.5f;
+
   engine::Color _color;
   float _strength = 0;  // 1: nothing of its own colours is left
   float _desaturation = 0;
+  engine::Color _edge{0, 0, 0, 0};  // of a light behind the set, so that it stands out in the haze
 };
 
 // A piece of the set, which looks another wherever it is put up.

@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
@@ -29,6 +30,7 @@ class ClearsTheWay final : public engine::Component {
 
   engine::Routine clear() {
     co_await engine::seconds(_delay);
+    co_await OpenMenus::allClosed(Menu::Fall);  // an elite takes longer than others
     std::vector<PegRemovedData> beaten;
     for (const PegState* peg : ObjectMan::getPegs()) {
       if (peg->isAlive() || peg->isBoss() || !peg->getIsActive()) continue;

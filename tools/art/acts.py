@@ -59,6 +59,38 @@ for turn, far, half in ((4, 390, 30), (19, 250, 36), (33, 330, 40), (47, 230, 40
     p.paper(poly(*along), (light(ICE, .75), light(ICE, .3), ICE), line=7, depth=5)
     p.ink(f"M{n(-205 + 60 * c)} {n(-205 + 60 * s)}L{n(-205 + far * .82 * c)} {n(-205 + far * .82 * s)}", 5, "#ffffff")
 
+def bolt(way, width):
+    """Lightning, as wide as that where it begins, and pointed at its end."""
+    last = len(way) - 1
+    sides = []
+    for i, (x, y) in enumerate(way):
+        (x0, y0), (x1, y1) = way[max(0, i - 1)], way[min(last, i + 1)]
+        half = width / 2 * (1 - i / last) ** .7 / math.hypot(x1 - x0, y1 - y0)
+        sides.append(((x - (y1 - y0) * half, y + (x1 - x0) * half), (x + (y1 - y0) * half, y - (x1 - x0) * half)))
+    return poly(*(left for left, _ in sides), *(right for _, right in reversed(sides)))
+
+
+# Out of the upper left corner across the stage: a stem, and its branches by the bend they begin at
+for name, stem, branches in (
+        ("storm-1", ((-300, -300), (-252, -182), (-152, -212), (-124, -62), (-28, -94), (-4, 72), (86, 42), (122, 186), (204, 168), (250, 270)),
+         ((2, ((-104, -186), (-96, -250), (-32, -204), (-26, -256), (30, -246))), (3, ((-176, -46), (-152, -2), (-222, 4), (-196, 52), (-244, 66))),
+          (6, ((82, 0), (176, 4), (184, -56), (264, -62))), (6, ((30, 76), (52, 128), (-32, 172), (-8, 216), (-62, 268))))),
+        ("storm-2", ((-300, -300), (-176, -252), (-202, -150), (-58, -122), (-88, -30), (70, -4), (40, 92), (186, 122), (160, 204), (262, 262)),
+         ((1, ((-120, -270), (-86, -214), (-30, -262), (34, -226))), (2, ((-236, -96), (-190, -52), (-250, 0), (-222, 62))),
+          (5, ((118, -52), (150, -8), (202, -64), (266, -30))), (6, ((-14, 106), (2, 164), (-72, 190), (-52, 264)))))):
+    ways = [(stem, 50)] + [((stem[bend], *way), 32) for bend, way in branches]
+    whole, core = ("".join(bolt(way, width * part) for way, width in ways) for part in (1, .42))
+    prop(name, 620).ink(whole, 22).flat(whole, ICE).ink(whole, 7, ICE).flat(core, "#ffffff").ink(core, 3, "#ffffff")
+
+p = prop("ice-ring", 620)  # splinters, every other one longer
+for i in range(26):
+    def at(far, side):
+        turn = math.pi * (2 * i + side) / 26
+        return far * math.cos(turn), far * math.sin(turn)
+    tip = at((286, 238, 264, 230, 294, 246)[i % 6], 0)
+    p.paper(poly(at(154, 0), at(184, 1), tip, at(184, -1)), (light(ICE, .5), ICE), line=10, depth=0,
+            inside=lambda q: q.flat(poly(at(154, 0), at(184, -1), tip), "#ffffff", .6))
+
 # Dryad
 LEAF = "M0 34L-30 36L-26 16L-50 6L-30-8L-36-30L-14-24L0-50L14-24L36-30L30-8L50 6L26 16L30 36z"
 p = prop("ivy-hangs", 170, 560)  # and the lowest leaf has heard something

@@ -21,8 +21,8 @@
 namespace N_game {
 namespace {
 
-// Names who takes health from the hero, from the moment it happens until the next shot: below the
-// hero's panel, and while the player aims down in the wing, where nothing else stands.
+// Names who has taken health from the hero while the player aims the next shot: down in the wing,
+// where nothing else stands. Without room for it there, it stands below the hero's panel in flight.
 class UIShotCosts final : public engine::Component {
  public:
   static void describe(engine::Describe<UIShotCosts>& type) {
@@ -72,7 +72,8 @@ class UIShotCosts final : public engine::Component {
     return kind ? kind->displayName() : "";
   }
 
-  // A narrow window has no wing: there it would lie on the board.
+  // A narrow window has no wing: there it would lie on the board at rest. A wide one keeps it for
+  // then, so that the flight has one report less.
   void place(const engine::Rect& view) {
     const HeroModel* hero = ObjectMan::getHeroModel();
     const bool isAtRest = hero && hero->isInBallista();
@@ -82,7 +83,7 @@ class UIShotCosts final : public engine::Component {
     const bool hasRoom = wing > _cornerAtRest.x + words.x;
     const float top = view.least.y + _cornerAtRest.y + words.y - object().worldPosition().y;
     _text->object().setPosition({0, isAtRest ? top : 0, 0});
-    const float size = !isAtRest ? 1 : hasRoom ? largerAtRest : 0;
+    const float size = hasRoom == isAtRest ? (isAtRest ? largerAtRest : 1) : 0;
     _text->object().setScale(engine::Vec3(size));
   }
 

@@ -14,7 +14,7 @@ struct Room {
 
 // The first shot of an ordinary board, once the act has begun in earnest.
 struct Held {
-  explicit Held(const Room& room, int depth = 3)
+  explicit Held(const Room& room, int depth = 4)
       : player(Player::OnBoard{.node = room.node, .depth = depth, .hero = E_Hero::EH_Rogue}),
         buff(player.bed->content.find<BuffDefinition>(room.buff)) {
     EXPECT_TRUE(player.reaches<StatePlaying>());

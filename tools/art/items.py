@@ -268,6 +268,11 @@ for name, (middle, scale) in {
         "star-robe": WHOLE, "taller-hat": (-120, .58), "dressing-gown": WHOLE, "moth-eaten-shawl": WHOLE, "sheet-music": WHOLE, "rubber-boots": (70, .55),
         "leaf-coat": (28, .48), "rain-cape": WHOLE, "nettle-skirt": (46, .5), "bark-waistcoat": WHOLE, "pond-boots": (70, .55), "mushroom-hat": (-76, .5)}.items():
     p = Thing(f"items/{name}-found", 96)
+    if name == "cat-costume":  # ears and whiskers want a head
+        p.cut(oval(0, 12, 32, 28), (light(INK, .3), light(INK, .1)), 5)
+        for s in (-1, 1):
+            p.flat(oval(s * 12, 8, 6.5, 8), LAMP).flat(oval(s * 12, 8, 2.2, 7), INK)
+        p.flat(poly((-4, 19), (4, 19), (0, 24)), PINK)
     if (middle, scale) != WHOLE:
         p.place(Picture.all[f"items/{name}"], 0, -middle * scale, 0, scale)
         continue

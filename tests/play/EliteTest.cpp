@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
@@ -312,6 +313,25 @@ TEST_F(Elites, TheGhostwriterBringsBackWhoeverHasAMarkOfChalkForTwoRounds) {
   touch(*find("ChalkMark")->boardActor());
   for (int round = 0; round < 3; ++round) endRound();
   EXPECT_EQ(count("ChalkMark") + count("Inkwell"), 1) << "a wiped mark brings back nobody";
+}
+
+TEST_F(Elites, GiveBackLostHealthWhereTheyStandInForABoss) {
+  enter("DressRehearsal", "KnifeWheel");
+  HeroState& hero = *ObjectMan::getHeroState();
+  const auto fell = [&](const char* kind) {
+    BoardActor* actor = find(kind)->boardActor();
+    actor->peg()->takeDamage(
+        {.reason = E_HealthModificationReason::Debug, .amount = -999, .target = actor});
+    player->bed->frames(10);
+  };
+  hero.modifyHealth({.amount = -110});
+  const float health = hero.health();
+  fell("KnifeWheel");
+  EXPECT_LT(hero.health(), health + 30) << "somebody still stands; a new level gives a little";
+  const float left = hero.health();
+  const float lost = hero.maxHealth() - left;
+  fell("ParadeDragon");
+  EXPECT_GE(hero.health(), left + std::floor(0.4f * lost));
 }
 
 TEST_F(Elites, TheTrunkWearsAnotherCostumeEachRound) {

@@ -43,11 +43,16 @@ class BoardGossip final : public engine::Component {
   void onLaunch() { LastShot::costs.clear(); }
 
   void noteWhoStands() {
-    LastShot::strongest = {};
+    const PegState* strongest = nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (!peg->isDefeatRequiredToExit() || peg->health() <= LastShot::strongest.health) continue;
-      LastShot::strongest = {peg->definition()->name(), peg->health()};
+      if (!peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+      if (!strongest || peg->health() > strongest->health()) strongest = peg;
     }
+    // Whom nobody has hurt wasn't nearly beaten.
+    const bool isHurt = strongest && strongest->health() < strongest->maxHealth();
+    LastShot::strongest =
+        isHurt ? StandingMonster{strongest->definition()->name(), strongest->health()}
+               : StandingMonster{};
   }
 
   void onHealthModified(const ActorHealthModifiedData& change) {

@@ -117,17 +117,21 @@ def ground(name, light_of_act, near, far, seed, scenery):
 
 def last_hill(name, light_of_act, near, far):
     """In front, at the end of the road: who waits for the hero stands on it. It ends under the hem."""
-    p = Picture(f"map/{name}", 390, 166)
+    p = Picture(f"map/{name}", 530, 270)
+    p.raw(f'<clipPath id="frame"><path d="{poly((-265, -135), (195, -135), (195, 83), (-265, 83))}"/></clipPath><g clip-path="url(#frame)">')
+    for x, y, r in ((-136, 22, 24), (-104, -8, 19), (-206, 96, 25), (-172, 62, 31)):  # a wood, in which the roads behind the hill end
+        leaf = poly((x - r, y + 12), (x - r * .35, y - r * .9), (x - r * .7, y - r * .8), (x, y - r * 2.6), (x + r * .7, y - r * .8), (x + r * .35, y - r * .9), (x + r, y + 12))
+        p.ink(leaf, 11).flat(leaf, (mix(near, far, .5), mix(near, OUTLINE, .35)))
     crest = smooth((-215, 147), (-171, 63), (-107, -7), (-27, -47), (65, -61), (145, -53), (265, -39), closed=False)
     p.ink(crest, 17)
     p.flat(crest + "L285 147z", (mix(near, far, .45), near, dark(near, .45)))
     p.ink(crest, 6, light_of_act.shine, .85)
-    road = smooth((-73, -23), (-83, 7), (-25, 25), (49, 13), (71, -27), closed=False)
+    road = smooth((-73, -23), (-83, 7), (-25, 25), (57, 15), (92, -14), (88, -55), closed=False)  # up to whoever waits there
     for line, colour in ((27, OUTLINE), (16, mix(BONE, WOOD, .35))):
         p.ink(road, line, colour)
     for x, y in ((-125, 66), (5, 62), (135, 57), (165, -3)):
         p.ink(f"M{x - 24} {y}Q{x} {y - 9} {x + 26} {y + 2}", 5, mix(far, light_of_act.shine, .1), .35)
-    return p
+    return p.raw('</g>')
 
 
 # What can be seen from afar in one act only: painted into its hills, in their colours, so that it never asks for attention.

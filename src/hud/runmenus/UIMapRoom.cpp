@@ -18,7 +18,7 @@ constexpr float bend = 0.1f;  // of a road, for its length
 constexpr int acts = 3;
 constexpr float highlightTime = 0.4f;  // seconds for a whole road
 constexpr float darkTime = 0.45f;      // seconds until what can't be reached any more is dark
-constexpr engine::Vec3 outOfLight{0.42f, 0.4f, 0.5f};
+constexpr engine::Vec3 outOfLight{0.6f, 0.56f, 0.63f};
 
 }  // namespace
 

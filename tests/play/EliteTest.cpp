@@ -254,6 +254,16 @@ TEST_F(Elites, AreInTheirPlacesWhenTheFirstTurnBegins) {
   }
 }
 
+TEST_F(Elites, FallToTheEndBeforeTheBoardIsCleared) {
+  enter("EliteWardrobe", "QuickChangeTrunk");
+  ASSERT_TRUE(player->wait([&] { return isLoaded(); }));
+  player->bed->engine->findAll<Game>().front()->fireBall({54, 60, 0}, {0, 20, 0});
+  player->defeatMonsters();
+  player->bed->frames(100);
+  EXPECT_TRUE(find("QuickChangeTrunk"));
+  EXPECT_TRUE(player->wait([&] { return !find("QuickChangeTrunk"); }));
+}
+
 TEST_F(HallOfMirrors, HangsUpNoRibbonsToADivaWhoIsGone) {
   EXPECT_EQ(ribbons(), 3);
   the("Diva").peg()->takeDamage({.amount = -999, .target = &the("Diva")});

@@ -51,10 +51,15 @@ for x, fill in ((-19, BLUE), (0, RED), (19, PURPLE)):
     add(p, f"M{x - 9} 26V-14A9 9 0 0 1 {x + 9}-14V26z", fill, 2, 4.5)
     p.flat(oval(x, -2, 3.6), OUTLINE).flat(poly((x - 2, -1), (x + 2, -1), (x + 4, 11), (x - 4, 11)), OUTLINE)
 
-p = relic("impatient-bow")  # a foot that taps
-p.ink("M23-17Q29-12 27-4M17-24Q30-24 31-12", 4, LAMP)
-add(p, smooth((-14, -28), (4, -28), (5, -2), (20, 6), (28, 16), (22, 21), (-14, 21), (-17, 4), pull=.12), BROWN)
-p.ink("M-15 15H26", 5).ink("M-12-18H4", 5, GOLD).ink("M6-1L0 5M13 3L8 9", 3.5)
+p = relic("impatient-bow")  # a drawn bow, and the clock that it looks at
+p.ink("M-7-24L-24 0L-7 24", 6).ink("M-7-24L-24 0L-7 24", 2, BONE)
+limb = "M-7-24Q5-24 11-13Q17 0 11 13Q5 24-7 24"
+p.ink(limb, 13).ink(limb, 6.5, mix(WOOD, EMBER, .5))
+p.ink("M-24 0H22", 9).ink("M-24 0H22", 3.5, GOLD)
+add(p, poly((16, -9), (28, 0), (16, 9)), RED, 1, 4)
+p.ink("M-2-15V-12", 8)
+add(p, oval(-2, 0, 11.5), YELLOW, 2, 4.5)
+p.flat(oval(-2, 0, 7.6), BONE).ink("M-2-5V0L2 3", 3)
 
 p = relic("centre-stage")  # two strips of tape
 for turn in (1, -1):

@@ -238,8 +238,8 @@ class WheelFace final : public engine::Component {
   engine::Ref<engine::TextRenderer> _signName, _signText;
   std::vector<WheelPrize> _prizes;         // by quality
   engine::Ref<engine::SceneObject> _hero;  // who may stand on the same stage
-  float _turnZoom = 1.24f, _closeZoom = 1.6f;
-  float _turnAbove = 4, _closeAbove = 13;       // the wheel's middle
+  float _turnZoom = 1.24f, _closeZoom = 1.3f;
+  float _turnAbove = 4, _closeAbove = 4.5f;     // the wheel's middle
   float _talkZoom = 1.12f, _talkAbove = -3.2f;  // all of it, over what the host says
   engine::Calls<> _onTurn, _onLastHalfTurn, _onStand, _onStandEmpty;
 

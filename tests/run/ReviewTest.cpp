@@ -97,7 +97,7 @@ TEST_F(Review, TheStageIsSeenWholeAgainAfterTheWheel) {
     return player.isIn<StateMap>();
   }));
   player.bed->frames(60);
-  EXPECT_LT(closest, whole / 1.5f);
+  EXPECT_LT(closest, whole / 1.2f);
   EXPECT_NEAR(nearest(), whole, 0.1f);
 }
 

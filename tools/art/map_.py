@@ -89,6 +89,28 @@ def mushrooms(p, x, y, near, r=26):
         p.flat(f"M{n(x + (dx - k * .7) * r)} {n(y - k * r)}Q{n(x + dx * r)} {n(y - k * r * 2.5)} {n(x + (dx + k * .7) * r)} {n(y - k * r)}z", near)
 
 
+def sheep(p, x, y, near, far):
+    """Three of them, one looks up."""
+    wool = mix(far, BONE, .5)
+    for dx, dy, k, side in ((0, 0, 1, 1), (34, 10, .85, -1), (-32, 13, .8, 1)):
+        cx, cy, r = x + dx, y + dy, 12 * k
+        p.ink(f"M{n(cx - r * .5)} {n(cy)}v{n(r * 1.3)}M{n(cx + r * .5)} {n(cy)}v{n(r * 1.3)}", 3.5, near)
+        p.flat("".join(oval(cx + a * r, cy + b * r, r * .62) for a, b in ((-.6, 0), (0, -.35), (.6, 0), (0, .25))), wool)
+        p.flat(oval(cx + side * r * 1.25, cy - r * .2, r * .42, r * .5), near)
+
+
+def pond(p, x, y, near, far):
+    """With reeds, and the sky in it."""
+    p.flat(oval(x, y + 6, 58, 15), mix(near, OUTLINE, .25)).flat(oval(x, y + 8, 53, 12), mix(WATER, far, .45))
+    p.ink(f"M{n(x - 26)} {n(y + 6)}h24M{n(x + 4)} {n(y + 12)}h20", 3, mix(far, BONE, .5), .8)
+    p.ink("".join(f"M{n(x + dx)} {n(y + 12)}l{lean} {-h}" for dx, lean, h in ((-50, -3, 26), (-43, 2, 33), (-36, 4, 22), (47, 3, 28), (53, 5, 20))), 3.5, mix(near, OUTLINE, .25))
+
+
+def copse(p, x, y, near, far):
+    for dx, dy, r in ((-34, 2, 13), (30, 0, 14), (-8, -3, 17), (12, 9, 13), (-24, 13, 11)):
+        fir(p, x + dx, y + dy + 8, mix(near, (OUTLINE, far)[dy > 5], .18), r)
+
+
 KINDS = ("", "-hills", "-woods")
 
 # For each act three kinds of land, one below the other on the way: near and far colour, and what stands there
@@ -112,6 +134,8 @@ def ground(name, light_of_act, near, far, seed, scenery):
         x = -360 + i * 115 + 40 * math.sin(seed + 2.3 * i)
         y = at(x) + 38 + 22 * ((i + seed) % 3)
         p.ink(f"M{n(x - 24)} {n(y)}Q{n(x)} {n(y - 9)} {n(x + 26)} {n(y + 2)}", 5, mix(far, light_of_act.shine, .1), .35)
+    for i, x in enumerate((-262, 14, 274)):  # who lives there, between the roads
+        (sheep, pond, copse)[(i + seed) % 3](p, x, at(x) + 44, near, far)
     return p.ink(crest, 6, light_of_act.shine, .6)
 
 

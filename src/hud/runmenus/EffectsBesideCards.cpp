@@ -1,4 +1,5 @@
 #include "engine/draw/SpriteRenderer.h"
+#include "hud/frame/CardText.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
 
 namespace N_game {
@@ -23,7 +24,9 @@ class EffectsBesideCards final : public engine::Component {
     const std::string text = explanation();
     if (text != _text->text()) _text->setText(text);
     _paper->object().setActive(!text.empty());
-    const engine::Vec2 size = _text->measure() + 2.0f * _margin;
+    const engine::Vec2 words = _text->measure();
+    _text->object().setPosition({-words.x / 2, 0, 0});  // one entry below the other, in the middle
+    const engine::Vec2 size = words + 2.0f * _margin;
     _paper->setSize(size);
     _paper->object().setPosition({0, _margin.y - size.y / 2, 0});  // the text hangs from its top
   }
@@ -41,7 +44,8 @@ class EffectsBesideCards final : public engine::Component {
     std::string text;
     for (const auto& card : _cards) {
       for (const std::string& effect : card->effects()) {
-        if (text.find(effect) == text.npos) text += (text.empty() ? "" : "\n") + effect;
+        const std::string entry = withCues(effect, "cue");
+        if (text.find(entry) == text.npos) text += (text.empty() ? "" : "\n") + entry;
       }
     }
     return text;

@@ -292,6 +292,13 @@ TEST_F(Draw, ARibbonFollowsWhatFliesAndNotWhatIsPutSomewhere) {
   ball.setPosition({-20, 0, 0});
   show({360, 360});
   EXPECT_EQ(colorAt({0, 0}), "#000000");
+  for (const Vec3 place :
+       {Vec3(-16, 0, 0), Vec3(-12, 0, 0), Vec3(-16, 0.8f, 0), Vec3(-20, 1.6f, 0)}) {
+    ball.setPosition(place);
+    show({360, 360});
+  }
+  EXPECT_EQ(colorAt({-18, 1.2f}), "#ff0000");
+  EXPECT_EQ(colorAt({-10, 0}), "#000000") << "it has no spike where it turns back";
 }
 
 TEST_F(Draw, ADebugLineLastsOneFrame) {

@@ -27,9 +27,9 @@ Vec2 leftOf(Vec2 from, Vec2 to) {
   return length > 0 ? Vec2(-along.y, along.x) / length : Vec2(0);
 }
 
-// From the line to its left edge where two pieces meet, for a line two units wide.
-Vec2 corner(Vec2 before, Vec2 after) {
-  constexpr float sharpest = 0.05f;  // beyond it the corner is cut off
+// From the line to its left edge where two pieces meet, for a line two units wide. Beyond the
+// sharpest, from 0 for a turn back to 2 for none, the corner is cut off.
+Vec2 corner(Vec2 before, Vec2 after, float sharpest) {
   const Vec2 sum = before + after;
   return sum / std::max(glm::dot(sum, sum) / 2, sharpest);
 }
@@ -83,7 +83,7 @@ namespace {
 
 template <class WidthAt>
 void drawPieces(Painter& painter, const Mat4& place, std::span<const Vec3> points,
-                const Color& color, WidthAt widthAt) {
+                const Color& color, float sharpest, WidthAt widthAt) {
   if (points.size() < 2) return;
   const AtlasRegion& stroke = strokeIn(painter);
   Vec2 left = leftOf(points[0], points[1]);
@@ -91,7 +91,7 @@ void drawPieces(Painter& painter, const Mat4& place, std::span<const Vec3> point
   for (std::size_t i = 1; i < points.size(); ++i) {
     const Vec2 from(points[i - 1]), to(points[i]);
     const Vec2 nextLeft = i + 1 < points.size() ? leftOf(to, points[i + 1]) : left;
-    const Vec2 nextSide = corner(left, nextLeft) * widthAt(i) / 2.0f;
+    const Vec2 nextSide = corner(left, nextLeft, sharpest) * widthAt(i) / 2.0f;
     painter.shape(stroke, place, {from - side, to - nextSide, to + nextSide, from + side}, color);
     left = nextLeft;
     side = nextSide;
@@ -102,13 +102,15 @@ void drawPieces(Painter& painter, const Mat4& place, std::span<const Vec3> point
 
 void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
               const Color& color) {
-  drawPieces(painter, place, points, color, [=](std::size_t) { return width; });
+  constexpr float sharpest = 0.05f;
+  drawPieces(painter, place, points, color, sharpest, [=](std::size_t) { return width; });
 }
 
 void drawTail(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
               const Color& color) {
+  constexpr float sharpest = 0.7f;  // what bounces off a wall leaves no spike in it
   const float last = static_cast<float>(points.size()) - 1;
-  drawPieces(painter, place, points, color,
+  drawPieces(painter, place, points, color, sharpest,
              [=](std::size_t i) { return width * static_cast<float>(i) / last; });
 }
 

@@ -61,10 +61,11 @@ p.ink("M-2-15V-12", 8)
 add(p, oval(-2, 0, 11.5), YELLOW, 2, 4.5)
 p.flat(oval(-2, 0, 7.6), BONE).ink("M-2-5V0L2 3", 3)
 
-p = relic("centre-stage")  # two strips of tape
-for turn in (1, -1):
-    add(p, poly((-27, -19 * turn), (-19, -27 * turn), (27, 19 * turn), (19, 27 * turn)), (BONE, light(STEEL, .4)), 2)
-p.ink("M-23-23L-19-27M23 23L19 27", 3)
+p = relic("centre-stage")  # the limelight on a cross of tape
+add(p, poly((-8, -18), (8, -18), (27, 15), (-27, 15)), (light(LAMP, .1), light(LAMP, .55)), 0, 4.5)
+add(p, oval(0, 16, 27, 12), (light(LAMP, .6), LAMP), 2, 4.5)
+p.ink("M-10 11L10 21M10 11L-10 21", 5, BLOOD)
+add(p, poly((-8, -29), (8, -29), (13, -15), (-13, -15)), PURPLE, 2)
 
 p = relic("teetotal")  # a teapot
 p.ink("M17-6Q31-12 28 3Q24 14 14 13", 10).ink("M17-6Q31-12 28 3Q24 14 14 13", 4, WATER)

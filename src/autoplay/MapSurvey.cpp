@@ -41,7 +41,7 @@ bool hasBoardFor(const Map& map, const MapRoom& room, int world) {
 struct Ways {
   int maps = 0, faults = 0;
   double rooms = 0;
-  double steps = 0, choices = 0;
+  double steps = 0, choices = 0, twins = 0;
   int longestWithout = 0;
   int fewest = 1000, most = 0;
   std::map<E_SpecialRoomType, double> special;
@@ -93,6 +93,7 @@ void Ways::add(const Map& map, int world) {
   const MapChoices doors = MapChoices::of(map);
   steps += doors.steps;
   choices += doors.choices;
+  twins += doors.twins;
   longestWithout = std::max(longestWithout, doors.longestWithout);
   faults += !isSound || !isFinished;
 }
@@ -106,8 +107,10 @@ void Ways::tell(const std::string& run, int world) const {
   for (const auto& [type, count] : special) {
     std::printf(", %.2f %s", count / maps, engine::enumName(type).c_str());
   }
-  std::printf("; a choice at %.0f %% of %.1f steps, at most %d in a row without",
-              steps > 0 ? 100 * choices / steps : 100, steps / maps, longestWithout);
+  std::printf(
+      "; a choice at %.0f %% of %.1f steps, at most %d in a row without; twin doors at %.0f %%",
+      steps > 0 ? 100 * choices / steps : 100, steps / maps, longestWithout,
+      steps > 0 ? 100 * twins / steps : 0);
   std::printf(faults ? "; %d OF %d MAPS ARE BROKEN\n" : "\n", faults, maps);
   std::fflush(stdout);
 }

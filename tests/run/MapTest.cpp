@@ -96,7 +96,9 @@ TEST_F(MapTest, DoorsNearlyAlwaysLeadToDifferentRoomsWhereThatIsWanted) {
   parameters.connectionCountWeights = {{2, 2}, {3, 1}};
   parameters.wantedChoices = 0.8f;
   for (std::uint64_t seed = 0; seed < 50; ++seed) {
-    const MapChoices doors = MapChoices::of(MapGenerator::generateWalkable(parameters, seed));
+    Map map = MapGenerator::generateWalkable(parameters, seed);
+    const MapChoices doors = MapChoices::of(map);
+    EXPECT_EQ(doors.twins, 0) << seed << drawn(map);
     EXPECT_GE(doors.share(), 0.8) << seed;
     EXPECT_LE(doors.longestWithout, 2) << seed;
   }

@@ -7,6 +7,7 @@ namespace N_game {
 
 int MapChoices::signOf(const Map& map, engine::Vec2 place) {
   const MapRoom* room = map.getRoomFor(place);
+  if (room && room->isWorldEndRoom) return -1 - static_cast<int>(E_SpecialRoomType::COUNT);
   const bool isSpecial = room && room->specialRoomDef;
   return isSpecial ? -1 - static_cast<int>(room->specialRoomDef->roomType)
                    : map.getBiomeIndexFor(place);
@@ -42,6 +43,7 @@ MapChoices MapChoices::of(const Map& map) {
       const bool isChoice = signs.size() > 1;
       if (isChoice || !leadsToBoss) sum.steps += here.chance;
       if (isChoice) sum.choices += here.chance;
+      if (signs.size() < doors.size()) sum.twins += here.chance;
       const int without = isChoice ? 0 : here.without + 1;
       sum.longestWithout = std::max(sum.longestWithout, without);
       for (const auto& [x, y] : doors) {
@@ -52,6 +54,26 @@ MapChoices MapChoices::of(const Map& map) {
     }
   }
   return sum;
+}
+
+void MapChoices::closeTwinDoors(Map& map) {
+  const auto waysTo = [&](engine::Vec2 place) {
+    int ways = 0;
+    map.forEachRoom([&](const MapRoom& room) { ways += room.hasConnectionTo(place); });
+    return ways;
+  };
+  // Row by row: a room to which no door leads any more is gone before it is looked at.
+  bool isBegun = false;
+  map.forEachRoom([&](MapRoom& room) {
+    const engine::Vec2 here = room.position;
+    if (std::exchange(isBegun, true) && waysTo(here) == 0) return map.removeRoom(here);
+    std::vector<engine::Vec2>& doors = room.destinations;
+    // The room that can still be reached in another way is the smaller loss.
+    std::ranges::stable_sort(doors, std::less{}, waysTo);
+    std::map<int, engine::Vec2> stays;
+    for (engine::Vec2 door : doors) stays.emplace(signOf(map, door), door);
+    std::erase_if(doors, [&](engine::Vec2 door) { return stays.at(signOf(map, door)) != door; });
+  });
 }
 
 }  // namespace N_game

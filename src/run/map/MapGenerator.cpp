@@ -166,10 +166,12 @@ Map MapGenerator::generateWalkable(const MapGenerationParameters& parameters, st
     }
     if (!isWalkable) continue;
     if (parameters.wantedChoices <= 0) return map;
-    const MapChoices doors = MapChoices::of(map);
+    Map closed = map;
+    MapChoices::closeTwinDoors(closed);
+    const MapChoices doors = MapChoices::of(closed);
     const int tooLong = std::max(0, doors.longestWithout - longestWithoutChoice);
     const double choices = doors.share() - tooLong;
-    if (tooLong == 0 && choices >= parameters.wantedChoices) return map;
+    if (tooLong == 0 && choices >= parameters.wantedChoices) return closed;
     if (choices <= mostChoices && best) continue;
     mostChoices = choices;
     best = std::move(map);

@@ -49,6 +49,25 @@ TEST(Finale, WaitsForTheHeroWhereverItIs) {
 }
 
 // The last fall can still be bent: whoever falls reads what lies where.
+TEST(Finale, OnlyJarsStandBetweenTheHeroAndThePrizes) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto standing = [] {
+    std::set<std::string> kinds;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!peg->isMonster() && peg->getIsActive()) kinds.insert(peg->definitionId());
+    }
+    return kinds;
+  };
+  ASSERT_TRUE(standing().contains("Peg"));
+  player.defeatMonsters();
+  player.bed->frames(60);
+  EXPECT_FALSE(standing().empty());
+  for (const std::string& kind : standing()) {
+    EXPECT_TRUE(kind.ends_with("Jar") || kind.starts_with("Potion")) << kind;
+  }
+}
+
 TEST(Finale, NamesWhatLiesInItsChests) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());

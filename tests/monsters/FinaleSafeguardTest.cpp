@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/ReceiveGameEvent.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/events/StageEvents.h"
 #include "board/pegs/PegDefinition.h"
@@ -14,7 +15,11 @@ namespace {
 
 class FinaleSafeguard : public testing::Test {
  protected:
-  FinaleSafeguard() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
+  FinaleSafeguard() {
+    EXPECT_TRUE(player.reaches<StatePlaying>());
+    // Or else they would be gone anyway.
+    for (auto* way : engine::current().findAll<ReceiveGameEvent>()) way->setEnabled(false);
+  }
 
   static void goToLastRoomOfPuzzle() {
     Profile& profile = *Profile::singleton();

@@ -18,32 +18,25 @@ namespace {
 
 using engine::Vec3;
 
-// Nothing of the board is needed any more. Pegs, jars and whoever is left hop off their places and
-// drop, the lowest first, and stop nobody on the way out; a boss leaves in its own way. After the
-// last board of all, ballista, spikes, cushion and visitors are carried off in the dark, too.
+// Once the last monster has fallen, pegs and planks hop off their places and drop, the lowest
+// first: from then on aim decides where the hero lands. Jars stay, he may still want them. They and
+// whoever is left go before he is shot to the doors; a boss leaves in its own way. After the last
+// board of all, ballista, spikes, cushion and visitors are carried off in the dark, too.
 class StruckSet final : public engine::Component {
  public:
   static void describe(engine::Describe<StruckSet>& type) {
     type.base<engine::Component>()
         .field("waveSpeed", &StruckSet::_waveSpeed)
+        .method("clearTheWay", &StruckSet::clearTheWay)
         .method("strike", &StruckSet::strike)
         .method("carryOff", &StruckSet::carryOff);
   }
 
+  void clearTheWay() {
+    letGoWhere([](const BoardActor& actor) { return actor.peg() && isInTheWay(*actor.peg()); });
+  }
   void strike() {
-    _latecomers.join<&StruckSet::onActorSpawned>(E_GameEvent::EGE_ActorSpawned, this);
-    const Vec3 here = object().worldPosition();
-    for (auto* actor : engine::current().findAll<BoardActor>()) {
-      if (actor->hero() || (actor->peg() && actor->peg()->isBoss())) continue;
-      if (auto* rider = actor->object().get<CurveFollowController>()) rider->setEnabled(false);
-      if (auto* status = actor->object().findChild("Status")) status->setActive(false);
-      for (auto* body : actor->object().getAllInChildren<EnginePhysicsObject>(true)) {
-        body->setEnabled(false);
-      }
-      const float distance = glm::distance(actor->object().worldPosition(), here);
-      _leaving.push_back({&actor->object(), distance / _waveSpeed, hop});
-      _left.emplace_back(&actor->object());
-    }
+    letGoWhere([](const BoardActor&) { return true; });
   }
   void carryOff() {
     const auto remove = [](const auto& things) {
@@ -80,13 +73,48 @@ class StruckSet final : public engine::Component {
     float speed;  // upward
   };
 
+  // Those beaten in this shot wait for its tally.
+  static bool isInTheWay(const PegState& peg) {
+    const PegDefinition& kind = *peg.definition();
+    const bool isWorthATouch = kind.isDamageable && !kind.isMonster && !kind.returnsEachRound &&
+                               !kind.shouldUseDisablePhysicsSafeguard;
+    return peg.isAlive() && !isWorthATouch;
+  }
+
+  template <class Condition>
+  void letGoWhere(const Condition& mayLeave) {
+    _latecomers.leave();
+    _latecomers.join<&StruckSet::onActorSpawned>(E_GameEvent::EGE_ActorSpawned, this);
+    const auto actors = engine::current().findAll<BoardActor>();
+    for (auto* actor : actors) {
+      const bool stays = actor->hero() || (actor->peg() && actor->peg()->isBoss());
+      if (!stays && !hasLeft(actor->object()) && mayLeave(*actor)) letGo(*actor);
+    }
+    for (auto* actor : actors) closeWithHost(*actor);
+  }
+
+  void letGo(BoardActor& actor) {
+    engine::SceneObject& object = actor.object();
+    if (auto* rider = object.get<CurveFollowController>()) rider->setEnabled(false);
+    if (auto* status = object.findChild("Status")) status->setActive(false);
+    for (auto* body : object.getAllInChildren<EnginePhysicsObject>(true)) body->setEnabled(false);
+    const float distance = glm::distance(object.worldPosition(), this->object().worldPosition());
+    _leaving.push_back({&object, distance / _waveSpeed, hop});
+    _left.emplace_back(&object);
+  }
+
+  bool hasLeft(const engine::SceneObject& object) const {
+    return std::ranges::any_of(_left, [&](const auto& one) { return one == &object; });
+  }
+
   // Trapdoors open anew with each shot.
   void onActorSpawned(const ActorSpawnedData& spawned) {
-    if (!spawned.actor) return;
-    const ContextEntry* entry = spawned.actor->findContextEntry(ContextNamespace::KEY_INSTIGATOR);
+    if (spawned.actor) closeWithHost(*spawned.actor);
+  }
+  void closeWithHost(BoardActor& actor) {
+    const ContextEntry* entry = actor.findContextEntry(ContextNamespace::KEY_INSTIGATOR);
     const BoardActor* host = entry ? entry->getBoardActorValue() : nullptr;
-    const auto isHost = [&](const auto& one) { return host && one == &host->object(); };
-    if (std::ranges::any_of(_left, isHost)) spawned.actor->object().setActive(false);
+    if (host && !host->hero() && hasLeft(host->object())) actor.object().setActive(false);
   }
 
   static constexpr float hop = 32, gravity = 190;

@@ -14,11 +14,11 @@ def hoop(name, fill, knot=False):
     p.ink("M-36-16Q0-34 36-16M-36 18Q0 36 36 18", 5, LAMP)
     for x in (-18, 0, 18):
         p.paper(poly((x - 10, -38 + abs(x) * .25), (x, -56 + abs(x) * .4), (x + 10, -38 + abs(x) * .25)), EMBER if fill != EMBER else LAMP, line=INK, depth=2)
-    if knot:  # what ties the train to the head
+    if knot:  # what ties the train to the head, and comes undone
         for s in (-1, 1):
-            p.paper(smooth((0, 0), (s * 20, -18), (s * 34, -10), (s * 32, 10), (s * 18, 14), pull=.14), LAMP, line=6, depth=4)
-            p.paper(poly((s * 2, 4), (s * 20, 30), (s * 8, 32), (s * 2, 16)), LAMP, line=INK, depth=2)
-        p.paper(oval(0, 0, 10), mix(LAMP, EMBER, .4), line=6, depth=3)
+            p.paper(poly((s * 2, 2), (s * 32, 36), (s * 20, 42), (s * 2, 20)), BLOOD, line=6, depth=2)
+            p.paper(smooth((0, 0), (s * 24, -28), (s * 46, -22), (s * 46, 14), (s * 24, 18), pull=.14), BLOOD, line=7, depth=5)
+        p.paper(oval(0, 0, 13), light(BLOOD, .35), line=6, depth=3)
     return p
 
 
@@ -35,7 +35,7 @@ p.paper(oval(82, -24, 6, 4.5), OUTLINE, line=0, depth=0)
 p.ink("M66-34Q92-56 104-36", 6, LAMP).ink("M-8-32Q14-50 38-34", 11, MOSS)
 p.paper(smooth((-10, 50), (6, 60), (24, 52), (18, 74), (8, 66), (2, 86), (-8, 68), pull=.12), LAMP, line=6, depth=3)
 p.rim()
-hoop("dragon-hoop-first", BLOOD, True)
+hoop("dragon-hoop-first", BONE, True)
 hoop("dragon-hoop", EMBER)
 tail = hoop("dragon-tail", MOSS)
 tail.paper(smooth((-34, 4), (-52, -18), (-46, -2), (-58, 2), (-46, 8), (-54, 24), pull=.1), EMBER, line=INK, depth=2)

@@ -255,10 +255,11 @@ for x, y, r, c in ((-14, 4, 10, EMBER), (12, 2, 12, WATER), (0, 14, 7, BLOOD)):
 woe("tired-heart").cut("M0 32C-20 16-34 4-34-12C-34-32-8-34 0-16C8-34 34-32 34-12C34 4 20 16 0 32z", (mix(BLOOD, DUSK, .4), mix(BLOOD, DUSK, .7)), 6).ink("M-18-6H-8M8-6H18M-6 8Q0 2 6 8", 4, BONE)
 
 # --- Bottles that say nothing
-for number, (shape, colour) in enumerate((("M-10-44H10V-20Q30-10 30 18Q28 40 0 42Q-28 40-30 18Q-30-10-10-20z", MOSS), ("M-9-44H9V-18L32 34Q0 46-32 34L-9-18z", DUSK),
-                                          ("M-11-44H11V-24H26V40H-26V-24H-11z", EMBER), ("M-9-44H9V-26Q34-14 22 6Q36 40 0 42Q-36 40-22 6Q-34-14-9-26z", PINK)), 1):
+# Broad and square-shouldered behind a label that covers them: mana comes in a pointed flask.
+for number, (shape, colour) in enumerate((("M-12-40H12V-27H34V40H-34V-27H-12z", MOSS), ("M-12-40H12V-28Q36-28 36-8V34Q36 42 28 42H-28Q-36 42-36 34V-8Q-36-28-12-28z", mix(DUSK, PINK, .55)),
+                                          ("M-12-40H12V-28L36-16V28L24 42H-24L-36 28V-16L-12-28z", EMBER), ("M-12-40H12V-28H28Q38 6 28 42H-28Q-38 6-28-28H-12z", PINK)), 1):
     p = Thing(f"board/bottle-{number}", 84, 100)
-    p.cut(shape, (light(colour, .35), colour), 7).cut(box(0, -44, 24, 10, 3), WOOD, 2, 5).cut(sheet(0, 12, 36, 30, 4, number, 2), BONE, 2, 4)
+    p.cut(shape, (light(colour, .4), light(colour, .1)), 7).cut(box(0, -42, 34, 13, 4), WOOD, 2, 6).cut(sheet(0, 8, 50, 46, 4, number, 2), BONE, 2, 5)
 
 # --- Armour as it is found: without the hero, it fits a card
 WHOLE = (0, 0)  # worn all round the hero

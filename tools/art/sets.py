@@ -193,11 +193,12 @@ piece(rack, poly((-196, -284), (-150, -298), (150, -298), (196, -284)), board, d
 for y in range(3):
     for x in range(3):
         cx, cy = -140 + 140 * x, -190 + 190 * y
-        if (x + 2 * y) % 4 != 1:  # bottles, in the dark: nothing round that could be taken for a peg
-            for i, tall in enumerate((104, 88, 112)):
-                bx = cx - 38 + 38 * i
-                rack.flat(f"M{bx - 14} {cy + 84}V{cy + 84 - tall * .58}q0-12 9-18V{cy + 84 - tall}h10v{n(tall * .42 - 18)}q9 6 9 18V{cy + 84}z", far((MOSS, WATER, EMBER)[(x + y + i) % 3], .45))
-                rack.ink(f"M{bx - 7} {n(cy + 84 - tall * .5)}V{cy + 66}", 4, far(BONE, .2), .55)
+        if (x + 2 * y) % 4 != 1:  # old prompt books: nothing that stands on the board looks like them
+            left = cx - 54
+            for i, (wide, tall) in enumerate(((20, 104), (14, 92), (24, 112), (16, 88), (20, 100))[:5 - (x + y) % 2]):
+                rack.flat(box(left + wide / 2, cy + 84 - tall / 2, wide, tall, 2), far((MOSS, WATER, EMBER, DUSK)[(x + y + i) % 4], .5))
+                rack.ink(f"M{left + 4} {cy + 100 - tall}H{left + wide - 4}M{left + 4} {cy + 70}H{left + wide - 4}", 3, far(BONE, .25), .5)
+                left += wide + 2
 
 organ = Picture("sets/organ", 1060, 640)  # its seven pipes end where tiles lie on them
 brass = far(LAMP, .5)

@@ -31,7 +31,6 @@ class FindForetold final : public engine::Component {
   struct Look {
     engine::Ref<engine::SpriteRenderer> piece;
     engine::Color color;
-    int order;
   };
 
   void onRoundBeginning() {
@@ -41,22 +40,26 @@ class FindForetold final : public engine::Component {
     engine::Vec3 place = _shelf->worldPosition();
     place.y = _height;
     _shelf->setWorldPosition(place);
-    constexpr int behindPegs = 80;
     for (auto* piece : _shelf->getAllInChildren<engine::SpriteRenderer>(true)) {
-      _looks.push_back({piece, piece->color(), piece->order()});
+      _looks.push_back({piece, piece->color()});
       piece->setColor(_shade);
-      piece->setOrder(piece->order() - behindPegs);
+    }
+    moveForward(-behindPegs);
+  }
+
+  void moveForward(int steps) {
+    for (auto* piece : _shelf->getAllInChildren<engine::Drawable>(true)) {
+      piece->setOrder(piece->order() + steps);
     }
   }
 
   void putBack() {
     if (_looks.empty()) return;
     for (const Look& look : _looks) {
-      if (!look.piece) continue;
-      look.piece->setColor(look.color);
-      look.piece->setOrder(look.order);
+      if (look.piece) look.piece->setColor(look.color);
     }
     _looks.clear();
+    moveForward(behindPegs);
     _shelf->setPosition(_place);
   }
 
@@ -68,6 +71,8 @@ class FindForetold final : public engine::Component {
     }
     return left > 0 && left <= goodShot * ObjectMan::getHeroState()->getMaxDamageThreat();
   }
+
+  static constexpr int behindPegs = 80;
 
   // Authored
   engine::Ref<engine::SceneObject> _shelf;

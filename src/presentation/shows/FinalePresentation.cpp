@@ -156,7 +156,7 @@ engine::Routine FinalePresentation::present(const char* entrance) {
 void FinalePresentation::look(float zoom, float timeScale) {
   if (_ignoreZoom) return;
   _isLookingCloser = true;
-  CameraController::addZoomModifier(MODIFIER_ID, ZoomInfo::CreateHeroZoom(zoom));
+  CameraController::addZoomModifier(MODIFIER_ID, ZoomInfo::CreateShotZoom(zoom));
   SimulationTime::addTimeScaleModifier(MODIFIER_ID, timeScale);
 }
 

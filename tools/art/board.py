@@ -260,13 +260,13 @@ for i in range(3):
     whirl.ink(f"M{at(9, 0)}Q{at(24, .5)} {at(33, 1.5)}", 6, light(WATER, .35))
 whirl.flat(star(0, 0, 11, 4, .35), BONE)
 
-for name, glass in (("footlight", (light(DUSK, .7), light(DUSK, .45))), ("footlight-live", (light(LAMP, .6), LAMP))):
+for name, glass in (("footlight", (light(DUSK, .88), light(DUSK, .66))), ("footlight-live", (light(LAMP, .6), LAMP))):
     lamp = Picture(f"board/{name}", 84)
     for side in (-1, 1):
-        lamp.paper(poly((side * 14, 26), (side * 36, 36), (side * 33, 12)), dark(STEEL, .2), line=5, depth=2)
+        lamp.paper(poly((side * 14, 26), (side * 36, 36), (side * 33, 12)), mix(LAMP, WOOD, .6), line=5, depth=2)
     lamp.paper(snip(0, -2, 27, cuts=16, seed=14, wobble=.01), glass, line=6, depth=5)
     lamp.flat(poly((5, -20), (-9, -1), (-1, 0), (-5, 11), (9, -6), (1, -7)), BLOOD if name == "footlight-live" else dark(DUSK))
-    lamp.paper("M-27 12H27L22 30H-22z", (light(STEEL, .2), STEEL), line=6, depth=4)
+    lamp.paper("M-27 12H27L22 30H-22z", (mix(LAMP, WOOD, .15), mix(LAMP, WOOD, .4)), line=6, depth=4)  # brass: grey would be lost in the night
 
 glow = Picture("board/lamp-glow", 160)
 for r in (78, 62, 46):

@@ -16,9 +16,9 @@ def hoop(name, fill, knot=False):
         p.paper(poly((x - 10, -38 + abs(x) * .25), (x, -56 + abs(x) * .4), (x + 10, -38 + abs(x) * .25)), EMBER if fill != EMBER else LAMP, line=INK, depth=2)
     if knot:  # what ties the train to the head, and comes undone
         for s in (-1, 1):
-            p.paper(poly((s * 2, 2), (s * 32, 36), (s * 20, 42), (s * 2, 20)), BLOOD, line=6, depth=2)
-            p.paper(smooth((0, 0), (s * 24, -28), (s * 46, -22), (s * 46, 14), (s * 24, 18), pull=.14), BLOOD, line=7, depth=5)
-        p.paper(oval(0, 0, 13), light(BLOOD, .35), line=6, depth=3)
+            p.paper(poly((s * 2, 2), (s * 32, 36), (s * 20, 42), (s * 2, 20)), dark(LAMP, .12), line=6, depth=2)
+            p.paper(smooth((0, 0), (s * 24, -28), (s * 46, -22), (s * 46, 14), (s * 24, 18), pull=.14), (light(LAMP, .3), LAMP), line=7, depth=5)
+        p.paper(oval(0, 0, 13), BLOOD, line=6, depth=3)
     return p
 
 
@@ -83,7 +83,7 @@ for state in ("", "-broken"):
     p.ink("M0 40V70M-26 74H26", 15).ink("M0 40V70M-26 74H26", 6, LAMP)
     p.paper(smooth((-18, -58), (0, -80), (18, -58), pull=.14), LAMP, line=6, depth=3)
     p.paper(oval(0, -8, 46, 58), (light(LAMP, .2), mix(LAMP, EMBER, .45)), depth=8)
-    glass = ("round", light(WATER, .8), light(WATER, .35)) if not state else (mix(WATER, NIGHT, .45), mix(WATER, NIGHT, .7))
+    glass = ("round", light(WATER, .95), light(WATER, .6)) if not state else (mix(WATER, NIGHT, .45), mix(WATER, NIGHT, .7))
 
     def image(p):
         tint = mix(DUSK, BONE, .25) if not state else mix(DUSK, NIGHT, .5)

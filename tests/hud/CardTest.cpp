@@ -77,6 +77,24 @@ TEST_F(Cards, TellAMonstersFiguresAtItsLevel) {
   EXPECT_EQ(cock->abilityText(8).find("-7<"), std::string::npos) << cock->abilityText(8);
 }
 
+// Or else nobody knows what a level is for.
+TEST_F(Cards, TellTheSecondLevelFromTheFirst) {
+  const auto expectMore = [](const std::string& name, const auto& toldAt) {
+    EXPECT_NE(toldAt(0), toldAt(1)) << name;
+  };
+  for (const auto* item : player.bed->content.all<ItemDefinition>()) {
+    if (item->type == ItemDefinition::E_Type::Trinket) continue;
+    expectMore(item->name(), [&](int level) { return ItemInstance(item, {}, level).figure(); });
+  }
+  for (const auto* skill : player.bed->content.all<Ability>()) {
+    if (skill->playerFacingDescription().empty()) continue;
+    expectMore(skill->name(), [&](int level) {
+      const HeroAbilityInstance found(skill, {}, level, -1);
+      return std::to_string(found.calculateCost()) + found.getDescription();
+    });
+  }
+}
+
 // A skill that the hero has already is worth taking for what gets better.
 TEST_F(Cards, TellWhatASkillGainsByItsLevel) {
   engine::SceneObject& card = make("finds/card");

@@ -106,9 +106,13 @@ TEST_F(Skills, OfTheBallistaAndOfTheFlight) {
   learn("WarCry");
   const float mana = hero().mana(), attack = hero().getStatValue(Stat::E_Type::AttackPower);
   use();
-  EXPECT_EQ(hero().mana(), mana - 6);
+  EXPECT_EQ(hero().mana(), mana - 8);
   EXPECT_EQ(hero().getStatValue(Stat::E_Type::AttackPower), attack + 5);
-  EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), Type::Vulnerable));
+  player.bed->frames(10);
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (!peg->isMonster()) continue;
+    EXPECT_TRUE(BuffMan::hasBuffApplied(peg->boardActor(), Type::Weak)) << peg->definitionId();
+  }
 
   learn("ShieldWall");
   use();
@@ -351,7 +355,6 @@ TEST_F(Skills, BringGold) {
   fly();
   use();
   EXPECT_EQ(HeroState::multiplyGold(10), 20);
-  EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), Type::Vulnerable));
   EXPECT_TRUE(player.wait([] { return HeroState::multiplyGold(10) == 10; })) << "for one shot";
 }
 
@@ -367,9 +370,17 @@ TEST_F(Skills, TurnPegsIntoCoinsForOneShot) {
   const engine::SceneObject* coin = peg->object().findPath("Look/Coin");
   ASSERT_TRUE(coin);
   EXPECT_EQ(coin->get<engine::SpriteRenderer>()->frame(), 0);
+  const auto healthOfAll = [] {
+    float health = 0;
+    for (const PegState* one : ObjectMan::getPegs()) health += one->isMonster() ? one->health() : 0;
+    return health;
+  };
+  const float before = healthOfAll();
   heroActor()->performHit(*peg->boardActor());
   player.bed->frames(3);
   EXPECT_EQ(coin->get<engine::SpriteRenderer>()->frame(), 1);  // it shines
+  player.bed->frames(60);
+  EXPECT_LE(healthOfAll(), before - 3) << "it flies at a monster";
 
   const int round = Profile::singleton()->getCurrentRoundIndex();
   ASSERT_TRUE(player.wait([&] { return Profile::singleton()->getCurrentRoundIndex() > round; }));

@@ -73,12 +73,12 @@ class StruckSet final : public engine::Component {
     float speed;  // upward
   };
 
-  // Those beaten in this shot wait for its tally.
+  // Beaten monsters and broken jars wait until they have been seen to fall.
   static bool isInTheWay(const PegState& peg) {
     const PegDefinition& kind = *peg.definition();
-    const bool isWorthATouch = kind.isDamageable && !kind.isMonster && !kind.returnsEachRound &&
-                               !kind.shouldUseDisablePhysicsSafeguard;
-    return peg.isAlive() && !isWorthATouch;
+    const bool isWorthATouch =
+        kind.isDamageable && !kind.isMonster && !kind.shouldUseDisablePhysicsSafeguard;
+    return kind.returnsEachRound || (peg.isAlive() && !isWorthATouch);
   }
 
   template <class Condition>

@@ -66,6 +66,15 @@ TEST(Finale, OnlyJarsStandBetweenTheHeroAndThePrizes) {
   for (const std::string& kind : standing()) {
     EXPECT_TRUE(kind.ends_with("Jar") || kind.starts_with("Potion")) << kind;
   }
+
+  const auto pegs = ObjectMan::getPegs();
+  const auto jar = std::ranges::find_if(
+      pegs, [](const PegState* peg) { return peg->definitionId().ends_with("Jar"); });
+  const engine::Vec3 place = (*jar)->object().worldPosition();
+  drop(place + engine::Vec3(1, 12, 0));
+  player.bed->frames(40);
+  EXPECT_FALSE((*jar)->isAlive()) << "he breaks them in passing";
+  EXPECT_NEAR(ObjectMan::getHeroBase()->object().worldPosition().x, place.x + 1, 0.1f);
 }
 
 TEST(Finale, NamesWhatLiesInItsChests) {

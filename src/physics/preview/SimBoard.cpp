@@ -100,6 +100,10 @@ void SimBoard::removePeg(int pegIndex) {
   if (!peg || !peg->definition()->returnsEachRound) forgetPeg(pegIndex);
 }
 
+void SimBoard::removeAllPegs() {
+  remove([](const Body& body) { return body.pegIndex != noPeg; });
+}
+
 void SimBoard::forgetPeg(int pegIndex) {
   remove([=](const Body& body) { return body.pegIndex == pegIndex; });
 }

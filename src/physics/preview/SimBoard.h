@@ -37,6 +37,7 @@ class SimBoard {
   void add(EnginePhysicsObject& object) { add(object, noPeg, nullptr); }
   void addPeg(int pegIndex, const PegState& peg);
   void removePeg(int pegIndex);
+  void removeAllPegs();
   void addActor(BoardActor& actor);
   void removeActor(const BoardActor& actor);
 

@@ -1,6 +1,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
+#include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/events/ContextNamespace.h"
 #include "board/floor/CushionController.h"
@@ -19,9 +20,9 @@ namespace {
 using engine::Vec3;
 
 // Once the last monster has fallen, pegs and planks hop off their places and drop, the lowest
-// first: from then on aim decides where the hero lands. Jars stay, he may still want them. They and
-// whoever is left go before he is shot to the doors; a boss leaves in its own way. After the last
-// board of all, ballista, spikes, cushion and visitors are carried off in the dark, too.
+// first: from then on aim decides where the hero lands. Jars stay, and he breaks them in passing.
+// They and whoever is left go before he is shot to the doors; a boss leaves in its own way. After
+// the last board of all, ballista, spikes, cushion and visitors are carried off in the dark, too.
 class StruckSet final : public engine::Component {
  public:
   static void describe(engine::Describe<StruckSet>& type) {
@@ -34,6 +35,9 @@ class StruckSet final : public engine::Component {
 
   void clearTheWay() {
     letGoWhere([](const BoardActor& actor) { return actor.peg() && isInTheWay(*actor.peg()); });
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!peg->isMonster() && !isInTheWay(*peg)) letThrough(*peg->boardActor());
+    }
   }
   void strike() {
     letGoWhere([](const BoardActor&) { return true; });
@@ -101,6 +105,13 @@ class StruckSet final : public engine::Component {
     const float distance = glm::distance(object.worldPosition(), this->object().worldPosition());
     _leaving.push_back({&object, distance / _waveSpeed, hop});
     _left.emplace_back(&object);
+  }
+
+  static void letThrough(const BoardActor& jar) {
+    EnginePhysicsObject* body = jar.physics();
+    if (!body || !body->collider()) return;
+    body->collider()->setTrigger(true);
+    body->restart();
   }
 
   bool hasLeft(const engine::SceneObject& object) const {

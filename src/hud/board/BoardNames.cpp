@@ -66,13 +66,15 @@ class BoardNames final : public engine::Component {
 
   static std::vector<Thing> things() {
     std::vector<Thing> all;
+    std::map<std::string, int> counts;
     for (const auto& one : HasCaption::all()) {
       if (!one) continue;
+      ++counts[one->caption()];
       if (one->width() < widest) {
         all.push_back({one->caption(), one->place(), {one->width() / 2, 4}});
         continue;
       }
-      for (const float aside : {0.0f, -44.0f, 44.0f}) {  // spikes are everywhere
+      for (const float aside : {0.0f, -44.0f, 44.0f, -22.0f, 22.0f}) {  // spikes are everywhere
         all.push_back({one->caption(), one->place() + engine::Vec2(aside, 0), {4, 4}});
       }
     }
@@ -86,10 +88,9 @@ class BoardNames final : public engine::Component {
       if (peg->health() <= 0 || hasCard || !kind.hasAbilityText()) continue;
       all.push_back({captionOf(kind.displayName(), kind.abilityText(peg->level())),
                      peg->object().worldPosition(), engine::Vec2(peg->getRadius())});
+      ++counts[all.back().text];
     }
     // What there is only one of can't wait for room beside another one.
-    std::map<std::string, int> counts;
-    for (const Thing& thing : all) ++counts[thing.text];
     std::ranges::stable_sort(all, {}, [&](const Thing& thing) { return counts[thing.text]; });
     return all;
   }

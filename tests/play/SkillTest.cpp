@@ -345,8 +345,11 @@ TEST_F(Skills, BringGold) {
   fly();
   use();
   const int gold = profile.loot();
-  EXPECT_EQ(lossOfATouch(), 0);
+  hero().modifyHealth({.amount = -50});
+  const float health = hero().health();
+  lossOfATouch();
   EXPECT_GT(profile.loot(), gold);
+  EXPECT_GT(hero().health(), health) << "he takes more than money";
   game().removeBall();  // or he would dance on the monster's head
   player.bed->frames(4 * 60 * 2);
 

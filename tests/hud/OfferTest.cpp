@@ -191,15 +191,15 @@ void continueRun(Player& player) {
   player.bed->frames(60);
 }
 
-std::shared_ptr<HeroAbilityInstance> skill(const char* name) {
+std::shared_ptr<HeroAbilityInstance> skill(const char* name, int level = 0) {
   return std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(name),
-                                               Owned::BonusProperties(), 0, 0);
+                                               Owned::BonusProperties(), level, 0);
 }
 
-void offerAnvil(Player& player) {
+void offerAnvil(Player& player, int level = 0) {
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_LootRecieved,
-      LootRecievedData{.ability = skill("Anvil"),
+      LootRecievedData{.ability = skill("Anvil", level),
                        .source = E_LootReceivedSources::GrantItemAction});
   player.bed->frames(90);
 }
@@ -258,6 +258,16 @@ TEST(Offers, ASkillIsNotLostToADoubleClick) {
   player.bed->frames(30);
   player.tap(engine::Key::Enter);
   EXPECT_EQ(hero.getAbility(0)->definition()->name(), "Anvil");
+}
+
+TEST(Offers, ABetterOneOfASkillTakesItsPlaceAtOnce) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  HeroState& hero = *ObjectMan::getHeroState();
+  hero.setAbility(1, skill("Anvil"));
+  offerAnvil(player, 2);
+  player.tap(engine::Key::Enter);
+  EXPECT_EQ(hero.getAbility(1)->level(), 2);
 }
 
 // On a controller, one button looks up what the hero carries and leaves the offer.

@@ -25,7 +25,7 @@ constexpr int slots = HeroState::ABILITY_COUNT;
 constexpr float secondsToSeeWhichGoes = 0.4f;  // a double click would lose a skill unseen
 
 // Offers a skill, which takes the place of one of the hero's two. The first "take" shows which one
-// has to go, the second does it.
+// has to go, the second does it. A better one of the same kind goes there at once.
 class UISkillEquipMenu final : public LootOffer {
  public:
   static void describe(engine::Describe<UISkillEquipMenu>& type) {
@@ -73,6 +73,7 @@ class UISkillEquipMenu final : public LootOffer {
 
   bool isLocked(int slot) const;
   int preferredSlot() const;
+  bool isBetterThan(const AbilityInstance* old) const;
   static AbilityInstance* held(int slot) { return ObjectMan::getHeroState()->getAbility(slot); }
   static bool isEmpty(int slot);
 
@@ -187,10 +188,17 @@ int UISkillEquipMenu::preferredSlot() const {
   return holdsTheSame(1) || (isEmpty(1) && !isEmpty(0)) ? 1 : 0;
 }
 
+// Then there is nothing to ask.
+bool UISkillEquipMenu::isBetterThan(const AbilityInstance* old) const {
+  return old && old->definition() == _newSkill->definition() && old->level() < _newSkill->level() &&
+         old->bonusProperties().empty();
+}
+
 void UISkillEquipMenu::confirmPressed() {
   if (!isWaiting() || isAimingAtScreen()) return;
   if (_chosenSlot) return equipNewSkillToSlot();
   toggleSlotHighlight(preferredSlot());
+  if (isBetterThan(held(preferredSlot()))) return equipNewSkillToSlot();
   _untilAnswer = secondsToSeeWhichGoes;
 }
 

@@ -575,8 +575,8 @@ def front(place, act):
             for x, w, h in ((-560, 150, 190), (-420, 116, 130), (556, 160, 176), (430, 104, 104)):
                 cask(p, x, foot, w, h, ink, rim)
             cask(p, -504, foot - 166, 108, 116, ink, rim)
-            for x, h in ((-336, 62), (-306, 78), (340, 74), (312, 54)):  # bottles
-                p.flat(f"M{x - 13} {foot}V{foot - h + 22}q0-14 8-18V{foot - h - 20}h10v24q8 4 8 18V{foot}z", ink)
+            for x, w, h in ((-322, 74, 40), (-316, 50, 74), (330, 82, 38), (338, 52, 68)):  # boxes
+                p.flat(box(x, foot - h / 2, w, h), ink)
             for x, long in ((-590, 150), (-520, 96), (-460, 70), (590, 160), (530, 90), (470, 60)):  # onions and hams
                 p.ink(f"M{x}-540v{long}", 5, ink)
                 for i in range(3):

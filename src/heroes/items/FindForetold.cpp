@@ -16,6 +16,7 @@ class FindForetold final : public engine::Component {
   static void describe(engine::Describe<FindForetold>& type) {
     type.base<engine::Component>()
         .required("shelf", &FindForetold::_shelf)
+        .required("edge", &FindForetold::_edge)
         .required("height", &FindForetold::_height)
         .required("shade", &FindForetold::_shade);
   }
@@ -31,6 +32,7 @@ class FindForetold final : public engine::Component {
   struct Look {
     engine::Ref<engine::SpriteRenderer> piece;
     engine::Color color;
+    int order;
   };
 
   void onRoundBeginning() {
@@ -40,26 +42,24 @@ class FindForetold final : public engine::Component {
     engine::Vec3 place = _shelf->worldPosition();
     place.y = _height;
     _shelf->setWorldPosition(place);
+    constexpr int behindPegs = 80;
     for (auto* piece : _shelf->getAllInChildren<engine::SpriteRenderer>(true)) {
-      _looks.push_back({piece, piece->color()});
+      _looks.push_back({piece, piece->color(), piece->order()});
       piece->setColor(_shade);
+      piece->setOrder(piece->order() - behindPegs);
     }
-    moveForward(-behindPegs);
-  }
-
-  void moveForward(int steps) {
-    for (auto* piece : _shelf->getAllInChildren<engine::Drawable>(true)) {
-      piece->setOrder(piece->order() + steps);
-    }
+    _edge->setEnabled(false);
   }
 
   void putBack() {
     if (_looks.empty()) return;
     for (const Look& look : _looks) {
-      if (look.piece) look.piece->setColor(look.color);
+      if (!look.piece) continue;
+      look.piece->setColor(look.color);
+      look.piece->setOrder(look.order);
     }
     _looks.clear();
-    moveForward(behindPegs);
+    _edge->setEnabled(true);
     _shelf->setPosition(_place);
   }
 
@@ -72,10 +72,9 @@ class FindForetold final : public engine::Component {
     return left > 0 && left <= goodShot * ObjectMan::getHeroState()->getMaxDamageThreat();
   }
 
-  static constexpr int behindPegs = 80;
-
   // Authored
   engine::Ref<engine::SceneObject> _shelf;
+  engine::Ref<engine::Drawable> _edge;  // of light, around what can be had now
   float _height = 0;
   engine::Color _shade;
 

@@ -101,9 +101,12 @@ std::vector<Ensemble::Partner> Ensemble::partnersOf(const engine::Asset& find,
   return partners;
 }
 
-bool Ensemble::isAwaited(const engine::Asset& find, const HeroState& hero) {
-  const std::vector<Partner> partners = partnersOf(find, hero);
-  return !partners.empty() && partners.front().isCarried;
+std::string Ensemble::carriedWith(const engine::Asset& find, const HeroState& hero) {
+  std::string names;
+  for (const Partner& one : partnersOf(find, hero)) {
+    if (one.isCarried) names += (names.empty() ? "" : ", ") + one.sign + one.name;
+  }
+  return names;
 }
 
 // --- What they do together

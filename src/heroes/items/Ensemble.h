@@ -30,7 +30,9 @@ class Ensemble final : public engine::Asset {
   };
   // What a find goes with that this hero can have; what the hero carries comes first.
   static std::vector<Partner> partnersOf(const engine::Asset& find, const HeroState& hero);
-  static bool isAwaited(const engine::Asset& find, const HeroState& hero);  // by what is carried
+  // Signs and names of those that the hero carries: names of things that one has never met tell
+  // nothing.
+  static std::string carriedWith(const engine::Asset& find, const HeroState& hero);
   // A line for each thing that the find does together with others; what the hero has is lit. Of
   // what is worn already, only what really happens.
   static std::string effectsOf(const engine::Asset& find, const HeroState& hero, bool isNew);

@@ -3,6 +3,8 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
@@ -104,8 +106,10 @@ void LootChest::onFinaleStarted() {
   const auto show = [&](const auto& find) {
     const std::string name = find.playerFacingName();
     if (_name) _name->setText(name);
-    if (_effect) tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whatItDoes());
-    if (_shine) _shine->setActive(Ensemble::isAwaited(find, *ObjectMan::getHeroState()));
+    const std::string partners = Ensemble::carriedWith(find, *ObjectMan::getHeroState());
+    if (_shine) _shine->setActive(!partners.empty());
+    if (!_effect) return;
+    tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whyItShines(partners) + whatItDoes());
   };
   _isLastFall = true;
   if (_loot.itemInstance) show(*_loot.itemInstance->definition());
@@ -134,6 +138,12 @@ void LootChest::tellEffect(const std::string& text) {
   _effect->setText(text);
   auto* panel = _effect->object().get<engine::SpriteRenderer>();
   if (panel) panel->setSize({panel->size().x, _effect->measure().y + 2 * margin});
+}
+
+std::string LootChest::whyItShines(const std::string& partners) {
+  if (partners.empty()) return "";
+  const std::string text = DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_find_partners");
+  return "\n<s=0.85>" + StringProcessor::fill(text, partners) + "</s>";
 }
 
 // There is no card yet that would tell what its words mean.

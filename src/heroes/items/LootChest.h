@@ -37,6 +37,7 @@ class LootChest final : public engine::Component {
   void showEffect();
   std::string figureOfFind() const;
   void tellEffect(const std::string& text);
+  static std::string whyItShines(const std::string& partners);
   std::string whatItDoes() const;
   std::string effectOfFind() const;
   bool isLookedAt() const;

@@ -216,17 +216,12 @@ void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scal
   }
 }
 
-// Only what the hero carries: names of things that one has never met tell nothing.
 void UILootDropDetailsInfo::showPartners(const engine::Asset* find) {
   if (!_partners) return;
   const HeroState* hero = ObjectMan::getHeroState();
   std::string names;
   const bool tellsMore = find && hero && !Ensemble::effectsOf(*find, *hero, true).empty();
-  if (find && hero && !tellsMore) {
-    for (const Ensemble::Partner& one : Ensemble::partnersOf(*find, *hero)) {
-      if (one.isCarried) names += (names.empty() ? "" : ", ") + one.sign + one.name;
-    }
-  }
+  if (find && hero && !tellsMore) names = Ensemble::carriedWith(*find, *hero);
   _partners->object().setActive(!names.empty());
   _partners->setText(StringProcessor::fill(sceneText("s_gameui_find_partners"), names));
 }

@@ -1,5 +1,6 @@
 #include "autoplay/Prompter.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/input/Control.h"
@@ -9,9 +10,11 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
+#include "engine/objects/Engine.h"
 #include "engine/system/Display.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
+#include "menus/front/UIListMenu.h"
 #include "physics/world/SimulationTime.h"
 
 namespace N_game {
@@ -43,11 +46,18 @@ std::string tellHero() {
          outOf(hero.health(), hero.maxHealth()) + ", mana " + outOf(hero.mana(), hero.maxMana());
 }
 
+// One that is seen, but not yet to be chosen from
+bool isMenuComing() {
+  return std::ranges::any_of(engine::current().findAll<UIListMenu>(), [](const UIListMenu* menu) {
+    return menu->isAsking() && !menu->isOpen();
+  });
+}
+
 }  // namespace
 
 bool isPlayersTurn() {
   const std::vector<std::string>& sets = Control::actionSets();
-  if (sets.empty() || sets.back() == "NoInput") return false;
+  if (sets.empty() || sets.back() == "NoInput" || isMenuComing()) return false;
   if (sets.back() != "In-game") return true;
   const HeroBase* hero = ObjectMan::isInitialized() ? ObjectMan::getHeroBase() : nullptr;
   const bool isOffered = hero && hero->isActive() && SimulationTime::getSimulationSpeed() == 0 &&

@@ -38,6 +38,7 @@ class Review : public testing::Test {
 }  // namespace
 
 TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
+  profile().unlockScarab();   // by an earlier run's first review
   profile().modifyLoot(150);  // the house has a lamp at 40, 80 and 130
   enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
   ASSERT_TRUE(player.goesOnTo<StateMap>());
@@ -48,6 +49,12 @@ TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
   EXPECT_EQ(std::ranges::count(panels, 1), 3);
   EXPECT_EQ(std::ranges::count(panels, 0), 5);
   EXPECT_EQ(profile().runReviewLastScore(), 150);
+}
+
+TEST_F(Review, TheVeryFirstWheelNeverTurnsForNothing) {
+  enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
+  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  EXPECT_THAT(profile().runReviewPanelQualities(), testing::Each(1));
   EXPECT_TRUE(profile().hasUnlockedScarab());
 }
 

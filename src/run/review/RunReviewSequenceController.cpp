@@ -113,6 +113,7 @@ class RunReviewSequenceController final : public WheelShow {
   std::string presentation() const;
   std::string farewell() const;
   void announceRelic() const;
+  void commentOnPrize();
 
   // Authored
   engine::Ref<RunReviewScale> _scaleDisplay;
@@ -193,7 +194,8 @@ void RunReviewSequenceController::onStartRequested(const EventArgs& args) {
                static_cast<std::size_t>(next - _scoreThresholdsModified.begin()));
   _scaleDisplay->initializeScale(static_cast<int>(_scoreThresholdIndex));
   _scaleDisplay->setScoreText(_displayScore);
-  if (!isVictory()) wheel().initialize();
+  constexpr int somethingEverywhere = 1;  // on the first wheel, which all its show is for
+  if (!isVictory()) wheel().initialize(_isFirst ? somethingEverywhere : 0);
 
   SimulationTime::reset();
   play(_applauses[1]);
@@ -453,10 +455,9 @@ void RunReviewSequenceController::onWheelStopped(int quality) {
   static constexpr int presentsOfQuality[] = {1, 1, 2, 2, 3};
   _rewardQuality = quality;
   if (quality <= 0) {
-    _state = State::OutroDialog;
     play(_noRewardSound);
     playLoop();
-    requestDialog("PRIZE_0", shouldVisitorsStayOut());
+    commentOnPrize();
   } else {
     _state = State::PresentTrinket;
     play(_applauses[quality - 1]);
@@ -478,8 +479,12 @@ void RunReviewSequenceController::onWheelStopped(int quality) {
 }
 
 void RunReviewSequenceController::onTrinketAccepted() {
-  if (_state != State::PresentTrinket) return;
+  if (_state == State::PresentTrinket) commentOnPrize();
+}
+
+void RunReviewSequenceController::commentOnPrize() {
   _state = State::OutroDialog;
+  if (_isFirst) return onDialogCompleted();  // there is something better to tell
   requestDialog("PRIZE_" + std::to_string(_rewardQuality), shouldVisitorsStayOut());
 }
 

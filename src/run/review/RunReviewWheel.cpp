@@ -89,14 +89,14 @@ std::optional<float> RunReviewWheel::restOf(float finalAngle) const {
 
 // --- Before it turns
 
-void RunReviewWheel::initialize() {
+void RunReviewWheel::initialize(int leastQuality) {
   _rng = Profile::singleton()->getRunReviewRewardRandom();
   chooseSpeeds();
   _spinning = true;
   if (_isWheelOfWoes) {
     initializeWoes();
   } else {
-    initializeReview();
+    initializeReview(leastQuality);
   }
   _spinAudioAngleCounter = 6;
 }
@@ -133,10 +133,10 @@ void RunReviewWheel::initializeWoes() {
   }
 }
 
-void RunReviewWheel::initializeReview() {
+void RunReviewWheel::initializeReview(int leastQuality) {
   const std::vector<int>& kept = Profile::singleton()->runReviewPanelQualities();
   for (std::size_t i = 0; i < _panels.size(); ++i) {
-    if (i < kept.size()) _panels[i]->initializeQuality(kept[i]);
+    _panels[i]->initializeQuality(std::max(i < kept.size() ? kept[i] : 0, leastQuality));
     const int quality = _panels[i]->getCurrentQuality();
     const int index = static_cast<int>(i);
     if (quality < bestQuality) _validPanelIndicesForUpgrade.push_back(index);

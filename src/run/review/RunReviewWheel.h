@@ -18,7 +18,7 @@ class RunReviewWheel final : public engine::Component {
 
   static float hurry();  // 2 for players who like their counts fast
 
-  void initialize();
+  void initialize(int leastQuality = 0);  // of each panel of a review's wheel
   void resetSpin();
   void spinUpdate();                     // each frame until it is complete
   void panelUpdate(float timeScaledDt);  // what was knocked off its panels falls
@@ -42,7 +42,7 @@ class RunReviewWheel final : public engine::Component {
 
   void check(const engine::Value& where) const;
   void initializeWoes();
-  void initializeReview();
+  void initializeReview(int leastQuality);
   void chooseSpeeds();
   void rotateWheel();
   void wiggle();

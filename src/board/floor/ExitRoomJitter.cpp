@@ -105,7 +105,7 @@ void ExitRoomJitter::onFrame(float time) {
 // Bumpers give back more than the air takes. A flight that meets no monster any more, or has gone
 // on for long, is over soon: what throws the hero up does so less and less.
 void ExitRoomJitter::growHeavy(float time) const {
-  constexpr float idle = 3, longFlight = 7, untilHeaviest = 3;  // seconds
+  constexpr float idle = 2, longFlight = 6, untilHeaviest = 2.5f;  // seconds
   constexpr float rising = 4, falling = 1.2f;                   // times what pulls at everybody
   const float gravity = SimParams::gravity().y;
   const float slowness = std::sqrt(usualGravity / std::max(std::abs(gravity), 1.0f));

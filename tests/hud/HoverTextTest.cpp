@@ -116,7 +116,7 @@ TEST(HoverTextOnBoard, TellsWhatASkillDoes) {
                          ->object()
                          .getInChildren<engine::TextRenderer>();
   ASSERT_TRUE(text);
-  EXPECT_THAT(text->text(), testing::HasSubstr("you take 50 % more damage"));
+  EXPECT_THAT(text->text(), testing::HasSubstr("It hits half as hard"));
   EXPECT_THAT(text->text(), testing::HasSubstr("Use it before the shot"));
   EXPECT_GT(text->object().worldPosition().y, skill.worldPosition().y + 6);
 }

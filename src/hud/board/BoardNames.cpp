@@ -13,6 +13,7 @@
 #include "heroes/HeroModel.h"
 #include "hud/board/HasCaption.h"
 #include "hud/frame/CardText.h"
+#include "run/dialogs/LessonStrip.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -50,6 +51,7 @@ class BoardNames final : public engine::Component {
     if (!isShown) _left = 0;
     if (isShown == !_labels.empty()) return;
     isShown ? tell() : clear();
+    if (auto* lesson = LessonStrip::singleton()) lesson->setCovered(isShown);
   }
   void onDisabled() override { clear(); }
 
@@ -57,11 +59,29 @@ class BoardNames final : public engine::Component {
   void setButtonHeld(bool isHeld) { _isHeld = isHeld; }
 
   void tell() {
+    const std::vector<Thing> all = things();
     std::vector<std::string> told;
-    for (const Thing& thing : things()) {
-      if (std::ranges::find(told, thing.text) != told.end()) continue;
-      if (label(thing)) told.push_back(thing.text);
+    const auto tellAll = [&] {
+      for (const Thing& thing : all) {
+        if (std::ranges::find(told, thing.text) != told.end()) continue;
+        if (label(thing)) told.push_back(thing.text);
+      }
+    };
+    // Monsters are covered only where there is no other room left.
+    _monsters = placesOfMonsters();
+    tellAll();
+    _monsters.clear();
+    tellAll();
+  }
+
+  static std::vector<engine::Rect> placesOfMonsters() {
+    std::vector<engine::Rect> places;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!peg->isMonster() || peg->health() <= 0) continue;
+      const engine::Vec2 place(peg->object().worldPosition()), half(peg->getRadius());
+      places.push_back({place - half, place + half});
     }
+    return places;
   }
 
   static std::vector<Thing> things() {
@@ -126,7 +146,7 @@ class BoardNames final : public engine::Component {
       return glm::all(glm::lessThan(room.least, other.most)) &&
              glm::all(glm::lessThan(other.least, room.most));
     };
-    return std::ranges::none_of(_taken, covers);
+    return std::ranges::none_of(_taken, covers) && std::ranges::none_of(_monsters, covers);
   }
 
   static bool isOnBoard(const engine::Rect& room) {
@@ -151,7 +171,7 @@ class BoardNames final : public engine::Component {
   bool _isHeld = false;
   float _left = 0;
   std::vector<engine::Ref<engine::SceneObject>> _labels;
-  std::vector<engine::Rect> _taken;
+  std::vector<engine::Rect> _taken, _monsters;
 };
 const engine::Registered<BoardNames> registered{"BoardNames"};
 

@@ -89,7 +89,7 @@ void LessonStrip::fill() {
 
 void LessonStrip::onFrame(float time) {
   const float step = time / _unfoldTime;
-  _unfolded = std::clamp(_unfolded + (_isShown ? step : -step), 0.0f, 1.0f);
+  _unfolded = std::clamp(_unfolded + (_isShown && !_isCovered ? step : -step), 0.0f, 1.0f);
   _strip->setActive(_unfolded > 0);
   _strip->setScale({1, std::sin(_unfolded * glm::half_pi<float>()), 1});
 }

@@ -18,6 +18,7 @@ class LessonStrip final : public engine::Component {
   bool isShown() const { return _isShown; }
   // `done` is told when the player has done it.
   void show(const TextId& text, E_GameEvent done, bool isAmongDoors);
+  void setCovered(bool isCovered) { _isCovered = isCovered; }  // folds up while others tell more
 
  protected:
   void onCreated() override;
@@ -43,6 +44,7 @@ class LessonStrip final : public engine::Component {
   int _order = 0;
   TextId _shownText;
   bool _isShown = false;
+  bool _isCovered = false;
   float _unfolded = 0;
   Subscriptions _events;
   Subscriptions _done;

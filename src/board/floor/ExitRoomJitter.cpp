@@ -87,8 +87,8 @@ void ExitRoomJitter::onFrame(float time) {
   // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
   // through a trapdoor that lies under its own way out, it may even go fast.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
-  const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, passed) ||
-                         _inCorner.isTooLong(place, 25, 4 * limit, passed) ||
+  const bool goesRound = _nearby.isTooLong(place, 8, limit, passed) ||
+                         _inCorner.isTooLong(place, 25, 2 * limit, passed) ||
                          _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed);
   if (rests || trembles || goesRound) {
     free();
@@ -106,7 +106,7 @@ void ExitRoomJitter::onFrame(float time) {
 // on for long, is over soon: what throws the hero up does so less and less.
 void ExitRoomJitter::growHeavy(float time) const {
   constexpr float idle = 2, longFlight = 6, untilHeaviest = 2.5f;  // seconds
-  constexpr float rising = 4, falling = 1.2f;                   // times what pulls at everybody
+  constexpr float rising = 4, falling = 1.2f;                      // times what pulls at everybody
   const float gravity = SimParams::gravity().y;
   const float slowness = std::sqrt(usualGravity / std::max(std::abs(gravity), 1.0f));
   const float late = std::max(_sinceMonster - idle * slowness, _flight - longFlight * slowness);

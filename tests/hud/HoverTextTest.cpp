@@ -184,6 +184,16 @@ TEST(HoverTextOnBoard, TellsWhatLiesOnAMonsterAndOnTheHero) {
   EXPECT_EQ(mouse.caption(), (*own)->caption());
 }
 
+// The list of monsters has no room for what the words there mean.
+TEST(HoverTextOnBoard, TellsWhatTheWordsInTheListMean) {
+  Pointing mouse;
+  const auto* wig = mouse.player.bed->content.find<PegDefinition>("StaticWig");
+  mouse.pointAt(mouse.find([](const PegState* peg) { return peg->isMonster(); }).object());
+  UIEventDispatcher::fireEvent(E_UIEvent::UIEnemyPanelHoverOn, wig);
+  mouse.player.bed->frames(40);
+  EXPECT_THAT(mouse.caption(), testing::ContainsRegex("Sparkling:.*After the shot"));
+}
+
 // Whoever asks what all this is reads it beside the things themselves, each kind once.
 TEST(HoverTextOnBoard, TellsOfEachKindWhenAskedForDetails) {
   Player player(Player::OnBoard{.node = "Meadow", .way = Way::Mouse});

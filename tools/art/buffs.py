@@ -45,6 +45,13 @@ p = buff("glued")  # strings that hold on
 add(p, smooth((-27, -26), (27, -26), (24, -8), (18, 14), (12, -4), (4, 24), (-4, -2), (-12, 16), (-17, -5), (-25, 6)), (BONE, mix(BONE, WATER, .3)))
 p.flat(oval(6, -17, 4, 2.5), "#ffffff").flat(oval(4, 29, 3.4), BONE)
 
+p = buff("stuck")  # a boot that won't come off the floor
+for x in (-13, 0, 13):
+    p.ink(f"M{x} 10Q{x * .7} 17 {x} 25", 9).ink(f"M{x} 10Q{x * .7} 17 {x} 25", 4, BONE)
+add(p, smooth((-29, 27), (-22, 20), (0, 18), (23, 20), (30, 27), (20, 31), (-20, 31)), (BONE, mix(BONE, WATER, .3)))
+add(p, smooth((-16, -28), (5, -28), (6, -10), (24, -4), (27, 11), (-17, 11)), (light(BLOOD, .1), BLOOD), 2)
+p.ink("M-14-19H4M-15 4H25", 3.5)
+
 p = buff("plastered")  # a bust with cracks
 add(p, smooth((-12, -22), (0, -28), (12, -22), (13, -6), (7, 4), (10, 9), (25, 15), (26, 26), (-26, 26), (-25, 15), (-10, 9), (-7, 4), (-13, -6)), (BONE, STEEL))
 p.ink("M3-27L-2-16L6-10L0-1L5 8M-17 26L-12 18L-18 14", 3.5)

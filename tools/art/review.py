@@ -67,6 +67,18 @@ for x in (-8, 6, 20):
 bone.paper(poly((32, 4), (50, -16), (48, 4), (50, 24)), BONE, line=5, depth=3).paper(smooth((-50, 8), (-30, -18), (-12, -10), (-12, 18), (-30, 26)), BONE, line=5, depth=4)
 bone.flat(oval(-28, 0, 6), OUTLINE).flat(oval(-29, -1, 2), BONE).ink("M-44 12q8 6 16 2", 4)
 
+# Nobody knows yet what is inside: a bag, a box, a chest.
+bag = Picture("review/find-small", 110)
+bag.paper(smooth((-16, -18), (-40, 14), (-32, 40), (0, 44), (32, 40), (40, 14), (16, -18), pull=.14), (mix(BONE, WOOD, .2), mix(BONE, WOOD, .5)), line=6, depth=6)
+bag.paper(poly((-14, -20), (-26, -44), (-8, -38), (2, -46), (12, -38), (27, -43), (14, -20)), mix(BONE, WOOD, .3), line=5, depth=3).ink("M-17-19H17", 10).ink("M-17-19H17", 5, BLOOD)
+bag.ink("M-9 6Q-8-4 1-4Q11-3 10 6Q9 12 1 17V22", 6).flat(oval(1, 32, 4), OUTLINE)
+box_ = Picture("review/find-fine", 110)
+box_.paper(poly((-36, -8), (36, -8), (33, 42), (-33, 42)), (light(DUSK, .3), DUSK), line=6, depth=6).paper(poly((-42, -22), (42, -22), (42, -4), (-42, -4)), light(DUSK, .35), line=6, depth=4)
+box_.ink("M0-20V41", 15).ink("M0-20V41", 8, LAMP).paper(smooth((0, -22), (-30, -48), (-32, -22)), LAMP, line=5, depth=3).paper(smooth((0, -22), (30, -48), (32, -22)), LAMP, line=5, depth=3).flat(oval(0, -24, 6), EMBER)
+chest = Picture("review/find-grand", 110)
+chest.paper(poly((-42, -2), (42, -2), (39, 40), (-39, 40)), (light(BLOOD, .1), BLOOD), line=6, depth=6).paper(smooth((-43, 0), (-42, -26), (-24, -40), (24, -40), (42, -26), (43, 0), pull=.12), (light(BLOOD, .25), BLOOD), line=6, depth=4)
+chest.ink("M-43-1H43", 12).ink("M-43-1H43", 6, LAMP).paper(star(0, 4, 17, 5, .5), LAMP, line=5, depth=3)
+
 # Four woes, each of a shape and colour that can be told from the last row: it tickles, it stings, it weighs, it is the end
 itch = Picture("review/woe-itch", 110)
 itch.ink("M-44 48L-14 12", 13).ink("M-44 48L-14 12", 5, BONE)

@@ -6,9 +6,15 @@
 #include "board/ObjectMan.h"
 #include "board/floor/CushionController.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/Damage.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
+#include "hud/board/HasCaption.h"
+#include "hud/frame/CardText.h"
 
 namespace N_game {
 namespace {
@@ -35,8 +41,7 @@ class SpikeDamageSign final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
   void onFrame(float) override {
-    const std::string cost = "-" + std::to_string(_damage + costOfFinds()) + "<q=health>";
-    if (_text->text() != cost) _text->setText(cost);
+    tellCost();
     keepOffCushion();
   }
 
@@ -52,11 +57,38 @@ class SpikeDamageSign final : public engine::Component {
     _text->object().setPosition(place);
   }
 
-  // What the hero carries may make a landing dearer.
-  static int costOfFinds() {
+  // What the hero carries may make a landing dearer: then it is named beside the price.
+  void tellCost() {
     const BoardActor* hero = ObjectMan::getHeroActor();
-    const ContextEntry* more = hero ? hero->findContextEntry("SPIKESCOSTMORE") : nullptr;
-    return more ? more->getIntValue() : 0;
+    const float own = hero ? Damage::ownDodge(*hero) : 0;
+    float cost = std::max(static_cast<float>(_damage) - own, 0.0f);
+    std::string signs, reasons;
+    for (const ItemInstance* find : findsOfHero()) {
+      const ItemDefinition& kind = *find->definition();
+      const auto more = std::ranges::find(kind.intContextEntries, "SPIKESCOSTMORE",
+                                          [](const auto& entry) { return entry.id.text(); });
+      if (more == kind.intContextEntries.end()) continue;
+      const auto itsShare = static_cast<float>(more->value);
+      cost +=
+          std::max(Damage::afterProtection(*hero, itsShare, E_DamageType::Physical) - own, 0.0f);
+      const std::string sign = "<q=" + kind.picture->name() + ">";
+      signs += " " + sign;
+      reasons += (reasons.empty() ? "" : "\n") + sign + " " +
+                 captionOf(kind.playerFacingName(), find->getDescription());
+    }
+    const std::string text = "-" + std::to_string(std::lround(cost)) + "<q=health>" + signs;
+    if (_text->text() != text) _text->setText(text);
+    if (auto* caption = object().get<HasCaption>()) caption->setMore(reasons);
+  }
+
+  static std::vector<const ItemInstance*> findsOfHero() {
+    const HeroState* hero = ObjectMan::getHeroState();
+    std::vector<const ItemInstance*> finds;
+    if (!hero) return finds;
+    for (const auto* trinkets : {&hero->getTrinkets(), &hero->getWoeTrinkets()}) {
+      for (const HeroState::Item& trinket : *trinkets) finds.push_back(trinket.get());
+    }
+    return finds;
   }
 
   void hide() { _text->object().setActive(false); }

@@ -1,6 +1,7 @@
 #include "app/ListEx.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/OpenMenus.h"
+#include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
@@ -64,9 +65,30 @@ class BoardCaption final : public engine::Component {
     const bool isAsking = _hasAsked && (_resting >= _secondsOfRest || !_shown.text.empty());
     show(isAsking ? captionAt(mouse) : "");
   }
-  void onDisabled() override { show(""); }
+  void onEnabled() override {
+    using Self = BoardCaption;
+    _events.join<&Self::onPanelAsked>(E_UIEvent::UIEnemyPanelHoverOn, this);
+    _events.join<&Self::onPanelLeft>(E_UIEvent::UIEnemyPanelHoverOff, this);
+  }
+  void onDisabled() override {
+    _events.leave();
+    show("");
+  }
 
  private:
+  using Kind = const PegDefinition*;
+  void onPanelAsked(const Kind& kind) { _onPanel = kind; }
+  void onPanelLeft(const Kind&) { _onPanel = nullptr; }
+
+  // Its panel says what a monster does, but has no room for what the words there mean.
+  static std::string meaningsOnPanel(const PegDefinition& kind) {
+    std::string text;
+    for (const std::string& effect : effectsNamedIn(kind.abilityText(0))) {
+      text += (text.empty() ? "" : "\n") + withCues(effect, "cue");
+    }
+    return text;
+  }
+
   static bool isTimeToRead() {
     const HeroModel* hero =
         ObjectMan::getHeroModel();  // before it is loaded, the curtain is closed
@@ -96,6 +118,7 @@ class BoardCaption final : public engine::Component {
   }
 
   std::string captionAt(const engine::Vec2& mouse) const {
+    if (_onPanel) return meaningsOnPanel(*_onPanel);
     const engine::SceneObject* panel = ObjectMan::getUIHero();
     if (const UIHeroModel* hero = panel ? panel->get<UIHeroModel>() : nullptr) {
       const UIBuffIndicator* sign = signAt(mouse, hero->statusIconAnchor());
@@ -134,7 +157,8 @@ class BoardCaption final : public engine::Component {
 
   const PegState* pegAt(const engine::Vec2& mouse) const {
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (peg->health() <= 0 || captionOf(*peg).empty()) continue;
+      const bool isGray = peg->definition()->returnsEachRound && peg->getIsActive();
+      if ((peg->health() <= 0 && !isGray) || captionOf(*peg).empty()) continue;
       if (isNear(mouse, peg->object(), peg->getRadius() + margin)) return peg;
       if (peg->model() && signAt(mouse, &peg->model()->getStatusIconAnchor())) return peg;
     }
@@ -178,7 +202,8 @@ class BoardCaption final : public engine::Component {
   void show(const std::string& text, const engine::Vec2& place = engine::Vec2(0)) {
     if (text == _shown.text) return;
     if (!_shown.text.empty()) UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOff, _shown);
-    _shown = {.text = text, .position = place, .isWaitedFor = true};
+    _shown = {
+        .text = text, .position = place, .isWaitedFor = true, .isOfList = _onPanel != nullptr};
     if (!text.empty()) UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOn, _shown);
   }
 
@@ -187,8 +212,10 @@ class BoardCaption final : public engine::Component {
   TextId _unknownBottle, _unknownBottleText;  // until one of its kind was drunk
 
   engine::Vec2 _mouse{0};
-  float _resting = 0;      // seconds
-  bool _hasAsked = false;  // the mouse has moved since there was time to read
+  float _resting = 0;       // seconds
+  bool _hasAsked = false;   // the mouse has moved since there was time to read
+  Kind _onPanel = nullptr;  // at which the player looks in the list of monsters
+  Subscriptions _events;
   HoverOnData _shown;
   engine::Ref<SimVisualizer> _preview;
 };

@@ -43,8 +43,9 @@ bool HasCaption::isBelow(const engine::Vec2& mouse) const {
 }
 
 std::string HasCaption::caption() const {
-  return captionOf(DKStringTable::getEntry(E_StringTable::Game, _name),
-                   DKStringTable::getEntry(E_StringTable::Game, _text));
+  const std::string usual = captionOf(DKStringTable::getEntry(E_StringTable::Game, _name),
+                                      DKStringTable::getEntry(E_StringTable::Game, _text));
+  return _more.empty() ? usual : usual + "\n" + _more;
 }
 
 }  // namespace N_game

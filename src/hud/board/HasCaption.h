@@ -15,6 +15,7 @@ class HasCaption final : public engine::Component {
   static const HasCaption* at(const engine::Vec2& mouse);  // none: nothing there has one
   static const std::vector<engine::Ref<HasCaption>>& all() { return _all; }
   std::string caption() const;
+  void setMore(const std::string& more) { _more = more; }  // what holds just now, below the rest
   engine::Vec2 place() const { return engine::Vec2(object().worldPosition()) + _middle; }
   float width() const { return _areaSize.x; }
 
@@ -30,6 +31,8 @@ class HasCaption final : public engine::Component {
   TextId _name, _text;  // in the table Game
   engine::Vec2 _areaSize{8};
   engine::Vec2 _middle{0};  // of the area, from the object
+
+  std::string _more;
 
   static inline std::vector<engine::Ref<HasCaption>> _all;
 };

@@ -29,7 +29,8 @@ void UIHoverTextController::describe(engine::Describe<UIHoverTextController>& ty
       .field("bigUIOffsetY", &Self::_bigUIOffsetY)
       .field("boardSize", &Self::_boardSize)
       .field("widthInWing", &Self::_widthInWing)
-      .field("cornerInWing", &Self::_cornerInWing);
+      .field("cornerInWing", &Self::_cornerInWing)
+      .field("listWidth", &Self::_listWidth);
 }
 
 void UIHoverTextController::onCreated() {
@@ -68,7 +69,8 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
   if (camera && card) {
     const engine::Vec2 aside(card->object().worldPosition() - _parent->worldPosition());
     const engine::Vec2 least = camera->view().least - card->bounds().least - aside;
-    const engine::Vec2 most = camera->view().most - card->bounds().most - aside;
+    engine::Vec2 most = camera->view().most - card->bounds().most - aside;
+    if (_isOfList) most.x -= _listWidth;
     if (end.y < least.y) end.y -= 2 * aside.y;
     end = engine::Vec3(glm::max(least, glm::min(engine::Vec2(end), most)), 0);
   }
@@ -87,10 +89,12 @@ void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
 }
 
 void UIHoverTextController::chooseSide(const HoverOnData& caption) {
+  _isOfList = caption.isOfList;
   const engine::Camera* camera = engine::Camera::showing(*_parent);
   if (!_card || !camera || _widthInWing <= 0) return;
   const float wing = roomAroundBoard(camera->view(), _boardSize).x / 2;
-  _isInWing = caption.isWaitedFor && wing >= _widthInWing + _cornerInWing.x;
+  const bool isOfBoard = caption.isWaitedFor && !caption.isOfList;
+  _isInWing = isOfBoard && wing >= _widthInWing + _cornerInWing.x;
   const float width = _isInWing ? _widthInWing : _widthAtMouse;
   _text->setWidth(_text->width() + width - _card->size().x);
   _card->setSize({width, _card->size().y});
@@ -104,7 +108,8 @@ engine::Vec2 UIHoverTextController::placeInWing(const engine::Camera& camera) co
 // Where no wing has room for it, a lesson is read first.
 bool UIHoverTextController::isInTheWay(const HoverOnData& caption) const {
   const LessonStrip* lesson = LessonStrip::singleton();
-  return caption.isWaitedFor && !_isInWing && lesson && lesson->isShown();
+  const bool isOnBoard = caption.isWaitedFor && !caption.isOfList && !_isInWing;
+  return isOnBoard && lesson && lesson->isShown();
 }
 
 // As high as its text, from the same upper edge on.

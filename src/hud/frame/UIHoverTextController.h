@@ -50,11 +50,13 @@ class UIHoverTextController final : public engine::Component {
   engine::Vec2 _boardSize{1};     // what the board's own camera always shows; only its shape counts
   float _widthInWing = 0;         // of the card. 0: it never stands there
   engine::Vec2 _cornerInWing{1};  // its lower left one, from that of the window
+  float _listWidth = 0;           // of monsters, at the right edge
 
   // Running
   std::optional<float> _cardTop;
   float _widthAtMouse = 0;  // of the card
   bool _isInWing = false;
+  bool _isOfList = false;
   bool _active = false;
   bool _blocked = false;   // from a launch to the round's end
   engine::Vec2 _mouse{0};  // where it was in the last frame

@@ -1,13 +1,9 @@
 #include <cmath>
 
-#include "app/events/E_GameEvent.h"
-#include "app/events/Subscriptions.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"
-#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "board/events/ActorEvents.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Camera.h"
@@ -37,12 +33,6 @@ class UIShotCosts final : public engine::Component {
   }
 
  protected:
-  void onEnabled() override {
-    _events.join<&UIShotCosts::onActorDodged>(E_GameEvent::EGE_ActorDodged, this);
-    _events.join<&UIShotCosts::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
-  }
-  void onDisabled() override { _events.leave(); }
-
   void onFrame(float) override {
     std::string list;
     for (const auto& [cause, cost] : LastShot::costs) {
@@ -51,7 +41,8 @@ class UIShotCosts final : public engine::Component {
       if (name.empty() || amount <= 0) continue;
       list += name + " <c=negative>-" + std::to_string(amount) + "</c><q=health>\n";
     }
-    if (_saved > 0) list += StringProcessor::fill(scene(_savedText), std::to_string(_saved));
+    const int saved = LastShot::savedByCardboard;
+    if (saved > 0) list += StringProcessor::fill(scene(_savedText), std::to_string(saved));
     if (!list.empty() && list.back() == '\n') list.pop_back();
     if (_text->text() != list) _text->setText(list);
     const engine::Camera* camera = engine::Camera::showing(object());
@@ -98,11 +89,6 @@ class UIShotCosts final : public engine::Component {
     _ground->object().setPosition({words.x / 2, -words.y / 2, 0});
   }
 
-  void onActorDodged(const ActorDodgedData& dodge) {
-    if (dodge.actor && dodge.actor->hero()) _saved += dodge.dodgedAmount;
-  }
-  void onLaunch() { _saved = 0; }
-
   // Authored
   engine::Ref<engine::TextRenderer> _text;
   engine::Ref<engine::SpriteRenderer> _ground;
@@ -111,10 +97,6 @@ class UIShotCosts final : public engine::Component {
   TextId _savedText;                 // what Cardboard has kept off
   engine::Vec2 _boardSize{1};     // what the board's own camera always shows; only its shape counts
   engine::Vec2 _cornerAtRest{0};  // the list's lower left one, from that of the window
-
-  // Running
-  int _saved = 0;
-  Subscriptions _events;
 };
 const engine::Registered<UIShotCosts> registeredCosts{"UIShotCosts"};
 

@@ -80,7 +80,7 @@ class UISkillEquipMenu final : public LootOffer {
   // Authored
   engine::Ref<UILootDropDetailsInfo> _newSkillInfo;
   std::vector<engine::Ref<UILootDropDetailsInfo>> _slotInfos;
-  engine::Ref<engine::TextRenderer> _question;   // which one has to go
+  engine::Ref<engine::TextRenderer> _question;   // which one has to go, and that it will be asked
   engine::Ref<engine::SceneObject> _takeButton;  // is away while that is asked
 
   // Running
@@ -140,8 +140,10 @@ void UISkillEquipMenu::markCards() {
   const auto play = [](const auto& card, const char* state) {
     if (auto* animator = card->object().template get<engine::Animator>()) animator->play(state);
   };
-  _question->object().setActive(isAsking());
-  if (isAsking()) ask();
+  const bool isFull = !isEmpty(0) && !isEmpty(1);
+  const bool willAsk = isAsking() || (isFull && !isBetterThan(held(preferredSlot())));
+  _question->object().setActive(willAsk);
+  if (willAsk) ask();
   _takeButton->setActive(!isAsking());
   showDropLabel(isAsking());
   play(_newSkillInfo, _chosenSlot ? "unselected" : "selected");
@@ -151,12 +153,13 @@ void UISkillEquipMenu::markCards() {
   }
 }
 
-// Where one of them stays, that is said instead.
+// Before it is taken, so that nobody fears for a skill. Where one of them stays, that is said
+// instead.
 void UISkillEquipMenu::ask() const {
   const auto text = [](const char* id) {
     return DKStringTable::getEntry(E_StringTable::Scene, id);
   };
-  std::string question = text("s_gameui_find_trade");
+  std::string question = text(isAsking() ? "s_gameui_find_trade" : "s_gameui_find_choice");
   for (int slot = 0; slot < slots; ++slot) {
     if (!isLocked(slot)) continue;
     question = StringProcessor::fill(text("s_gameui_find_stays"),

@@ -7,6 +7,7 @@
 #include "board/pegs/PegDefinition.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Component.h"
+#include "heroes/Damage.h"
 #include "heroes/HeroState.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "run/dialogs/DialogFilter.h"
@@ -32,15 +33,25 @@ class BoardGossip final : public engine::Component {
 
  protected:
   void onStart() override {
-    LastShot::costs.clear();  // of the run before
+    onLaunch();  // forgets the run before
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
+    _events.join<&BoardGossip::onActorDodged>(E_GameEvent::EGE_ActorDodged, this);
     _events.join<&BoardGossip::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
     _events.join<&BoardGossip::noteWhoStands>(E_UIEvent::WallsExitRequested, this);
   }
 
  private:
-  void onLaunch() { LastShot::costs.clear(); }
+  void onLaunch() {
+    LastShot::costs.clear();
+    LastShot::savedByCardboard = 0;
+  }
+
+  void onActorDodged(const ActorDodgedData& dodge) {
+    if (!dodge.actor || !dodge.actor->hero()) return;
+    const int own = static_cast<int>(Damage::ownDodge(*dodge.actor));
+    LastShot::savedByCardboard += std::max(dodge.dodgedAmount - own, 0);
+  }
 
   void noteWhoStands() {
     const PegState* strongest = nullptr;
@@ -60,15 +71,17 @@ class BoardGossip final : public engine::Component {
     _isUnhurt = false;
     const float most = ObjectMan::getHeroState()->maxHealth();
     _isClose |= change.finalHealth <= most * closeHealth;
-    const float lost = change.prevHealthPercent / 100 * most - change.finalHealth;
-    if (lost > 0) LastShot::costs[nameOfCause(change)] += lost;
-    // At 0 the hero flies on: what hits it then has no part in its fall.
-    if (change.finalHealth > 0 || change.prevHealthPercent <= 0) return;
+    // At 0 the hero flies on: what hits it then costs nothing, and has no part in its fall.
+    if (change.prevHealthPercent <= 0) return;
+    // The last hit counts whole, however little was left.
+    LastShot::costs[nameOfCause(change)] += std::min(-change.delta, most);
+    if (change.finalHealth > 0) return;
     Profile::singleton()->setRunDialogFilter({DialogFilterKeys::FelledBy, nameOfCause(change)});
   }
 
   // A status is named itself, for who gave it may be long gone.
   static std::string nameOfCause(const ActorHealthModifiedData& change) {
+    if (!LastShot::thrown.empty()) return LastShot::thrown;
     switch (change.damageType) {
       case E_DamageType::Poison:
         return "Queasy";

@@ -15,6 +15,9 @@ struct StandingMonster {
 // left. The review tells it; it is not saved.
 struct LastShot {
   static inline std::map<std::string, float> costs;
+  static inline int savedByCardboard = 0;
+  // What hits the hero just now instead of its thrower, by the same names: a pie.
+  static inline std::string thrown;
   static inline StandingMonster strongest;  // the one with the most health
 };
 

@@ -13,6 +13,7 @@
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequencer.h"
+#include "run/dialogs/LastShot.h"
 #include "run/dialogs/LessonStrip.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
@@ -49,6 +50,7 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("withApplause", &Self::_withApplause)
       .field("healthAtMost", &Self::_healthAtMost)
       .field("withBottles", &Self::_withBottles)
+      .field("afterCardboardSaved", &Self::_afterCardboardSaved)
       .field("withShotLimit", &Self::_withShotLimit)
       .field("dialogID", &Self::_dialogID)
       .field("strip", &Self::_strip)
@@ -110,6 +112,7 @@ bool Tutorial::isItsMoment() const {
   if (hero && hero->health() > hero->maxHealth() * _healthAtMost) return false;
   if (_withBottles && std::ranges::none_of(ObjectMan::getPegs(), isBottle)) return false;
   if (_withShotLimit && std::ranges::none_of(ObjectMan::getPegs(), hasShotLimit)) return false;
+  if (_afterCardboardSaved && LastShot::savedByCardboard <= 0) return false;
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&
          isAnyOr(_roundIndex, profile.getCurrentRoundIndex()) &&

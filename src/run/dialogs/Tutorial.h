@@ -48,10 +48,11 @@ class Tutorial final : public engine::Component {
   bool _requiresBuffOnHero = false;
   std::vector<E_Device> _deviceIgnoreList;
   int _goldAtLeast = 0;
-  bool _withApplause = false;   // once it comes along
-  float _healthAtMost = 1;      // a part of all that the hero can have
-  bool _withBottles = false;    // without labels, on the board
-  bool _withShotLimit = false;  // of what somebody on the board can lose by one shot
+  bool _withApplause = false;         // once it comes along
+  float _healthAtMost = 1;            // a part of all that the hero can have
+  bool _withBottles = false;          // without labels, on the board
+  bool _afterCardboardSaved = false;  // the hero some health, in the last shot
+  bool _withShotLimit = false;        // of what somebody on the board can lose by one shot
   std::string _dialogID;
   TextId _strip;  // instead of a dialog: told while play goes on
   E_GameEvent _doneBy = E_GameEvent::EGE_HeroLaunchStarted;  // takes the strip away

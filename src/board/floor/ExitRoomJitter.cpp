@@ -21,6 +21,7 @@ namespace {
 const engine::Registered<ExitRoomJitter> registered{"ExitRoomJitter"};
 
 constexpr float usualGravity = 125;
+constexpr float idle = 2;  // seconds without a monster, after which a flight is brought to its end
 constexpr int mostStrength = 3;  // or it would only fly from wall to wall
 
 // Counts while something rests; true once that has lasted too long.
@@ -52,6 +53,7 @@ void ExitRoomJitter::onEnabled() {
   using Self = ExitRoomJitter;
   _events.join<&Self::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
   _events.join<&Self::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
+  _events.join<&Self::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
   _events.join<&Self::onExitsRequested>(E_GameEvent::EGE_ExitsRequested, this);
   _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedExit, this);
   _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedFloor, this);
@@ -105,8 +107,8 @@ void ExitRoomJitter::onFrame(float time) {
 // Bumpers give back more than the air takes. A flight that meets no monster any more, or has gone
 // on for long, is over soon: what throws the hero up does so less and less.
 void ExitRoomJitter::growHeavy(float time) const {
-  constexpr float idle = 2, longFlight = 6, untilHeaviest = 2.5f;  // seconds
-  constexpr float rising = 4, falling = 1.2f;                      // times what pulls at everybody
+  constexpr float longFlight = 6, untilHeaviest = 2.5f;  // seconds
+  constexpr float rising = 4, falling = 1.2f;            // times what pulls at everybody
   const float gravity = SimParams::gravity().y;
   const float slowness = std::sqrt(usualGravity / std::max(std::abs(gravity), 1.0f));
   const float late = std::max(_sinceMonster - idle * slowness, _flight - longFlight * slowness);
@@ -121,6 +123,9 @@ void ExitRoomJitter::onHealthModified(const ActorHealthModifiedData& change) {
   const PegState* peg = change.target ? change.target->peg() : nullptr;
   if (isBump && peg && peg->isMonster()) _sinceMonster = 0;
 }
+
+// There is nothing left to meet but the ground.
+void ExitRoomJitter::onFinaleStarted() { _sinceMonster = std::max(_sinceMonster, idle); }
 
 bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, float limit,
                                      float passed) {

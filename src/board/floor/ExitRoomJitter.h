@@ -38,6 +38,7 @@ class ExitRoomJitter final : public engine::Component {
   void free();
   void growHeavy(float time) const;
   void stripWebs() const;
+  void onFinaleStarted();
   void onExitsRequested() { _isExitRound = true; }
 
   // Authored

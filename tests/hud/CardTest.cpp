@@ -22,10 +22,11 @@ class Cards : public testing::Test {
     return *card.findPath(path)->get<engine::TextRenderer>();
   }
   // A figure that the data doesn't have would stand there by its name.
-  static void expectWhole(const engine::TextRenderer& text, float size) {
+  static void expectWhole(const engine::TextRenderer& text) {
+    constexpr float smallest = 2.3f;  // that running text has anywhere
     EXPECT_EQ(text.text().find('['), std::string::npos) << text.text();
     EXPECT_EQ(text.text().find('^'), std::string::npos) << text.text();
-    EXPECT_GT(text.shownSize(), size * 0.999f) << text.text();
+    EXPECT_GT(text.shownSize(), smallest * 0.999f) << text.text();
   }
 
   // What a word means stands at the foot, and must not be reached by what the find does.
@@ -39,35 +40,50 @@ class Cards : public testing::Test {
   Player player{Player::OnBoard{.node = "Meadow"}};
 };
 
-TEST_F(Cards, OfMonstersSayWhatTheyDoInLettersOfOneSize) {
+TEST_F(Cards, OfMonstersSayWhatTheyDoInLettersLargeEnough) {
   engine::TextRenderer& text = textOf(make("hud/enemy-slot"), "Card/Face/Ability");
-  text.setText("x");
-  const float size = text.shownSize();
   for (const auto* monster : player.bed->content.all<PegDefinition>()) {
     if (!monster->requiresUIEnemyPanel) continue;
     text.setText(monster->abilityText(0));
-    if (!text.text().empty()) expectWhole(text, size);
+    if (!text.text().empty()) expectWhole(text);
   }
 }
 
-TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoWithoutSmallerLetters) {
+TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoInLettersLargeEnough) {
   engine::SceneObject& card = make("finds/card");
   auto& details = *card.get<UILootDropDetailsInfo>();
-  engine::TextRenderer& text = textOf(card, "Text");
-  text.setText("x");
-  const float size = text.shownSize();
+  const engine::TextRenderer& text = textOf(card, "Text");
   for (const auto* item : player.bed->content.all<ItemDefinition>()) {
     details.initializeItem(std::make_shared<ItemInstance>(item, Owned::BonusProperties(), 0), true);
-    expectWhole(text, size);
+    expectWhole(text);
     expectRoomForNote(card);
   }
   for (const auto* skill : player.bed->content.all<Ability>()) {
     if (skill->playerFacingDescription().empty()) continue;
     HeroAbilityInstance instance(skill, {}, 0, -1);
     details.initializeAbility(instance, true);
-    expectWhole(text, size);
+    expectWhole(text);
     expectRoomForNote(card);
   }
+}
+
+TEST_F(Cards, SideBySideGrowTogetherAndHaveLettersOfOneSize) {
+  UILootDropDetailsInfo::Row row;
+  for (const char* name : {"Grudge", "Sparks"}) {  // a few words, and many
+    engine::SceneObject& card = make("finds/card");
+    HeroAbilityInstance skill(player.bed->content.find<Ability>(name), {}, 0, -1);
+    row.push_back(card.get<UILootDropDetailsInfo>());
+    row.back()->initializeAbility(skill, true);
+  }
+  const auto size = [&](int i) { return textOf(row[i]->object(), "Text").shownSize(); };
+  EXPECT_GT(size(0), size(1));
+
+  UILootDropDetailsInfo::fit(row, 40, 60);
+  EXPECT_EQ(size(0), size(1));
+  EXPECT_GT(size(1), 2.9f);
+  EXPECT_EQ(row[0]->height(), row[1]->height());
+  EXPECT_GT(row[0]->height(), 44);
+  expectRoomForNote(row[1]->object());
 }
 
 // The third act's monsters hit harder, and their cards say so.

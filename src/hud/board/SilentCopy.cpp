@@ -47,10 +47,10 @@ engine::SceneObject& makeSilentCopy(const engine::Template& from, engine::SceneO
   return copy;
 }
 
-void showOnPanel(engine::SceneObject& object) {
+void showOnPanel(engine::SceneObject& object, const engine::Drawable* behind) {
   if (!object.parent()) return;
   object.setLayerOfAll(object.parent()->layer());
-  const auto* behind = object.parent()->getInParents<engine::Drawable>();
+  if (!behind) behind = object.parent()->getInParents<engine::Drawable>();
   if (!behind) return;
   for (auto* drawable : object.getAllInChildren<engine::Drawable>(true)) {
     drawable->setSortingLayer(behind->sortingLayer());

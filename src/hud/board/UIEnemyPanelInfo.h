@@ -28,6 +28,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   static void describe(engine::Describe<UIEnemyPanelInfo>&);
 
   int index() const { return _index; }
+  bool isTaken() const { return _firstDefinition != nullptr; }
   // While the player looks at a kind, those on the board show their health in numbers.
   void broadcastHover(bool active);
   bool isAskedFor() const { return _hoverGO->isActive(); }

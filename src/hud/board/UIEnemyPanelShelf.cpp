@@ -16,6 +16,7 @@ struct Form {
   const char* name;
   engine::Vec2 size;
 };
+constexpr Form roomyCard{"roomy", {29, 27.8f}};  // of one or two kinds
 constexpr Form wholeCard{"whole", {29, 22.2f}};
 constexpr Form briefCard{"brief", {29, 16.6f}};  // its words fill it
 constexpr Form smallCard{"small", {12.4f, 18}};
@@ -30,9 +31,9 @@ constexpr float peepScale = 1.25f;
 constexpr float haste = 14;  // of cards that change their places
 
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
-// where the window is narrow. Four kinds have to be brief; where there is less room still they
-// leave out their text until somebody asks for it, and during a shot, when the board comes nearer,
-// they are faces at its edge.
+// where the window is narrow. One or two take their ease, four have to be brief; where there is
+// less room still they leave out their text until somebody asks for it, and during a shot, when the
+// board comes nearer, they are faces at its edge.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
@@ -114,8 +115,9 @@ class UIEnemyPanelShelf final : public engine::Component {
     const bool isAsked = isAskedFor();
     if (_isInFlight && !isAsked) return {cardInFlight, scaleOf(cardInFlight)};
     const float widest = isRow || isAsked ? 1 : room.x / 2 / wholeCard.size.x;
-    for (const Form& form : {wholeCard, briefCard}) {
-      if ((hasRoom || isAsked) && scaleOf(form) >= smallestWhole)
+    for (const Form& form : {roomyCard, wholeCard, briefCard}) {
+      const float smallest = form.name == roomyCard.name ? 1 : smallestWhole;
+      if ((hasRoom || isAsked) && scaleOf(form) >= smallest)
         return {form, std::min(scaleOf(form), widest)};
     }
     const Form& least = isAsked ? briefCard : smallCard;
@@ -128,12 +130,15 @@ class UIEnemyPanelShelf final : public engine::Component {
                        [](const UIEnemyPanelInfo* info) { return info->isAskedFor(); });
   }
 
-  // Three kinds at the most must fall; a fourth comes with what others bring.
+  // Three kinds at the most must fall, and are there from the start; a fourth comes with what
+  // others bring.
   static float usedPanels(const std::vector<engine::SceneObject*>& panels) {
-    std::size_t count = std::min<std::size_t>(panels.size(), 3);
-    for (std::size_t i = count; i < panels.size(); ++i) {
+    std::size_t count = 1;
+    for (std::size_t i = 1; i < panels.size(); ++i) {
+      const auto* info = panels[i]->getInChildren<UIEnemyPanelInfo>();
       const auto* panel = panels[i]->getInChildren<UIAnimatedPanel>();
-      if (panel && (panel->isRevealed() || !panel->isFinishedAnimating())) count = i + 1;
+      const bool isSeen = panel && (panel->isRevealed() || !panel->isFinishedAnimating());
+      if (isSeen || (i < 3 && info && info->isTaken())) count = i + 1;
     }
     return static_cast<float>(count);
   }

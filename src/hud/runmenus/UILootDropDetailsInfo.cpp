@@ -21,6 +21,11 @@ const engine::Registered<UILootDropDetailsInfo> registered{"UILootDropDetailsInf
 
 constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
 
+constexpr float footMargin = 3.4f;
+constexpr float letterSizes[] = {1, 0.885f, 0.77f, 0.7f};  // the last one for long words
+constexpr float leastWithNotes = letterSizes[2];
+constexpr float noteSize = 0.87f, aboveNote = 2.6f;  // the former in parts of the text's
+
 std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
 
 std::string markOf(const Owned& owned) {
@@ -68,9 +73,10 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
       .required("name", &Self::_name)
       .required("description", &Self::_description)
       .field("note", &Self::_note)
+      .field("rule", &Self::_rule)
+      .field("paper", &Self::_paper)
+      .field("mark", &Self::_mark)
       .field("textSize", &Self::_textSize)
-      .field("noteSize", &Self::_noteSize)
-      .field("isExplainedBeside", &Self::_isExplainedBeside)
       .field("iconBesideFigure", &Self::_iconBesideFigure)
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
@@ -137,48 +143,80 @@ void UILootDropDetailsInfo::showText(const std::string& text, std::string extras
 
 void UILootDropDetailsInfo::explainEffects(const std::string& text, const std::string& extras,
                                            const std::string& told) {
-  _effects = effectsNamedIn(text, told);
+  _notes = effectsNamedIn(text, told);
   for (std::string& effect : effectsNamedIn(extras)) {
     const std::string sign = effect.substr(0, effect.find('>') + 1);
     const auto isSame = [&](const std::string& one) { return one.starts_with(sign); };
-    if (std::ranges::none_of(_effects, isSame)) _effects.push_back(std::move(effect));
+    if (std::ranges::none_of(_notes, isSame)) _notes.push_back(std::move(effect));
   }
+  for (std::string& note : _notes) note = withCues(note, "cue");
 }
 
-// At the card's foot: what the effects in the text do, as many as there is room for, and what the
-// find does with others.
 void UILootDropDetailsInfo::showNote(const std::string& together) {
+  ++_changes;
   if (!_note) return;
-  _description->setSize(_textSize);
-  std::string note = together.starts_with('\n') ? together.substr(1) : together;
-  if (!_isExplainedBeside && !_effects.empty()) {
-    note = _effects.front() + together;
-    for (std::size_t i = 1; i < _effects.size(); ++i) {
-      _note->setText(_effects[i] + "\n" + note);
-      if (hasRoomForNote()) note = _note->text();
-    }
-  }
-  _note->setText(note);
-  makeRoomForNote();
+  if (!together.empty()) _notes.insert(_notes.begin(), together.substr(together.front() == '\n'));
+  fit({this}, _height, _height);
 }
 
-bool UILootDropDetailsInfo::hasRoomForNote() const {
-  constexpr float gap = 0.5f;
-  const float room = _description->object().position().y - _note->object().position().y - gap;
-  return _description->measure().y + _note->measure().y <= room;
+void UILootDropDetailsInfo::writeNote() {
+  std::string text;
+  for (const std::string& note : _notes) text += (text.empty() ? "" : "\n") + note;
+  _note->setText(text);
 }
 
-// In languages with long words, first what the find does gets as small as the note, then the note
-// gives way.
-void UILootDropDetailsInfo::makeRoomForNote() {
-  constexpr float step = 0.1f;
-  if (_note->text().empty()) return;
-  for (float size = _textSize; !hasRoomForNote() && size > _noteSize;) {
-    _description->setSize(size = std::max(size - step, _noteSize));
+// --- Its room
+
+void UILootDropDetailsInfo::fit(const Row& cards, float least, float most) {
+  for (auto* card : cards) card->writeNote();
+  const auto heightIn = [&](float size) {
+    float height = least;
+    for (auto* card : cards) height = std::max(height, card->heightIn(size * card->_textSize));
+    return height;
+  };
+  for (const float size : letterSizes) {
+    const float height = heightIn(size);
+    if (height > most) continue;
+    for (auto* card : cards) card->setHeight(height);
+    return;
   }
-  if (hasRoomForNote()) return;
-  _note->setText("");
-  _description->setSize(_textSize);
+  for (auto* card : cards) card->leaveOutNotes(most);
+}
+
+// How high the card has to be for letters of this size.
+float UILootDropDetailsInfo::heightIn(float textSize) {
+  constexpr float tooHigh = 1000;
+  _description->setSize(textSize);
+  _note->setSize(textSize * noteSize);
+  if (_description->shownSize() < textSize * 0.999f) return tooHigh;  // for a long word
+  const float head = top - _description->object().position().y;
+  const float note = _note->text().empty() ? 0 : _note->measure().y + aboveNote;
+  return head + _description->measure().y + note + footMargin;
+}
+
+void UILootDropDetailsInfo::leaveOutNotes(float most) {
+  while (heightIn(_textSize * leastWithNotes) > most && !_notes.empty()) {
+    _notes.pop_back();
+    writeNote();
+  }
+  setHeight(most);
+}
+
+void UILootDropDetailsInfo::setHeight(float height) {
+  _height = height;
+  const auto stretch = [&](engine::SpriteRenderer& sprite, float more) {
+    sprite.setSize({sprite.size().x, height + more});
+    sprite.object().setPosition({0, top - height / 2, 0});
+  };
+  stretch(*_paper, 0);
+  stretch(*_mark, 3);
+  const auto hang = [&](engine::SceneObject& object, float y) {
+    object.setPosition({object.position().x, top - height + y, 0});
+  };
+  hang(_note->object(), footMargin);
+  hang(_partners->object(), -3);
+  hang(*_rule, footMargin + _note->measure().y + aboveNote / 2);
+  _rule->setActive(!_note->text().empty());
 }
 
 // Beside the picture, which moves aside for it.
@@ -209,8 +247,9 @@ void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scal
   if (!picture) return;
   picture->setPosition(engine::Vec3(0));
   picture->setScale({scale, scale, 1});
-  showOnPanel(*picture);
-  const auto* card = _iconAnchorTransform->getInParents<engine::Drawable>();
+  const engine::Drawable* card =
+      _paper ? &*_paper : _iconAnchorTransform->getInParents<engine::Drawable>();
+  showOnPanel(*picture, card);
   for (auto* part : picture->getAllInChildren<engine::Drawable>(true)) {
     part->setOrder(part->order() + (card ? card->order() + 1 : 0));
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/items/ItemInstance.h"
 
@@ -26,10 +27,12 @@ class UILootDropDetailsInfo final : public engine::Component {
                          const AbilityInstance* held = nullptr);
   void requestMagnify();
 
-  // What the effects do that it names, a line each.
-  const std::vector<std::string>& effects() const { return _effects; }
-  float textSize() const { return _description->shownSize(); }
-  void setTextSize(float size) { _description->setSize(size); }
+  static constexpr float top = 22;  // of the card, above its object, however high it is
+  // Gives cards that lie side by side letters of one size, and the height that they need.
+  using Row = std::vector<UILootDropDetailsInfo*>;
+  static void fit(const Row& cards, float least, float most);
+  float height() const { return _height; }
+  int changes() const { return _changes; }  // how often it has shown something else
 
   // What the scene names, to look at it.
   void DEBUGSetItemDrop();
@@ -38,8 +41,10 @@ class UILootDropDetailsInfo final : public engine::Component {
  private:
   void showText(const std::string& text, std::string extras);
   void showNote(const std::string& together);
-  bool hasRoomForNote() const;
-  void makeRoomForNote();
+  void writeNote();
+  float heightIn(float textSize);
+  void leaveOutNotes(float most);
+  void setHeight(float height);
   void explainEffects(const std::string& text, const std::string& extras, const std::string& told);
   void showFigure(const std::string& figure);
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
@@ -50,9 +55,10 @@ class UILootDropDetailsInfo final : public engine::Component {
   // Authored
   engine::Ref<engine::TextRenderer> _name;
   engine::Ref<engine::TextRenderer> _description;
-  engine::Ref<engine::TextRenderer> _note;  // what a word in the description means
-  float _textSize = 2.3f, _noteSize = 1.95f;
-  bool _isExplainedBeside = false;  // then effects are not explained on the card itself
+  engine::Ref<engine::TextRenderer> _note;  // what words in the description mean
+  engine::Ref<engine::SceneObject> _rule;   // above that
+  engine::Ref<engine::SpriteRenderer> _paper, _mark;
+  float _textSize = 3;  // at most
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
   engine::Ref<engine::TextRenderer> _cost;      // of a skill; of armor and weapons, what they add
@@ -65,7 +71,9 @@ class UILootDropDetailsInfo final : public engine::Component {
   bool _debugIsNewThing = false;
 
   // Running
-  std::vector<std::string> _effects;
+  std::vector<std::string> _notes;  // what the find does with others, and a line for each word
+  float _height = 44;
+  int _changes = 0;
   std::shared_ptr<const ItemInstance> _item;
   engine::Ref<AbilityInstance> _ability;
   std::shared_ptr<AbilityInstance> _debugSkill;  // nobody else has it

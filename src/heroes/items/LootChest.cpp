@@ -29,9 +29,9 @@ namespace {
 
 const engine::Registered<LootChest> registered{"LootChest"};
 
-constexpr int findsOrder = 20;   // as all that lies on a chest
-constexpr float halfWidth = 10;  // of its platform
-constexpr float farthestEffect = 36, effectsHeight = 19.8f;
+constexpr int findsOrder = 20;                             // as all that lies on a chest
+constexpr float halfWidth = 10;                            // of its platform
+constexpr float farthestEffect = 32, effectsFoot = 13.2f;  // above the find
 constexpr float effectBelowEdge = 8;
 constexpr float seenFromAbove = 50, seenByMouse = 18;
 constexpr float findsSize = 9;  // whether drawn for a hand or for a button
@@ -121,13 +121,13 @@ void LootChest::onFinaleStarted() {
 void LootChest::showEffect() {
   const HeroModel* model = ObjectMan::getHeroModel();
   const engine::Camera* camera = engine::Camera::showing(object());
-  engine::Vec3 place = object().worldPosition() + engine::Vec3(0, effectsHeight, 0);
+  const auto* panel = _effect->object().get<engine::SpriteRenderer>();
+  const float half = panel ? panel->size().y / 2 : 0;
+  engine::Vec3 place = object().worldPosition() + engine::Vec3(0, effectsFoot + half, 0);
   place.x = std::clamp(place.x, -farthestEffect, farthestEffect);
   if (model && camera && !model->isInBallista()) {
     const engine::Rect view = camera->view();
     place.x = view.middle().x;
-    const auto* panel = _effect->object().get<engine::SpriteRenderer>();
-    const float half = panel ? panel->size().y / 2 : 0;
     place.y = view.most.y - std::max(effectBelowEdge, half + 1);
   }
   _effect->object().setWorldPosition(place);
@@ -151,7 +151,7 @@ std::string LootChest::whatItDoes() const {
   const std::string effect = effectOfFind();
   std::string text = "\n" + withCues(effect, "lamp");
   for (const std::string& meaning : effectsNamedIn(effect)) {
-    text += "\n<s=0.85>" + meaning + "</s>";
+    text += "\n" + withCues(meaning, "lamp");
   }
   return text;
 }

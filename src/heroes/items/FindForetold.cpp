@@ -17,6 +17,7 @@ class FindForetold final : public engine::Component {
     type.base<engine::Component>()
         .required("shelf", &FindForetold::_shelf)
         .required("edge", &FindForetold::_edge)
+        .required("faintEdge", &FindForetold::_faintEdge)
         .required("height", &FindForetold::_height)
         .required("shade", &FindForetold::_shade);
   }
@@ -42,13 +43,13 @@ class FindForetold final : public engine::Component {
     engine::Vec3 place = _shelf->worldPosition();
     place.y = _height;
     _shelf->setWorldPosition(place);
-    constexpr int behindPegs = 80;
+    constexpr int behindPegs = 90;  // and behind a lesson
     for (auto* piece : _shelf->getAllInChildren<engine::SpriteRenderer>(true)) {
       _looks.push_back({piece, piece->color(), piece->order()});
       piece->setColor(_shade);
       piece->setOrder(piece->order() - behindPegs);
     }
-    _edge->setEnabled(false);
+    setForetold(true);
   }
 
   void putBack() {
@@ -59,8 +60,13 @@ class FindForetold final : public engine::Component {
       look.piece->setOrder(look.order);
     }
     _looks.clear();
-    _edge->setEnabled(true);
+    setForetold(false);
     _shelf->setPosition(_place);
+  }
+
+  void setForetold(bool isForetold) {
+    _edge->setEnabled(!isForetold);
+    _faintEdge->setEnabled(isForetold);
   }
 
   static bool mayWinNow() {
@@ -74,7 +80,7 @@ class FindForetold final : public engine::Component {
 
   // Authored
   engine::Ref<engine::SceneObject> _shelf;
-  engine::Ref<engine::Drawable> _edge;  // of light, around what can be had now
+  engine::Ref<engine::Drawable> _edge, _faintEdge;  // of light, around what is dark itself
   float _height = 0;
   engine::Color _shade;
 

@@ -28,6 +28,9 @@ using N_extensions::ListEx;
 bool isAnyOr(int wanted, int value) { return wanted == Tutorial::any || wanted == value; }
 bool hasShotLimit(const PegState* peg) { return peg->definition()->mostLostPerShot < 100; }
 bool isBottle(const PegState* peg) { return peg->definition()->needsRandomPotionModelPrefab; }
+bool isGray(const PegState* peg) {
+  return peg->definition()->returnsEachRound && peg->health() <= 0 && peg->getIsActive();
+}
 bool isAnyOrLess(int wanted, int value) { return wanted == Tutorial::any || wanted <= value; }
 
 }  // namespace
@@ -52,6 +55,7 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("withBottles", &Self::_withBottles)
       .field("afterCardboardSaved", &Self::_afterCardboardSaved)
       .field("withShotLimit", &Self::_withShotLimit)
+      .field("grayPegsAtLeast", &Self::_grayPegsAtLeast)
       .field("dialogID", &Self::_dialogID)
       .field("strip", &Self::_strip)
       .field("doneBy", &Self::_doneBy)
@@ -112,6 +116,7 @@ bool Tutorial::isItsMoment() const {
   if (hero && hero->health() > hero->maxHealth() * _healthAtMost) return false;
   if (_withBottles && std::ranges::none_of(ObjectMan::getPegs(), isBottle)) return false;
   if (_withShotLimit && std::ranges::none_of(ObjectMan::getPegs(), hasShotLimit)) return false;
+  if (std::ranges::count_if(ObjectMan::getPegs(), isGray) < _grayPegsAtLeast) return false;
   if (_afterCardboardSaved && LastShot::savedByCardboard <= 0) return false;
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&

@@ -53,6 +53,7 @@ class Tutorial final : public engine::Component {
   bool _withBottles = false;          // without labels, on the board
   bool _afterCardboardSaved = false;  // the hero some health, in the last shot
   bool _withShotLimit = false;        // of what somebody on the board can lose by one shot
+  int _grayPegsAtLeast = 0;           // were hit before, and still stand
   std::string _dialogID;
   TextId _strip;  // instead of a dialog: told while play goes on
   E_GameEvent _doneBy = E_GameEvent::EGE_HeroLaunchStarted;  // takes the strip away

@@ -268,7 +268,7 @@ void RunReviewSequenceController::onFrame(float time) {
 
 // They are let down once the host has said what he thinks, over a wheel that holds still.
 void RunReviewSequenceController::showRecords(float time) {
-  constexpr float patience = 2.4f;  // seconds, with a host who lets his words sink in
+  constexpr float patience = 1.4f;  // seconds, with a host who lets his words sink in
   if (!_areRecordsDue || (hasWheel() && wheel().isChanging())) return;
   if (isTalkingAlong()) {
     _waitsForHost += time;

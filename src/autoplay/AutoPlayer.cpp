@@ -172,6 +172,10 @@ void AutoPlayer::thinkOfShots() {
     const Vec3 place = monsters[index]->object().worldPosition();
     return place + Vec3(_random.range(-4.0f, 4.0f), _random.range(0.0f, 4.0f), 0);
   };
+  if (_care == E_Care::Blind) {
+    _shots = {{somewhere()}};
+    return;
+  }
   if (!isCareful()) {
     _shots = {{_random.unit() < 0.6f ? pick() : somewhere()}};
     return;

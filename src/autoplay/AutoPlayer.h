@@ -18,7 +18,8 @@ class PegState;
 // The careless one points at some monster and lets go. The careful one first looks at what the row
 // of dots says of a few shots and takes the best. It drinks before the jars are gone, keeps its
 // skills for when they count, and leaves finds that would make it weaker.
-ENGINE_ENUM(E_Care, int, Careless, Careful)
+// The blind one aims at nobody, to show what the game gives for nothing.
+ENGINE_ENUM(E_Care, int, Careless, Careful, Blind)
 
 // Plays a run by keys and mouse alone.
 class AutoPlayer {

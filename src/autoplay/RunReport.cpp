@@ -25,8 +25,8 @@ class ReportText {
   void one(RunReport::Amount& amount) { pass(amount.by, amount.amount); }
   void one(RunReport::Board& board) {
     pass(board.scene, board.room, board.world, board.floor, board.isBoss, board.rounds,
-         board.leastHealth, board.flight, board.flights, board.toDoor, board.untilNext, board.waits,
-         board.boosts, board.longestLeft);
+         board.leastHealth, board.costs, board.flight, board.flights, board.toDoor, board.untilNext,
+         board.waits, board.boosts, board.longestLeft);
   }
   template <class Entry>
   void one(std::vector<Entry>& list) {

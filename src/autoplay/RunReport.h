@@ -19,6 +19,7 @@ struct RunReport {
     int isBoss = 0;
     int rounds = 0;
     double leastHealth = 1;           // that the hero had on it, as a share of all
+    std::vector<Amount> costs;        // of health, by E_HealthModificationReason
     double flight = 0;                // seconds of play that the hero was in the air
     std::vector<double> flights;      // of each shot
     double toDoor = 0;                // of the last flight

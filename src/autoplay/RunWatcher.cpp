@@ -272,6 +272,9 @@ void RunWatcher::onHealthModified(const ActorHealthModifiedData& change) {
   }
   if (change.finalHealth <= 0 && change.prevHealthPercent > 0) _run.felledBy = nameOf(change);
   if (_run.boards.empty()) return;
+  if (gained < 0) {
+    RunReport::add(_run.boards.back().costs, engine::enumName(change.reason), -gained);
+  }
   double& least = _run.boards.back().leastHealth;
   least = std::min<double>(least, change.finalHealthPercent / 100);
 }

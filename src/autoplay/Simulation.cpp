@@ -276,6 +276,28 @@ void tellDanger(const std::vector<Played>& runs) {
   }
 }
 
+// Whether a shot is paid for by what one does or by how one lands
+void tellCosts(const std::vector<Played>& runs) {
+  struct Sum {
+    double shots = 0, health = 0;
+    Counts costs;
+  };
+  std::map<std::pair<E_Care, int>, Sum> acts;
+  for (const auto& [plan, run] : runs) {
+    for (const RunReport::Board& board : run.boards) {
+      Sum& sum = acts[{plan.care, board.world}];
+      sum.shots += board.rounds;
+      for (const auto& [by, amount] : board.costs) sum.health += amount, sum.costs[by] += amount;
+    }
+  }
+  std::printf("\nhealth lost in a shot\n");
+  for (const auto& [act, sum] : acts) {
+    std::printf("%-8s act %d %6.1f  by %s\n", engine::enumName(act.first).c_str(), act.second + 1,
+                average(sum.health, std::size_t(sum.shots)),
+                largest(sum.costs, 5, sum.health).c_str());
+  }
+}
+
 void tellBoards(const std::vector<Played>& runs) {
   struct Sum {
     std::size_t count = 0, lost = 0;
@@ -469,8 +491,10 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
   for (int hero = 0; hero < static_cast<int>(E_Hero::EH_COUNT); ++hero) {
     if (!fits(gear, static_cast<E_Hero>(hero))) continue;
     if (given && !isFor(static_cast<E_Hero>(hero), *given, content)) continue;
-    for (const E_Care care : {E_Care::Careless, E_Care::Careful}) {
-      if (!plan.player.empty() && engine::enumName(care) != plan.player) continue;
+    for (const E_Care care : {E_Care::Careless, E_Care::Careful, E_Care::Blind}) {
+      const bool isWanted =
+          plan.player.empty() ? care != E_Care::Blind : engine::enumName(care) == plan.player;
+      if (!isWanted) continue;
       for (int i = 0; i < plan.runs; ++i) {
         all.push_back({{.hero = static_cast<E_Hero>(hero),
                         .care = care,
@@ -490,6 +514,7 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
     tellActs(all);
     tellFloors(all);
     tellDanger(all);
+    tellCosts(all);
   }
   tellBoards(all);
   tellPace(all);

@@ -26,8 +26,9 @@
 namespace N_game {
 namespace {
 
-// Before a shot in its land, the monster with the most health takes something in hand. It uses it
-// after the shot, unless the hero bumps it first: then the next shot is free of that.
+// Before a shot in its land, a monster takes something in hand: the one with the most health of
+// those whom a shot can reach. It uses it after the shot, unless the hero bumps it first: then the
+// next shot is free of that. Whoever was left in peace takes more the next time.
 class PropInHand final : public engine::Component {
  public:
   using Self = PropInHand;
@@ -37,6 +38,7 @@ class PropInHand final : public engine::Component {
         .required("land", &Self::_land)
         .required("buff", &Self::_buff)
         .required("stacksPerAct", &Self::_stacksPerAct)
+        .field("moreEachTime", &Self::_moreEachTime)
         .field("firstFloor", &Self::_firstFloor)
         .field("mostUses", &Self::_mostUses)
         .required("held", &Self::_held)
@@ -82,13 +84,33 @@ class PropInHand final : public engine::Component {
     const PegState* holder = nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
       if (!peg->isMonster() || !peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
-      if (!holder || peg->health() > holder->health()) holder = peg;
+      if (!holder || suitsBetter(*peg, *holder)) holder = peg;
     }
     if (!holder) return;
     BoardActor* actor = holder->boardActor();
     const auto act = static_cast<std::size_t>(Profile::singleton()->currentWorldIndexModEndless());
-    BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, holder->level(),
-                       _stacksPerAct[act]);
+    const int stacks = _stacksPerAct[act] + _moreEachTime * _usesInARow;
+    BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, holder->level(), stacks);
+  }
+
+  static bool suitsBetter(const PegState& one, const PegState& other) {
+    const bool isOneInReach = isInReach(one), isOtherInReach = isInReach(other);
+    return isOneInReach != isOtherInReach ? isOneInReach : one.health() > other.health();
+  }
+
+  // Straight from the ballista, with nothing between. What can be bumped is no bad luck.
+  static bool isInReach(const PegState& monster) {
+    constexpr float hero = 3;
+    const engine::Vec3 way = monster.object().worldPosition() - inFrontOfBallista;
+    const float length = glm::length(way);
+    return std::ranges::none_of(ObjectMan::getPegs(), [&](const PegState* peg) {
+      const bool hasFallen = peg->isMonster() && peg->health() <= 0;  // spent pegs still stand
+      if (peg == &monster || hasFallen) return false;
+      const engine::Vec3 place = peg->object().worldPosition() - inFrontOfBallista;
+      const float along = glm::dot(place, way) / length;
+      const float aside = glm::distance(place, way * (along / length));
+      return along > 0 && along < length && aside < hero + peg->getRadius();
+    });
   }
 
   int stacksOf(const BoardActor& holder) const {
@@ -136,6 +158,7 @@ class PropInHand final : public engine::Component {
     if (!holder || hit.target != holder || hit.source != ObjectMan::getHeroActor()) return;
     const int stacks = stacksOf(*holder);
     _wasBumped = true;
+    _usesInARow = 0;
     BuffMan::removeBuff({.definition = _buff,
                          .uniqueId = _buff->name(),
                          .shouldRemoveAllStacks = true,
@@ -146,6 +169,7 @@ class PropInHand final : public engine::Component {
   void onRoundEnding() {
     if (!_holder) return;
     ++_uses;
+    ++_usesInARow;
     start(use(_holder, stacksOf(*_holder)));
   }
 
@@ -188,6 +212,7 @@ class PropInHand final : public engine::Component {
   E_BiomeType _land = E_BiomeType::ERT_INVALID;
   const BuffDefinition* _buff = nullptr;  // lies on the holder, with as many stacks as it is worth
   std::vector<int> _stacksPerAct;
+  int _moreEachTime = 0;                      // stacks, until a bump
   int _firstFloor = 1;                        // of the run
   int _mostUses = 0;                          // on one board; 0 for any number
   const engine::Template* _held = nullptr;    // with a text for the figure
@@ -201,6 +226,7 @@ class PropInHand final : public engine::Component {
   engine::Ref<engine::SceneObject> _prop;
   bool _wasBumped = false;  // in the last shot
   int _uses = 0;
+  int _usesInARow = 0;
   Subscriptions _events;
 };
 const engine::Registered<PropInHand> registered{"PropInHand"};

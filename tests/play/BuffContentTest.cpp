@@ -138,7 +138,8 @@ TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
 
   apply("Mirror", 2, hero);
   monster->boardActor()->performHit(*hero);
-  EXPECT_EQ(monster->health(), 86) << "its own 10, and 2 for the threads";
+  const float itsOwn = monster->getStatValue(Stat::E_Type::AttackPower);
+  EXPECT_EQ(monster->health(), 98 - itsOwn - 2) << "and 2 for the threads";
   EXPECT_EQ(stacks("Mirror", hero), 1);
 }
 

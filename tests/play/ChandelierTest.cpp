@@ -36,7 +36,7 @@ struct Chandelier : BossBoard {
 
 }  // namespace
 
-TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
+TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundTwoAreLit) {
   ASSERT_EQ(litCount(), 8);
   EXPECT_EQ(touchBody(), 0);
   EXPECT_FALSE(areDancersTurning());
@@ -50,7 +50,7 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundThreeAreLit) {
   EXPECT_EQ(litCount(), 0);
   EXPECT_EQ(touchBody(), 0) << "it composes itself in the dark";
   beginNextRound();
-  EXPECT_EQ(litCount(), 3);
+  EXPECT_EQ(litCount(), 2);
   snuffAll();
   EXPECT_GE(touchBody(), whenBare);
 }
@@ -75,7 +75,7 @@ TEST_F(Chandelier, IsOpenedAgainByADarkLampUntilItHasLostHalf) {
     EXPECT_LE(before - chandelier.health(), std::nearbyint(whole * 0.4f));
   }
   EXPECT_EQ(shots, 2);
-  EXPECT_EQ(litCount(), 3);
+  EXPECT_EQ(litCount(), 2);
   EXPECT_EQ(touchBody(), 0) << "there is light again";
   beginNextRound();
   snuffAll();
@@ -104,7 +104,7 @@ TEST_F(Chandelier, ComesBackFromASaveInTheDark) {
   EXPECT_EQ(litCount(), 0);
   EXPECT_EQ(touchBody(), 0);
   beginNextRound();
-  EXPECT_EQ(litCount(), 3);
+  EXPECT_EQ(litCount(), 2);
 }
 
 // The lamps hang on its arms, each on one of its own, before and after.

@@ -28,8 +28,8 @@ using N_extensions::ListEx;
 bool isAnyOr(int wanted, int value) { return wanted == Tutorial::any || wanted == value; }
 bool hasShotLimit(const PegState* peg) { return peg->definition()->mostLostPerShot < 100; }
 bool isBottle(const PegState* peg) { return peg->definition()->needsRandomPotionModelPrefab; }
-bool isGray(const PegState* peg) {
-  return peg->definition()->returnsEachRound && peg->health() <= 0 && peg->getIsActive();
+bool isGray(const PegState* peg) {  // it has paid
+  return peg->definition()->returnsEachRound && peg->defeatValue() == 0;
 }
 bool isAnyOrLess(int wanted, int value) { return wanted == Tutorial::any || wanted <= value; }
 

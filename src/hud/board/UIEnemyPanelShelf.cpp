@@ -116,8 +116,8 @@ class UIEnemyPanelShelf final : public engine::Component {
     if (_isInFlight && !isAsked) return {cardInFlight, scaleOf(cardInFlight)};
     const float widest = isRow || isAsked ? 1 : room.x / 2 / wholeCard.size.x;
     for (const Form& form : {roomyCard, wholeCard, briefCard}) {
-      const float smallest = form.name == roomyCard.name ? 1 : smallestWhole;
-      if ((hasRoom || isAsked) && scaleOf(form) >= smallest)
+      const bool isRoomy = form.name == roomyCard.name;  // never to unfold: a card would jump away
+      if ((hasRoom || (isAsked && !isRoomy)) && scaleOf(form) >= (isRoomy ? 1 : smallestWhole))
         return {form, std::min(scaleOf(form), widest)};
     }
     const Form& least = isAsked ? briefCard : smallCard;

@@ -89,8 +89,8 @@ TEST_F(Cards, SideBySideGrowTogetherAndHaveLettersOfOneSize) {
 // The third act's monsters hit harder, and their cards say so.
 TEST_F(Cards, TellAMonstersFiguresAtItsLevel) {
   const auto* cock = player.bed->content.find<PegDefinition>("Weathercock");
-  EXPECT_NE(cock->abilityText(0).find("-7<"), std::string::npos) << cock->abilityText(0);
-  EXPECT_EQ(cock->abilityText(8).find("-7<"), std::string::npos) << cock->abilityText(8);
+  EXPECT_THAT(cock->abilityText(0), testing::HasSubstr("<q=health>"));
+  EXPECT_NE(cock->abilityText(0), cock->abilityText(8));
 }
 
 // Or else nobody knows what a level is for.

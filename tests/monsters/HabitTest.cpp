@@ -106,6 +106,23 @@ TEST_F(Habits, TheLastOfARoomGivesUpSooner) {
   EXPECT_EQ(last.health(), 0);
 }
 
+TEST_F(Habits, TheLastOfARoomGivesUpWhenItIsHitInItsSecondShotAlone) {
+  PegState& last = *find("Pincushion").peg();
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg != &last && peg->isDefeatRequiredToExit()) peg->setHealth(0);
+  }
+  const auto shoot = [&](float damage) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundIntroPresentationRequested);
+    last.setHealth(last.health() - damage);
+    endRound();
+    return last.health();
+  };
+  const float most = last.health();
+  EXPECT_EQ(shoot(1), most - 1);
+  EXPECT_EQ(shoot(0), most - 1) << "who doesn't hit it gains nothing";
+  EXPECT_EQ(shoot(1), 0);
+}
+
 TEST_F(Habits, MothsMoveOnToAFriendWhoseWoolTheyShow) {
   BoardActor& eaten = find("Pincushion");
   BoardActor& friendOfIt = find("KnittingBasket");

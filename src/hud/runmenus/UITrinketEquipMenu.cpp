@@ -36,6 +36,7 @@ class UITrinketEquipMenu final : public LootOffer {
         .field("chestPopupDelayTime", &Self::_chestPopupDelayTime)
         .field("heroTrinketDoubleBuff", &Self::_heroTrinketDoubleBuff)
         .method("confirm", &Self::confirm)
+        .method("goOn", &Self::goOn)
         .method("dropTrinket", &Self::dropTrinket)
         .method("replaceTrinket", &Self::replaceTrinket)
         .check<&Self::check>();
@@ -66,6 +67,9 @@ class UITrinketEquipMenu final : public LootOffer {
   void setIsChoosingReplacement(bool isChoosing);
 
   void confirm();
+  void goOn() {  // by a click anywhere, as long as there is nothing to choose
+    if (!isLimited()) confirm();
+  }
   void dropTrinket();
   void replaceTrinket(int number);  // from 1
   void finish(bool isEquipping, const std::string& replaced);

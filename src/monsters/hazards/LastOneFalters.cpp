@@ -14,8 +14,9 @@
 namespace N_game {
 namespace {
 
-// A room's last monster loses heart once it has stood alone for a shot, and after some more health,
-// too, but for the last of it: what is decided by then should not take long.
+// A room's last monster loses heart once it has stood alone for a shot: from then on a single hit
+// is too much for it. Whoever never hits it waits for some shots until it loses health as well, but
+// for the last of it. What is decided by then should not take long.
 class LastOneFalters final : public engine::Component {
  public:
   using Self = LastOneFalters;
@@ -30,6 +31,7 @@ class LastOneFalters final : public engine::Component {
  protected:
   void onEnabled() override {
     _events.join<&Self::look>(E_GameEvent::EGE_RoundIntroPresentationRequested, this);
+    _events.join<&Self::giveUp>(E_GameEvent::EGE_RoundEnding, this);
   }
   void onDisabled() override { _events.leave(); }
 
@@ -49,6 +51,16 @@ class LastOneFalters final : public engine::Component {
     if (_shotsAlone < 1) return;
     BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, last->level(), 1);
     if (_shotsAlone >= _shotsBeforeLoss) weaken(*last);
+    _healthBefore = last->health();
+  }
+
+  // Elites, the largest of all, see their fight through.
+  void giveUp() {
+    if (!_alone || _shotsAlone < 1) return;
+    const PegState& last = *_alone->peg();
+    const bool isHurt = last.health() > 0 && last.health() < _healthBefore;
+    if (!isHurt || last.definition()->size == E_PegSize::ExtraLarge) return;
+    _alone->modifyOwnHealth(E_HealthModificationReason::Buff, -last.health());
   }
 
   // What can't be hurt doesn't lose heart either.
@@ -67,6 +79,7 @@ class LastOneFalters final : public engine::Component {
   // Running
   engine::Ref<BoardActor> _alone;
   int _shotsAlone = 0;
+  float _healthBefore = 0;  // when the shot began
   Subscriptions _events;
 };
 const engine::Registered<LastOneFalters> registered{"LastOneFalters"};

@@ -21,6 +21,7 @@ class EntrancePresentation final : public ExclusivePresentation {
     type.base<ExclusivePresentation>()
         .required("animations", &Self::_animations)
         .required("duration", &Self::_duration)
+        .field("speed", &Self::_speed)
         .field("landing", &Self::_landing)
         .field("alone", &Self::_alone)
         .field("nearPlace", &Self::_nearPlace)
@@ -35,7 +36,7 @@ class EntrancePresentation final : public ExclusivePresentation {
       co_await engine::seconds(_landing);
       co_return;
     }
-    for (const auto& animation : _animations) animation->setSpeed(1);
+    for (const auto& animation : _animations) animation->setSpeed(_speed);
     start(bringPanelsBack());
     co_await engine::seconds(_duration);
   }
@@ -92,6 +93,7 @@ class EntrancePresentation final : public ExclusivePresentation {
   // Authored
   std::vector<engine::Ref<engine::AnimationPlayer>> _animations;  // the first clip of each
   float _duration = 0;             // seconds until others have their turn; the clips may go on
+  float _speed = 1;                // of the animations
   float _landing = 0;              // seconds from the board's start until everybody is in place
   float _alone = 0;                // and until the panels come back
   engine::Vec2 _nearPlace{0, 52};  // what the camera shows of the board until then

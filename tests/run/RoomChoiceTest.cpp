@@ -43,6 +43,17 @@ TEST_F(RoomChoice, BoardsThatTheRunHasNotSeenComeFirst) {
   }
 }
 
+TEST_F(RoomChoice, OfBoardsThatHaveAllBeenSeenTheOldestComesBack) {
+  const std::vector<std::string> boards = first.nodeDefinition->boardSceneIds;
+  for (std::size_t oldest = 0; oldest < boards.size(); ++oldest) {
+    std::vector<std::string>& used = profile().usedBoardScenes();
+    used = boards;
+    std::ranges::rotate(used, used.begin() + static_cast<std::ptrdiff_t>(oldest));
+    EXPECT_EQ(chooseRoom(false).requiredSceneIds.at(1), boards[oldest]);
+    EXPECT_EQ(profile().usedBoardScenes().back(), boards[oldest]);
+  }
+}
+
 TEST_F(RoomChoice, EachActHasBoardsThatNoOtherHas) {
   std::map<std::string, std::set<int>> actsOf;
   for (int act = 0; act < 3; ++act) {

@@ -111,9 +111,7 @@ p.paper("M-34-38Q0-52 34-38Q50-4 54 38Q0 58-54 38Q-50-4-34-38z", (mix(BLOOD, EMB
 p.flat("M-26-30Q-14-38-4-38L-6-28Q-16-27-24-20z", BONE, .6)
 p.paper(smooth((-37, -37), (-18, -48), (0, -50), (18, -48), (37, -37), (32, -24), (22, -30), (12, -17), (0, -27), (-12, -20), (-24, -29), (-34, -25), pull=.15), (light(LAMP, .3), LAMP), line=6, depth=4)
 p.paper(oval(0, -56, 9), BLOOD, line=5, depth=2).ink("M2-64Q6-72 14-71", 4)
-for x in (-15, 15):
-    p.flat(oval(x, 3, 4.5, 6), OUTLINE).flat(oval(x - 1.5, 1, 1.6), BONE)
-p.ink("M-9 17Q0 25 9 17", 5)
+p.paper(star(0, 12, 25), BONE, line=5, depth=0)  # as on all that throws the hero back
 
 # --- The Costume Trunk, and what comes out of it
 

@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
@@ -20,6 +22,7 @@
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/LastShot.h"
 #include "run/map/MapGenerationParameters.h"
+#include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 
@@ -67,14 +70,16 @@ class PropInHand final : public engine::Component {
     if (_stacksPerAct.size() != 3) where.fail("\"stacksPerAct\" has a number for each of 3 acts");
   }
 
-  // In its land's ordinary rooms: elites, bosses and treasures ask enough by themselves.
+  // In its land's ordinary rooms: elites, bosses and treasures ask enough by themselves. The last
+  // room before a boss is a breath.
   bool isPlayedHere() const {
     const Profile& profile = *Profile::singleton();
     const int world = profile.currentWorldIndexModEndless();
     const NodeDefinition* room = GameParams::getNodeForBiome(static_cast<int>(_land), world);
     return room && room->name() == profile.lastNodeId() &&
            profile.activeRunType() != E_RunType::DailyPuzzle &&
-           profile.getCurrentDepth() >= _firstFloor;
+           profile.getCurrentDepth() >= _firstFloor &&
+           !profile.mapState()->isBossNext(profile.currentWorldIndex());
   }
 
   void takeInHand() {
@@ -94,8 +99,19 @@ class PropInHand final : public engine::Component {
   }
 
   static bool suitsBetter(const PegState& one, const PegState& other) {
-    const bool isOneInReach = isInReach(one), isOtherInReach = isInReach(other);
-    return isOneInReach != isOtherInReach ? isOneInReach : one.health() > other.health();
+    const auto rank = [](const PegState& peg) {
+      return std::tuple(isInReach(peg), hasFreeHand(peg), peg.health());
+    };
+    return rank(one) > rank(other);
+  }
+
+  // Else prop, figure and neighbors lie over one another.
+  static bool hasFreeHand(const PegState& monster) {
+    constexpr float leastRoom = 11;
+    constexpr engine::Vec3 overhead{0, 4.6F, 0}, right{8.4F, 4.6F, 0}, left{-8.4F, 4.6F, 0};
+    const BoardActor& actor = *monster.boardActor();
+    return roomAt(actor, overhead) >= leastRoom &&
+           std::max(roomAt(actor, right), roomAt(actor, left)) >= leastRoom;
   }
 
   // Straight from the ballista, with nothing between. What can be bumped is no bad luck.

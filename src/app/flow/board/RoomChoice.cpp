@@ -141,10 +141,19 @@ const SceneNames& boardScenesOf(const NodeDefinition& node) {
   return others ? *others : node.boardSceneIds;
 }
 
+// Once a land has shown all its boards, the one that was played longest ago is as good as new.
+void forgetOldest(std::vector<std::string>& used, const std::vector<std::string>& scenes) {
+  const auto isUsed = [&](const std::string& scene) { return ListEx::Contains(used, scene); };
+  if (scenes.size() < 2 || !std::ranges::all_of(scenes, isUsed)) return;
+  used.erase(std::ranges::find_if(
+      used, [&](const std::string& scene) { return ListEx::Contains(scenes, scene); }));
+}
+
 // A board that this run has not seen yet, while there is one.
 void chooseBoard(const NodeDefinition& node) {
   Profile& profile = *Profile::singleton();
   std::vector<std::string> scenes = boardScenesOf(node);
+  forgetOldest(profile.usedBoardScenes(), scenes);
   const std::shared_ptr<StatefulRandom> random = profile.getRoomDerivedRandom();
   ListEx::Shuffle(scenes, random.get());
   profile.setLastNodeId(node.name());
@@ -261,6 +270,9 @@ GameSetupInfo chooseRoom(bool isLoadingSavedGame) {
   info.isTreasureRoom = room.isTreasureRoom();
   info.spawnAllotment = PegProvisioner::getSpawnAllotment(profile.mapState()->roomIndex(),
                                                           profile.activeRunType(), isChaos);
+  if (profile.mapState()->isBossNext(profile.currentWorldIndex())) {
+    info.spawnAllotment.healthPoints *= 2;  // a breath before the boss
+  }
   info.nodeDefinition = next;
   profile.setRunDialogFilter({DialogFilterKeys::NextNode, next->name()});
   return info;

@@ -9,37 +9,49 @@
 namespace N_game {
 namespace {
 
-// At the end of the aim's dots: tells that this shot goes straight into a monster, and counts
-// twice.
+// At the end of the aim's dots: tells whether a shot that goes straight into a monster counts
+// twice, or does nothing to it.
 class StraightHitSign final : public engine::Component {
  public:
   static void describe(engine::Describe<StraightHitSign>& type) {
     type.base<engine::Component>()
-        .required("sign", &StraightHitSign::_sign)
+        .required("twice", &StraightHitSign::_twice)
+        .required("inVain", &StraightHitSign::_inVain)
         .required("contextEntryID", &StraightHitSign::_contextEntryID);
   }
 
  protected:
-  void onLateFrame(float) override { _sign->setActive(isOnMonster() && countsTwice()); }
+  void onLateFrame(float) override {
+    const BoardActor* met = flightCounts() ? whomItMeets() : nullptr;
+    const bool isHurt = met && canBeHurt(*met);
+    _twice->setActive(isHurt);
+    _inVain->setActive(met && !isHurt);
+  }
 
  private:
-  bool isOnMonster() const {
+  // A monster, or what it holds before itself.
+  const BoardActor* whomItMeets() const {
     const auto* preview = object().getInParents<SimVisualizer>();
-    if (!preview) return false;
+    if (!preview) return nullptr;
     const auto& flight = preview->SD(SimVisualizer::E_SimDataType::Online);
     const EnginePhysicsObject* met = flight.end ? flight.end->other.get() : nullptr;
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
-    return peg && peg->isMonster() && peg->health() > 0;
+    if (!peg || !peg->isMonster() || peg->health() <= 0) return nullptr;
+    return BoardActor::getBoardActorFromChildSceneObject(met->object());
   }
 
-  bool countsTwice() const {
+  static bool canBeHurt(const BoardActor& met) {
+    return met.peg() && met.peg()->getStatValue(Stat::E_Type::Invulnerability) <= 0;
+  }
+
+  bool flightCounts() const {
     const BoardActor* hero = ObjectMan::getHeroActor();
     const ContextEntry* entry = hero ? hero->findContextEntry(_contextEntryID) : nullptr;
     return entry && entry->getIntValue() > 0;
   }
 
   // Authored
-  engine::Ref<engine::SceneObject> _sign;
+  engine::Ref<engine::SceneObject> _twice, _inVain;
   std::string _contextEntryID;  // of the hero: 1 until it touches something
 };
 const engine::Registered<StraightHitSign> registered{"StraightHitSign"};

@@ -91,10 +91,10 @@ class PropInHand final : public engine::Component {
       if (!peg->isMonster() || !peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
       if (!holder || suitsBetter(*peg, *holder)) holder = peg;
     }
-    if (!holder) return;
+    if (!holder || !isInReach(*holder)) return;
     BoardActor* actor = holder->boardActor();
     const auto act = static_cast<std::size_t>(Profile::singleton()->currentWorldIndexModEndless());
-    const int stacks = _stacksPerAct[act] + _moreEachTime * _usesInARow;
+    const int stacks = _stacksPerAct[act] + _moreEachTime * std::min(_usesInARow, growsFor);
     BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, holder->level(), stacks);
   }
 
@@ -221,6 +221,7 @@ class PropInHand final : public engine::Component {
     for (const Action* action : actions) action->trigger(context);
   }
 
+  static constexpr int growsFor = 2;  // uses
   static constexpr float flightTime = 0.38f, height = 12;
   static constexpr engine::Vec3 inFrontOfBallista{0, 90, 0};  // where the hero is by then
 

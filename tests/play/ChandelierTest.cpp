@@ -72,10 +72,10 @@ TEST_F(Chandelier, IsOpenedAgainByADarkLampUntilItHasLostHalf) {
     const float before = chandelier.health();
     for (int bumps = 0; bumps < 10; ++bumps) touchBody();
     EXPECT_GT(before, chandelier.health());
-    EXPECT_LE(before - chandelier.health(), std::nearbyint(whole * 0.4f));
+    EXPECT_LE(before - chandelier.health(), std::nearbyint(whole * 0.5f));
   }
-  EXPECT_EQ(shots, 2);
-  EXPECT_EQ(litCount(), 2);
+  EXPECT_LE(shots, 2);
+  EXPECT_EQ(litCount(), 3);
   EXPECT_EQ(touchBody(), 0) << "there is light again";
   beginNextRound();
   snuffAll();

@@ -129,7 +129,8 @@ TEST_F(Elites, TheDragonLosesTheHoopsBehindTheOneThatIsStruck) {
   EXPECT_THAT(segments(), ElementsAre());
   EXPECT_EQ(defense(), 50) << "its head is bare";
   endRound();
-  EXPECT_EQ(defense(), 50) << "for another round";
+  EXPECT_EQ(defense(), 50) << "for two more rounds";
+  endRound();
   endRound();
   EXPECT_THAT(segments(), ElementsAre(0, 1, 2, 3, 4));
   EXPECT_EQ(defense(), 100);
@@ -166,7 +167,7 @@ TEST_F(Elites, ASavedDragonHasTheHoopsThatItHad) {
   saveAndLoad();
   EXPECT_THAT(segments(), ElementsAre());
   EXPECT_EQ(defense(), 50);
-  endRound();
+  for (int i = 0; i < 2; ++i) endRound();
   EXPECT_THAT(segments(), ElementsAre(0, 1, 2, 3, 4));
 }
 

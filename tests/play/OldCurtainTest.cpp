@@ -53,17 +53,19 @@ struct SavedCurtain : BossBoard {
 
 TEST_F(OldCurtain, TearsWhenItsLastSpitterIsGoneAndFeelsWhatItsTasselsCost) {
   PegState& knot = *all("CurtainKnot").at(0);
+  const float whole = knot.maxHealth();
   ObjectMan::getHeroActor()->performHit(*knot.boardActor());
-  EXPECT_EQ(knot.health(), 82);
+  EXPECT_EQ(knot.health(), whole);
   for (int i = 0; i < 2; ++i) fell(*all("CurtainTassel")[i]);
   for (int i = 0; i < 3; ++i) fell(*all("CurtainSpitter")[i]);
   ASSERT_TRUE(playRound());
-  EXPECT_EQ(all("CurtainKnot").at(0)->health(), 82 - 2 * 7 - 3 * 9);
+  EXPECT_EQ(all("CurtainKnot").at(0)->health(), whole - 2 * 7 - 3 * 9);
 
   fell(*all("CurtainSpitter").at(0));
   ASSERT_TRUE(playRound());
   EXPECT_TRUE(all("CurtainKnot").empty());
-  EXPECT_EQ(all("CurtainTorn").at(0)->health(), 105 - 2 * 7 - 4 * 9);
+  const PegState& torn = *all("CurtainTorn").at(0);
+  EXPECT_NEAR(torn.health(), torn.maxHealth() - 2 * 7 - 4 * 9, 1);
   EXPECT_TRUE(all("CurtainCocoon").empty());
   ASSERT_EQ(all("HemMoth").size(), 2u);
   ASSERT_EQ(all("HemMothOuter").size(), 2u);

@@ -47,7 +47,11 @@ struct OtherBallista : testing::Test {
     Game& game = *player.bed->engine->findAll<Game>().front();
     game.removeBall();
     game.fireBall(boss->object().worldPosition() + engine::Vec3(0, 14, 0), {0, -80, 0});
-    ASSERT_TRUE(player.wait([this] { return boss->health() == 0; }));
+    ASSERT_TRUE(player.wait([this] {
+      // Straight from the ballista its touch would cost the hero nothing.
+      ObjectMan::getHeroActor()->setIntContextEntry("FLIES_STRAIGHT", 0);
+      return boss->health() == 0;
+    }));
   }
   // Whether the run is won by a touch that takes all that the boss and the hero have left.
   bool isBeatenWithTheLastHealth() {

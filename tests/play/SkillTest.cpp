@@ -461,7 +461,7 @@ TEST_F(JackInTheBox, OpensForAWhileWhenItIsTouched) {
   EXPECT_EQ(lossOfATouch(), 0);
   player.bed->frames(85);
   EXPECT_GT(lossOfATouch(), 0);
-  for (int i = 0; i < 9; ++i) stayNear({0, 30, 0});
+  for (int i = 0; i < 14; ++i) stayNear({0, 30, 0});
   EXPECT_EQ(lossOfATouch(), 0);
 }
 

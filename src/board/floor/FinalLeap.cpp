@@ -25,8 +25,9 @@ using engine::Vec3;
 const engine::Registered<FinalLeap> registered{"FinalLeap"};
 
 constexpr const char* clockId = "FINAL_LEAP";
-constexpr float entrance = 0.1f;   // seconds: the platform rises unless a boss holds the play
-constexpr float hover = 0.12f;     // times the usual speed, while the chests come up
+// Times the usual speed, while the chests come up: they wait for whoever holds the play longer.
+constexpr float hover = 0.25f;
+constexpr float longestRise = 3;   // seconds
 constexpr float eyeSpeed = 90;     // a second, by keys or stick
 constexpr float halfStage = 62;    // what is pressed further out is a button
 constexpr float leastHeight = 10;  // above which there is time for a leap
@@ -85,13 +86,15 @@ void FinalLeap::onLanded() {
 }
 
 engine::Routine FinalLeap::offer() {
-  co_await engine::seconds(entrance);
   SimulationTime::removeSuperModifier();
   SimulationTime::addTimeScaleModifier(clockId, hover);
   co_await engine::seconds(_delay);
   co_await OpenMenus::allClosed(Menu::Fall | Menu::Show | Menu::Pausing);
-  if (isInTheAir()) open();
   const engine::Clock& clock = engine::services().clock;
+  for (float waited = 0; !isStageUp() && waited < longestRise; waited += clock.frameTime()) {
+    co_await engine::nextFrame();
+  }
+  if (isInTheAir() && isStageUp()) open();
   for (float waited = 0; _inMind && waited < _patience; waited += clock.frameTime()) {
     co_await engine::nextFrame();
     if (OpenMenus::isAny()) continue;
@@ -100,6 +103,9 @@ engine::Routine FinalLeap::offer() {
   }
   close();
 }
+
+// The chests rise with this object; after the last board of all they stay away.
+bool FinalLeap::isStageUp() const { return object().position().y > -0.5f; }
 
 void FinalLeap::open() {
   SimulationTime::addTimeScaleModifier(clockId, 0);

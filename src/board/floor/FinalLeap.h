@@ -24,6 +24,7 @@ class FinalLeap final : public engine::Component {
   void onFinaleStarted();
   void onLanded();
   engine::Routine offer();
+  bool isStageUp() const;
   void open();
   void close();
   void look(float time);

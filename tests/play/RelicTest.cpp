@@ -141,7 +141,7 @@ TEST(Relics, SayWhatTheyDo) {
   EXPECT_THAT(textOf(E_Relic::EasyMode), testing::HasSubstr("only 50 %"));
   EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1.4 times"));
   EXPECT_THAT(GameParams::getRelicDefinition(E_Relic::Update1_02)->lockedText(),
-              testing::HasSubstr("2,000"));
+              testing::HasSubstr("3,000"));
 }
 
 // The rule of the first encore, worn here as a relic.

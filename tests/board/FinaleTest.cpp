@@ -6,9 +6,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
-#include "heroes/items/LootChest.h"
 #include "heroes/items/LootData.h"
-#include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 #include "run/map/MapState.h"
 
@@ -77,34 +75,6 @@ TEST(Finale, OnlyJarsStandBetweenTheHeroAndThePrizes) {
   player.bed->frames(40);
   EXPECT_FALSE((*jar)->isAlive()) << "he breaks them in passing";
   EXPECT_NEAR(ObjectMan::getHeroBase()->object().worldPosition().x, place.x + 1, 0.1f);
-}
-
-// The better shot has no worse choice than the one that comes from the ballista.
-TEST(Finale, WhoeverFellsTheLastInFlightChoosesTheChest) {
-  for (const std::size_t wanted : {0u, 5u}) {
-    Player player(Player::OnBoard{"Meadow"});
-    ASSERT_TRUE(player.reaches<StatePlaying>());
-    player.bed->frames(2);
-    drop({0, 70, 0});
-    player.defeatMonsters();
-    ASSERT_TRUE(player.wait([] { return SimulationTime::getSimulationSpeed() == 0; }));
-    player.bed->frames(30);
-
-    std::vector<engine::SceneObject*> chests;
-    for (LootChest* chest : player.bed->engine->findAll<LootChest>()) {
-      chests.push_back(&chest->object());
-    }
-    ASSERT_EQ(chests.size(), 6u);
-    std::ranges::sort(chests, {}, [](auto* chest) { return chest->worldPosition().x; });
-    const engine::Vec3 place = chests[wanted]->worldPosition();
-    player.bed->hands.moveMouse(engine::Camera::showing(*chests[wanted])->toPixels(place));
-    player.bed->frames(2);
-    player.bed->hands.press(engine::MouseButton::Left);
-    player.bed->frames(2);
-    player.bed->hands.release(engine::MouseButton::Left);
-    ASSERT_TRUE(player.reaches<StatePresentLootChest>());
-    EXPECT_NEAR(ObjectMan::getHeroBase()->object().worldPosition().x, place.x, 10);
-  }
 }
 
 TEST(Finale, NamesWhatLiesInItsChests) {

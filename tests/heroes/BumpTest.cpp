@@ -23,15 +23,16 @@ TEST(Bumps, CostBothWhatTheOtherIsWorth) {
   };
   setAttack(*hero, 2);
   setAttack(*monster, 3);
+  const float strength = monster->statCollection()->getStatValue(Stat::E_Type::AttackPower);
   const float heroHealth = hero->health(), monsterHealth = monster->health();
   hero->performHit(*monster);
   EXPECT_EQ(monster->health(), monsterHealth - 2);
   EXPECT_EQ(hero->health(), heroHealth);
   monster->performHit(*hero);
-  EXPECT_EQ(hero->health(), heroHealth - 3);
+  EXPECT_EQ(hero->health(), heroHealth - strength);
 
   monster->peg()->setHealth(0);
   player.bed->frames();
   monster->performHit(*hero);
-  EXPECT_EQ(hero->health(), heroHealth - 3) << "it has fallen";
+  EXPECT_EQ(hero->health(), heroHealth - strength) << "it has fallen";
 }

@@ -369,6 +369,7 @@ TEST(FindsThatGoTogether, DoWhatNeitherDoesAlone) {
       const auto drum = std::ranges::find(all, std::string("Drum"), &PegState::definitionId);
       (*drum)->setHealth((*drum)->boardActor()->maxHealth());
       const MonstersLosses losses;
+      hero.setIntContextEntry("FLIES_STRAIGHT", 0);  // the first would count twice
       hero.performHit(*(*drum)->boardActor());
       player.bed->frames(60);
       return losses.sum;

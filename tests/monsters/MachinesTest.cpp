@@ -172,6 +172,7 @@ TEST_F(Machines, AllWhoSparkleTakeTheSparksOfAll) {
   const auto spark = [&](BoardActor* actor, int count) {
     BuffMan::applyBuff(sparkling, "", actor, actor, actor, 0, count);
   };
+  dolls[0]->setHealth(24);
   spark(weight.boardActor(), 2);
   spark(dolls[0]->boardActor(), 3);
   spark(&heroActor(), 1);
@@ -251,7 +252,7 @@ TEST_F(Machines, LiveLampsWanderOn) {
   heroActor().performHit(*dark->boardActor());
   EXPECT_EQ(heroActor().health(), before);
   heroActor().performHit(*live->boardActor());
-  EXPECT_EQ(heroActor().health(), before - 3);
+  EXPECT_EQ(heroActor().health(), before - live->getStatValue(Stat::E_Type::AttackPower));
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_FinishedLoadingActiveBoard);
   EXPECT_EQ(lit(), "-----");
 }

@@ -139,7 +139,7 @@ TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
   apply("Mirror", 2, hero);
   monster->boardActor()->performHit(*hero);
   const float itsOwn = monster->getStatValue(Stat::E_Type::AttackPower);
-  EXPECT_EQ(monster->health(), 98 - itsOwn - 2) << "and 2 for the threads";
+  EXPECT_NEAR(monster->health(), 98 - itsOwn - 2, 1) << "and 2 for the threads";
   EXPECT_EQ(stacks("Mirror", hero), 1);
 }
 

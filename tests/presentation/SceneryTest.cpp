@@ -123,10 +123,11 @@ class OnStage : public testing::Test {
  protected:
   OnStage() { EXPECT_TRUE(player.reaches<StatePlaying>()); }
 
-  int countOf(const std::string& name) {
+  int countOf(const std::string& name, const std::string& parent = "") {
     int count = 0;
     for (const engine::Drawable* one : player.bed->engine->findAll<engine::Drawable>()) {
-      count += one->object().name() == name;
+      const engine::SceneObject* above = one->object().parent();
+      count += one->object().name() == name && (parent.empty() || above->name() == parent);
     }
     return count;
   }
@@ -135,7 +136,7 @@ class OnStage : public testing::Test {
 };
 
 TEST_F(OnStage, ARelicHangsThereAndTellsWhichPlatformsPay) {
-  EXPECT_EQ(countOf("Paper"), 1);
+  EXPECT_EQ(countOf("Paper", "Hung"), 1);
   EXPECT_EQ(countOf("Promise"), 2);
 }
 

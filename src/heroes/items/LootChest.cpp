@@ -6,7 +6,6 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
-#include "board/floor/FinalLeap.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
 #include "engine/input/InputSource.h"
@@ -185,7 +184,6 @@ bool LootChest::isLookedAt() const {
   const bool isFalling = !model->isInBallista();
   const engine::Vec3 eye = isFalling ? hero->object().worldPosition()
                                      : camera->toWorld(engine::services().input.mousePosition());
-  if (const auto place = FinalLeap::placeInMind()) return place->x == object().worldPosition().x;
   const engine::Vec3 way = eye - object().worldPosition();
   return std::abs(way.x) < halfWidth && way.y < (isFalling ? seenFromAbove : seenByMouse);
 }

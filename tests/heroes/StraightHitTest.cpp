@@ -1,6 +1,13 @@
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
+#include "board/ObjectMan.h"
+#include "board/events/ContactEvents.h"
+#include "board/pegs/PegState.h"
+#include "heroes/buffs/BuffMan.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
+#include "run/definitions/GameParams.h"
 
 using namespace N_game;
 
@@ -33,6 +40,35 @@ TEST(StraightHit, CountsTwiceAndIsFreeUntilSomethingIsTouched) {
   EXPECT_GT(straight, 0);
   EXPECT_GT(lostBy(hero, monster), 0);
   EXPECT_LT(lostBy(monster, hero), straight);
+}
+
+// Soap is kept for the first bump that would hurt.
+TEST(StraightHit, NeedsNoSoap) {
+  Player player(Player::OnBoard{.node = "Meadow", .depth = 1});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(5);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  BoardActor& monster = *first(true).boardActor();
+  monster.peg()->setHealth(1000);
+  const BuffDefinition* soap = GameParams::getBuffDefinition("Soap");
+  BuffMan::applyBuff(soap, soap->name(), &hero, &hero, &hero, 0, 1);
+  const auto bump = [&] {
+    const float before = hero.health();
+    for (const auto event :
+         {E_GameEvent::EGE_ActorPerformHit, E_GameEvent::EGE_ActorPostPerformHit}) {
+      for (const auto& [source, target] : {std::pair(&hero, &monster), {&monster, &hero}}) {
+        GameEventDispatcher::fireEvent(event,
+                                       ActorPerformHitData{.source = source,
+                                                           .target = target,
+                                                           .sourcePhysics = source->physics(),
+                                                           .targetPhysics = target->physics()});
+      }
+    }
+    return before - hero.health();
+  };
+  EXPECT_EQ(bump(), 0);
+  EXPECT_EQ(bump(), 0);
+  EXPECT_GT(bump(), 0);
 }
 
 TEST(StraightHit, EndsAtAPeg) {

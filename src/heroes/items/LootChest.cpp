@@ -21,6 +21,7 @@
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/frame/CardText.h"
+#include "physics/preview/SimVisualizer.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 
@@ -117,13 +118,15 @@ void LootChest::onFinaleStarted() {
 }
 
 // Over the chest, the outer ones' within the walls. While the hero falls pegs are still in his way
-// there, so it is read above the play, as surtitles are.
+// there, so it is read above the play, as surtitles are. The row of dots that leads to a chest
+// comes from the middle: beside it there is room on the other side.
 void LootChest::showEffect() {
   const HeroModel* model = ObjectMan::getHeroModel();
   const engine::Camera* camera = engine::Camera::showing(object());
   const auto* panel = _effect->object().get<engine::SpriteRenderer>();
   const float half = panel ? panel->size().y / 2 : 0;
   engine::Vec3 place = object().worldPosition() + engine::Vec3(0, effectsFoot + half, 0);
+  if (_isAimedAt) place.x = place.x > 0 ? -farthestEffect : farthestEffect;
   place.x = std::clamp(place.x, -farthestEffect, farthestEffect);
   if (model && camera && !model->isInBallista()) {
     const engine::Rect view = camera->view();
@@ -175,17 +178,31 @@ void LootChest::onFrame(float) {
   if (isTold) showEffect();
 }
 
-// By the hero who falls towards it, or by the mouse before that.
-bool LootChest::isLookedAt() const {
+// By the hero who falls towards it. Before that by the mouse, or by the aim while the mouse is
+// elsewhere.
+bool LootChest::isLookedAt() {
   const HeroBase* hero = ObjectMan::getHeroBase();
   const HeroModel* model = ObjectMan::getHeroModel();
   const engine::Camera* camera = engine::Camera::showing(object());
+  _isAimedAt = false;
   if (!hero || !model || !camera) return false;
-  const bool isFalling = !model->isInBallista();
-  const engine::Vec3 eye = isFalling ? hero->object().worldPosition()
-                                     : camera->toWorld(engine::services().input.mousePosition());
-  const engine::Vec3 way = eye - object().worldPosition();
-  return std::abs(way.x) < halfWidth && way.y < (isFalling ? seenFromAbove : seenByMouse);
+  const engine::Vec3 chest = object().worldPosition();
+  const auto isNear = [&](const engine::Vec3& eye, float height) {
+    return std::abs(eye.x - chest.x) < halfWidth && eye.y - chest.y < height;
+  };
+  if (!model->isInBallista()) return isNear(hero->object().worldPosition(), seenFromAbove);
+  const engine::Vec3 mouse = camera->toWorld(engine::services().input.mousePosition());
+  if (mouse.y - chest.y < seenByMouse) return isNear(mouse, seenByMouse);
+  return _isAimedAt = isNear(aimedPlace(), seenByMouse);
+}
+
+engine::Vec3 LootChest::aimedPlace() {
+  if (!_preview) {
+    const auto previews = engine::current().findAll<SimVisualizer>();
+    if (previews.empty()) return SimVisualizer::C_HIDDEN_POSITION;
+    _preview = previews.front();
+  }
+  return _preview->getFineAimFocalPoint();
 }
 
 void LootChest::onHeroReachedFinalePlatform(const HeroReachedFinalePlatformData& landing) {

@@ -12,6 +12,7 @@ class Template;
 
 namespace N_game {
 
+class SimVisualizer;
 struct HeroReachedFinalePlatformData;
 
 // The chest on a finale platform. It shows what it holds, and offers that to the hero who lands
@@ -40,14 +41,15 @@ class LootChest final : public engine::Component {
   static std::string whyItShines(const std::string& partners);
   std::string whatItDoes() const;
   std::string effectOfFind() const;
-  bool isLookedAt() const;
+  bool isLookedAt();
+  engine::Vec3 aimedPlace();
   const engine::Template* dailyPuzzlePicture() const;
 
   // Authored
   engine::Ref<UIAnimatedPanel> _animatedPanel;  // enters when the chest opens
   engine::Ref<engine::SceneObject> _lootDropParentGO;
   engine::Ref<engine::TextRenderer> _name;
-  engine::Ref<engine::TextRenderer> _effect;  // told while the hero or the mouse is near
+  engine::Ref<engine::TextRenderer> _effect;  // told while the hero, the mouse or the aim is near
   engine::Ref<engine::SceneObject> _shine;
   const engine::Template* _dailyPuzzleRewardPrefab = nullptr;
   const engine::Template* _dailyPuzzleRewardEarnedPrefab = nullptr;
@@ -58,6 +60,8 @@ class LootChest final : public engine::Component {
   LootObject _loot;
   bool _isLastFall = false;
   bool _shouldPresent = false;
+  bool _isAimedAt = false;  // by the row of dots, which is to stay free
+  engine::Ref<SimVisualizer> _preview;
   Subscriptions _events;
 };
 

@@ -1,3 +1,5 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
 #include "hud/board/UIEnemyPanelInfo.h"
 
 namespace N_game {
@@ -6,6 +8,7 @@ namespace {
 constexpr float leastSeconds = 4;
 
 // The button that shows what is known of all enemies while it is held, and for a look when tapped.
+// A shot needs the whole board.
 class UIEnemyDetailsTabHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyDetailsTabHelper>& type) {
@@ -15,6 +18,10 @@ class UIEnemyDetailsTabHelper final : public engine::Component {
   }
 
  protected:
+  void onEnabled() override {
+    _events.join<&UIEnemyDetailsTabHelper::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
+  }
+  void onDisabled() override { _events.leave(); }
   void onFrame(float time) override {
     _secondsShown += time;
     if (_isShown && !_isHeld && _secondsShown >= leastSeconds) show(false);
@@ -24,6 +31,9 @@ class UIEnemyDetailsTabHelper final : public engine::Component {
   void setButtonHeld(bool isHeld) {
     _isHeld = isHeld;
     if (isHeld) show(true);
+  }
+  void onLaunch() {
+    if (_isShown) show(false);
   }
   void show(bool isShown) {
     _isShown = isShown;
@@ -37,6 +47,7 @@ class UIEnemyDetailsTabHelper final : public engine::Component {
   bool _isHeld = false;
   bool _isShown = false;
   float _secondsShown = 0;
+  Subscriptions _events;
 };
 const engine::Registered<UIEnemyDetailsTabHelper> registered{"UIEnemyDetailsTabHelper"};
 

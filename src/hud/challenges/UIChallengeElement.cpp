@@ -1,7 +1,5 @@
 #include "hud/challenges/UIChallengeElement.h"
 
-#include "app/Settings.h"
-
 namespace N_game {
 namespace {
 
@@ -10,36 +8,19 @@ const engine::Registered<UIChallengeElement> registered{"UIChallengeElement"};
 constexpr float secondsOfNews = 1.4f;
 constexpr float secondsOfOutcome = 2.5f;
 
-bool isEnglish(E_AppLanguage language) {
-  return language == E_AppLanguage::English_American ||
-         language == E_AppLanguage::English_Australian ||
-         language == E_AppLanguage::English_British;
-}
-
-// All but the first tag, which may name a colour. Tags that close one don't mind capitals.
-std::string inCapitals(std::string label) {
-  const std::size_t tag = std::min(label.find('<'), label.size());
-  const std::size_t tagEnd = std::min(label.find('>', tag), label.size());
-  for (std::size_t i = 0; i < label.size(); ++i) {
-    const bool isInTag = i >= tag && i < tagEnd;
-    if (!isInTag && label[i] >= 'a' && label[i] <= 'z') label[i] += 'A' - 'a';
-  }
-  return label;
-}
-
 }  // namespace
 
 void UIChallengeElement::describe(engine::Describe<UIChallengeElement>& type) {
   type.base<engine::Component>()
       .required("animator", &UIChallengeElement::_animator)
-      .required("label", &UIChallengeElement::_label);
+      .required("label", &UIChallengeElement::_label)
+      .required("paper", &UIChallengeElement::_paper)
+      .required("sign", &UIChallengeElement::_sign);
 }
 
 void UIChallengeElement::setLabel(const std::string& label) {
-  const bool hasCapitals = isEnglish(Settings::singleton()->currentLanguage());
-  std::string text = hasCapitals ? inCapitals(label) : label;
-  if (text == _label->text()) return;
-  _label->setText(std::move(text));
+  if (label == _label->text()) return;
+  _label->setText(label);
   _news = secondsOfNews;
 }
 
@@ -49,6 +30,14 @@ void UIChallengeElement::check(bool succeeded) {
 }
 
 void UIChallengeElement::resetCheckedStatus() { _animator->play("list-idle"); }
+
+void UIChallengeElement::fold(bool isFolded) {
+  if (isFolded == std::exchange(_isFolded, isFolded)) return;
+  if (isFolded) _wholeSize = _paper->size();
+  _paper->setSize(isFolded ? engine::Vec2(_wholeSize.y) : _wholeSize);
+  _label->object().setActive(!isFolded);
+  _sign->setActive(isFolded);
+}
 
 void UIChallengeElement::setReadDelay(float delay) {
   delay > 0 ? _label->startReading(delay) : _label->finishReading();

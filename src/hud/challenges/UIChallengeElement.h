@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 
 namespace N_game {
@@ -13,6 +14,8 @@ class UIChallengeElement final : public engine::Component {
   bool isInitialized() const { return !_label->text().empty(); }
   void setLabel(const std::string& label);
   bool hasNews() const { return _news > 0; }  // of the last moments
+  bool isKnown() const { return _news < -secondsToRead; }
+  void fold(bool isFolded);  // until only its sign is left
   void check(bool succeeded);
   void resetCheckedStatus();
 
@@ -26,7 +29,14 @@ class UIChallengeElement final : public engine::Component {
  private:
   engine::Ref<engine::Animator> _animator;  // takes "ListItemChecked" and "ListItemFailed"
   engine::Ref<engine::TextRenderer> _label;
+  engine::Ref<engine::SpriteRenderer> _paper;
+  engine::Ref<engine::SceneObject> _sign;  // in place of the words
+
+  static constexpr float secondsToRead = 5;
+
   float _news = 0;  // seconds for which it is still new
+  bool _isFolded = false;
+  engine::Vec2 _wholeSize{0};
 };
 
 }  // namespace N_game

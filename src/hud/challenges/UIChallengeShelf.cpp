@@ -11,8 +11,8 @@ namespace {
 
 // Finds room for the challenges' cards: below one another beside the hero's buffs, or in a row
 // below the board where the window is narrow. A new one is read in the middle of the window, among
-// the others. During a shot, when the board comes nearer, only those that have news come back, in
-// the lower corner.
+// the others. Once there was time to read them they are but signs. During a shot, when the board
+// comes nearer, only those that have news come back, in the lower corner.
 class UIChallengeShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIChallengeShelf>& type) {
@@ -48,6 +48,10 @@ class UIChallengeShelf final : public engine::Component {
       const float goal = isAtHome && !isAway(*_cards[i]) ? 0 : 1;
       stay.away += (goal - stay.away) * std::min(time * 14, 1.0f);
       if (stay.away > 0.95f) stay.isInFlight = _isInFlight;
+      auto* card = _cards[i]->get<UIChallengeElement>();
+      const bool isSign = card->isKnown() && !_isForward && _inMiddle <= 0;
+      stay.folded += ((isSign ? 1.0f : 0.0f) - stay.folded) * std::min(time * 10, 1.0f);
+      card->fold(stay.folded > 0.5f);
     }
     place();
   }
@@ -61,7 +65,8 @@ class UIChallengeShelf final : public engine::Component {
   // Cards change their place out of sight.
   struct Stay {
     bool isInFlight = false;
-    float away = 0;  // 1 is out of sight
+    float away = 0;    // 1 is out of sight
+    float folded = 0;  // 1 is a sign
   };
 
   // In front of what darkens the screen for a menu. A row lies where a narrow window has its map.
@@ -106,6 +111,7 @@ class UIChallengeShelf final : public engine::Component {
       Place aside =
           _isRow ? inRow(view, room.y / 2, static_cast<float>(i), count)
                  : inColumn(view, room.x / 2, static_cast<float>(i), below, _stays[i].isInFlight);
+      aside.scale *= glm::mix(1.0f, signScale, _stays[i].folded);
       const engine::Vec2 out = _isRow ? engine::Vec2(0, -4) : engine::Vec2(-1.5f, 0);
       aside.position += out * _cardSize * aside.scale * _stays[i].away;
       const Place middle{{0, (below - (count - 1) / 2) * _cardSize.y * _middleScale}, _middleScale};
@@ -153,6 +159,7 @@ class UIChallengeShelf final : public engine::Component {
   float _middleScale = 1;
 
   static constexpr float smallestScale = 0.6f;
+  static constexpr float signScale = 0.55f;
 
   std::vector<Stay> _stays;  // one for each card
   bool _isInFlight = false;

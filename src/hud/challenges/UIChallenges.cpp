@@ -3,7 +3,10 @@
 #include "app/events/E_GameEvent.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
+#include "engine/objects/Template.h"
+#include "heroes/buffs/BuffDefinition.h"
 #include "heroes/items/ItemDefinition.h"
+#include "hud/frame/CardText.h"
 #include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeInstance.h"
 #include "run/challenges/ChallengeMan.h"
@@ -16,6 +19,10 @@ std::string rewardOf(const Challenge& challenge) {
   if (challenge.xpReward() > 0) {
     return "+" + std::to_string(challenge.xpReward()) + " " +
            DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_xpsuffix");
+  }
+  const BuffDefinition* buff = challenge.buffToApplyOnSuccess();
+  if (buff && buff->durationVisualEffect) {
+    return amountOfBuff(buff->durationVisualEffect->name(), challenge.buffStacksOnSuccess());
   }
   return "";
 }

@@ -22,9 +22,14 @@ const engine::Registered<UILootDropDetailsInfo> registered{"UILootDropDetailsInf
 constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
 
 constexpr float footMargin = 3.4f;
-constexpr float letterSizes[] = {1, 0.885f, 0.77f, 0.7f};  // the last one for long words
-constexpr float leastWithNotes = letterSizes[2];
-constexpr float noteSize = 0.87f, aboveNote = 2.6f;  // the former in parts of the text's
+// Notes are as large as the text where there is room.
+struct Letters {
+  float text;
+  float note = 0.87f;  // in parts of the text's
+};
+constexpr Letters letterSizes[] = {{1, 1}, {1}, {0.885f}, {0.77f}, {0.7f}};  // the last: long words
+constexpr Letters leastWithNotes = letterSizes[3];
+constexpr float aboveNote = 2.6f;
 
 std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
 
@@ -169,12 +174,14 @@ void UILootDropDetailsInfo::writeNote() {
 
 void UILootDropDetailsInfo::fit(const Row& cards, float least, float most) {
   for (auto* card : cards) card->writeNote();
-  const auto heightIn = [&](float size) {
+  const auto heightIn = [&](const Letters& size) {
     float height = least;
-    for (auto* card : cards) height = std::max(height, card->heightIn(size * card->_textSize));
+    for (auto* card : cards) {
+      height = std::max(height, card->heightIn(size.text * card->_textSize, size.note));
+    }
     return height;
   };
-  for (const float size : letterSizes) {
+  for (const Letters& size : letterSizes) {
     const float height = heightIn(size);
     if (height > most) continue;
     for (auto* card : cards) card->setHeight(height);
@@ -184,7 +191,7 @@ void UILootDropDetailsInfo::fit(const Row& cards, float least, float most) {
 }
 
 // How high the card has to be for letters of this size.
-float UILootDropDetailsInfo::heightIn(float textSize) {
+float UILootDropDetailsInfo::heightIn(float textSize, float noteSize) {
   constexpr float tooHigh = 1000;
   _description->setSize(textSize);
   _note->setSize(textSize * noteSize);
@@ -195,7 +202,8 @@ float UILootDropDetailsInfo::heightIn(float textSize) {
 }
 
 void UILootDropDetailsInfo::leaveOutNotes(float most) {
-  while (heightIn(_textSize * leastWithNotes) > most && !_notes.empty()) {
+  const auto [text, note] = leastWithNotes;
+  while (heightIn(_textSize * text, note) > most && !_notes.empty()) {
     _notes.pop_back();
     writeNote();
   }

@@ -47,9 +47,9 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   receive("HandsOff");
   receive("DrumSolo");
   EXPECT_THAT(lines(),
-              ElementsAre(testing::AllOf(testing::StartsWith("Win the next board without skills"),
-                                         testing::HasSubstr("Long Arm")),
-                          testing::StartsWith("Hurt monsters 6 times in a shot (0/6)")));
+              ElementsAre(testing::AllOf(testing::StartsWith("WIN THE NEXT BOARD WITHOUT SKILLS"),
+                                         testing::HasSubstr("LONG ARM")),
+                          testing::StartsWith("HURT MONSTERS 6 TIMES IN A SHOT (0/6)")));
   EXPECT_FALSE(line(0).isReading());
   EXPECT_FALSE(list->tryDoneReading(1)) << "it is just being written";
   EXPECT_TRUE(list->tryDoneReading(1));
@@ -59,7 +59,7 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   BoardActor* hero = ObjectMan::getHeroActor();
   monster->modifyHealth({.amount = -7, .instigator = hero, .source = hero, .target = monster});
   player.bed->frames(2);
-  EXPECT_THAT(lines().back(), testing::StartsWith("Hurt monsters 6 times in a shot (1/6)"));
+  EXPECT_THAT(lines().back(), testing::StartsWith("HURT MONSTERS 6 TIMES IN A SHOT (1/6)"));
 }
 
 TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
@@ -72,15 +72,15 @@ TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
   EXPECT_EQ(lines().size(), 2u);
   EXPECT_TRUE(card(0).findChild("Done")->isActive());
   player.bed->frames(120);
-  EXPECT_THAT(lines(), ElementsAre(testing::StartsWith("Hurt monsters 6 times in a shot (0/6)")));
+  EXPECT_THAT(lines(), ElementsAre(testing::StartsWith("HURT MONSTERS 6 TIMES IN A SHOT (0/6)")));
   EXPECT_FALSE(card(0).findChild("Done")->isActive());
 }
 
 TEST_F(ChallengeList, TellsEveryKindOfPrize) {
   receive("OneBreath");
   receive("DrumSolo");
-  EXPECT_THAT(lines(), ElementsAre(testing::HasSubstr("Prize: +120"),
-                                   testing::HasSubstr("Prize: 5 <q=buffs/steaming>Steaming")));
+  EXPECT_THAT(lines(), ElementsAre(testing::HasSubstr("PRIZE: +120"),
+                                   testing::HasSubstr("PRIZE: 5 STEAMING")));
 }
 
 TEST_F(ChallengeList, ShrinksToSignsOnceItWasRead) {
@@ -92,4 +92,17 @@ TEST_F(ChallengeList, ShrinksToSignsOnceItWasRead) {
   card(0).get<UIChallengeElement>()->setLabel("Hurt monsters (1/6)");
   player.bed->frames(30);
   EXPECT_TRUE(words.isActive()) << "there is news";
+}
+
+// English is set in capitals. The first tag says what it always said.
+TEST_F(ChallengeList, SetsEnglishInCapitals) {
+  receive("DrumSolo");
+  UIChallengeElement& element = *card(0).get<UIChallengeElement>();
+  const std::string label = "Fell <c=lamp>two</c> at once";
+  element.setLabel(label);
+  EXPECT_EQ(line(0).text(), "FELL <c=lamp>TWO</C> AT ONCE");
+  Settings::singleton()->updateValue(Settings::E_Setting::Language,
+                                     static_cast<int>(E_AppLanguage::German));
+  element.setLabel(label);
+  EXPECT_EQ(line(0).text(), label);
 }

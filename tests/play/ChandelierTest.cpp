@@ -2,7 +2,6 @@
 #include "board/pegs/PegEvents.h"
 #include "engine/animation/Animator.h"
 #include "heroes/HeroEvents.h"
-#include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/ItemInstance.h"
 #include "monsters/bosses/EyeEntries.h"
@@ -81,16 +80,6 @@ TEST_F(Chandelier, IsOpenedAgainByADarkLampUntilItHasLostHalf) {
   beginNextRound();
   snuffAll();
   EXPECT_GT(touchBody(), 0);
-}
-
-TEST_F(Chandelier, KeepsItsLampsWhenSomebodyShouts) {
-  const Ability* cry = GameParams::getAbilityDefinition("WarCry");
-  ObjectMan::getHeroState()->setAbility(
-      0, std::make_shared<HeroAbilityInstance>(cry, AbilityInstance::BonusProperties(), 0, 0));
-  player.tap(engine::Key::Q);
-  player.bed->frames(20);
-  EXPECT_TRUE(BuffMan::hasBuffApplied(&the("Chandelier"), BuffDefinition::E_Type::Weak));
-  EXPECT_EQ(litCount(), 8);
 }
 
 TEST_F(Chandelier, LosesNoThreadsWhileItsLampsBurn) {

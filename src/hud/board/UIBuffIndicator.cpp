@@ -23,17 +23,6 @@ bool isInFlight() {
   return hero && !hero->isInBallista();
 }
 
-// A name below this place would lie on a peg, or on the bar of a boss.
-bool isCrowdedBelow(const engine::Vec3& sign) {
-  constexpr engine::Vec2 halfName{5, 1.6f};
-  constexpr float nameBelow = 4.4f;
-  return std::ranges::any_of(ObjectMan::getPegs(), [&](const PegState* peg) {
-    if (peg->isBoss()) return true;
-    const engine::Vec2 way(peg->object().worldPosition() - sign + engine::Vec3(0, nameBelow, 0));
-    return peg->health() > 0 && glm::all(glm::lessThan(glm::abs(way), halfName + peg->getRadius()));
-  });
-}
-
 }  // namespace
 
 void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
@@ -96,9 +85,7 @@ void UIBuffIndicator::attach() {
   if (!_arena) _arena = &anchor->add<UIBuffIndicatorArena>();
   object().setLayerOfAll(anchor->layer());
   _arena->attachBuffIndicator(*this);
-  const bool isCrowded =
-      !_targetActor->hero() &&
-      (_arena->indicators().size() > 1 || isCrowdedBelow(_arena->object().worldPosition()));
+  const bool isCrowded = !_targetActor->hero() && _arena->indicators().size() > 1;
   if (isInFlight() || isCrowded) hideName();  // the sign says it
   if (!_targetActor->hero()) return;
   if (_plate) _plate->setActive(true);

@@ -1,5 +1,7 @@
 #include "hud/challenges/UIChallengeElement.h"
 
+#include "app/Settings.h"
+
 namespace N_game {
 namespace {
 
@@ -7,6 +9,23 @@ const engine::Registered<UIChallengeElement> registered{"UIChallengeElement"};
 
 constexpr float secondsOfNews = 1.4f;
 constexpr float secondsOfOutcome = 2.5f;
+
+bool isEnglish(E_AppLanguage language) {
+  return language == E_AppLanguage::English_American ||
+         language == E_AppLanguage::English_Australian ||
+         language == E_AppLanguage::English_British;
+}
+
+// All but the first tag, which may name a colour. Tags that close one don't mind capitals.
+std::string inCapitals(std::string label) {
+  const std::size_t tag = std::min(label.find('<'), label.size());
+  const std::size_t tagEnd = std::min(label.find('>', tag), label.size());
+  for (std::size_t i = 0; i < label.size(); ++i) {
+    const bool isInTag = i >= tag && i < tagEnd;
+    if (!isInTag && label[i] >= 'a' && label[i] <= 'z') label[i] += 'A' - 'a';
+  }
+  return label;
+}
 
 }  // namespace
 
@@ -19,8 +38,10 @@ void UIChallengeElement::describe(engine::Describe<UIChallengeElement>& type) {
 }
 
 void UIChallengeElement::setLabel(const std::string& label) {
-  if (label == _label->text()) return;
-  _label->setText(label);
+  const bool hasCapitals = isEnglish(Settings::singleton()->currentLanguage());
+  std::string text = hasCapitals ? inCapitals(label) : label;
+  if (text == _label->text()) return;
+  _label->setText(std::move(text));
   _news = secondsOfNews;
 }
 

@@ -92,7 +92,7 @@ std::string withBuffsName(const std::string& meaning, int stacks) {
 
 std::string amountOfBuff(const std::string& picture, int stacks) {
   const std::string sign = "<q=" + picture + ">";
-  return std::to_string(stacks) + " " + sign +
+  return std::to_string(stacks) + " " +
          DKStringTable::getEntry(E_StringTable::Game, buffAt(sign, 0));
 }
 

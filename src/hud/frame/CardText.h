@@ -13,7 +13,7 @@ std::string withCues(const std::string& text, const std::string& color);
 // What a status does begins with its sign; here its name stands behind that, and how much of it.
 std::string withBuffsName(const std::string& meaning, int stacks = 1);
 
-// "4 (sign) Steaming", by the sign's picture.
+// "4 Steaming", by the picture of its sign.
 std::string amountOfBuff(const std::string& picture, int stacks);
 
 // The effects that a text names: of each its sign, its name and what it does. Where somebody wrote

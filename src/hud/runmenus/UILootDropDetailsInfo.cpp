@@ -22,14 +22,9 @@ const engine::Registered<UILootDropDetailsInfo> registered{"UILootDropDetailsInf
 constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
 
 constexpr float footMargin = 3.4f;
-// Notes are as large as the text where there is room.
-struct Letters {
-  float text;
-  float note = 0.87f;  // in parts of the text's
-};
-constexpr Letters letterSizes[] = {{1, 1}, {1}, {0.885f}, {0.77f}, {0.7f}};  // the last: long words
-constexpr Letters leastWithNotes = letterSizes[3];
-constexpr float aboveNote = 2.6f;
+constexpr float letterSizes[] = {1, 0.885f, 0.77f, 0.7f};  // the last one for long words
+constexpr float leastWithNotes = letterSizes[2];
+constexpr float noteSize = 0.87f, aboveNote = 2.6f;  // the former in parts of the text's
 
 std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
 
@@ -174,14 +169,12 @@ void UILootDropDetailsInfo::writeNote() {
 
 void UILootDropDetailsInfo::fit(const Row& cards, float least, float most) {
   for (auto* card : cards) card->writeNote();
-  const auto heightIn = [&](const Letters& size) {
+  const auto heightIn = [&](float size) {
     float height = least;
-    for (auto* card : cards) {
-      height = std::max(height, card->heightIn(size.text * card->_textSize, size.note));
-    }
+    for (auto* card : cards) height = std::max(height, card->heightIn(size * card->_textSize));
     return height;
   };
-  for (const Letters& size : letterSizes) {
+  for (const float size : letterSizes) {
     const float height = heightIn(size);
     if (height > most) continue;
     for (auto* card : cards) card->setHeight(height);
@@ -191,7 +184,7 @@ void UILootDropDetailsInfo::fit(const Row& cards, float least, float most) {
 }
 
 // How high the card has to be for letters of this size.
-float UILootDropDetailsInfo::heightIn(float textSize, float noteSize) {
+float UILootDropDetailsInfo::heightIn(float textSize) {
   constexpr float tooHigh = 1000;
   _description->setSize(textSize);
   _note->setSize(textSize * noteSize);
@@ -202,8 +195,7 @@ float UILootDropDetailsInfo::heightIn(float textSize, float noteSize) {
 }
 
 void UILootDropDetailsInfo::leaveOutNotes(float most) {
-  const auto [text, note] = leastWithNotes;
-  while (heightIn(_textSize * text, note) > most && !_notes.empty()) {
+  while (heightIn(_textSize * leastWithNotes) > most && !_notes.empty()) {
     _notes.pop_back();
     writeNote();
   }

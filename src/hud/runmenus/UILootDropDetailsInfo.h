@@ -42,7 +42,7 @@ class UILootDropDetailsInfo final : public engine::Component {
   void showText(const std::string& text, std::string extras);
   void showNote(const std::string& together);
   void writeNote();
-  float heightIn(float textSize, float noteSize);
+  float heightIn(float textSize);
   void leaveOutNotes(float most);
   void setHeight(float height);
   void explainEffects(const std::string& text, const std::string& extras, const std::string& told);

@@ -25,7 +25,7 @@ Simulated players, a careless and a careful one, can play by themselves and tell
   --seed N            other runs; the same seed repeats them
   --board SCENE       only this board, each time anew
   --world N           in which it stands, 1 to 3
-  --player Careful    only this one of the two
+  --player Careful    only this one of the two, or "Blind", who aims at nobody
   --at-once N         play so many at the same time; otherwise as many as there are cores
 
   --maps N            make the maps of N seeds for every kind of run, and tell whether all can be

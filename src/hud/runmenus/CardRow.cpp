@@ -50,7 +50,7 @@ class CardRow final : public engine::Component {
   std::vector<engine::Ref<UILootDropDetailsInfo>> _cards;
   std::vector<engine::Ref<engine::SceneObject>> _titles;  // over them
   float _least = 44, _most = 44;                          // heights
-  std::optional<float> _bottom;  // on which they stand; none: they hang
+  std::optional<float> _bottom;                           // on which they stand; none: they hang
   std::pair<std::size_t, int> _seen{0, 0};
 };
 const engine::Registered<CardRow> registered{"CardRow"};

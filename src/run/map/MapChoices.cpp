@@ -67,12 +67,14 @@ void MapChoices::closeTwinDoors(Map& map) {
   map.forEachRoom([&](MapRoom& room) {
     const engine::Vec2 here = room.position;
     if (std::exchange(isBegun, true) && waysTo(here) == 0) return map.removeRoom(here);
-    std::vector<engine::Vec2>& doors = room.destinations;
-    // The room that can still be reached in another way is the smaller loss.
+    // The room that can still be reached in another way is the smaller loss. Sorted apart: the ways
+    // are counted among the map's own doors.
+    std::vector<engine::Vec2> doors = room.destinations;
     std::ranges::stable_sort(doors, std::less{}, waysTo);
     std::map<int, engine::Vec2> stays;
     for (engine::Vec2 door : doors) stays.emplace(signOf(map, door), door);
     std::erase_if(doors, [&](engine::Vec2 door) { return stays.at(signOf(map, door)) != door; });
+    room.destinations = std::move(doors);
   });
 }
 

@@ -53,9 +53,11 @@ face.paper(snip(0, 0, 36, cuts=18, seed=6), (light(LAMP, .3), LAMP), depth=6)
 mouth(face, 0, 12, 15, "teeth")
 face.ink("M-14 30Q0 40 14 30", 4, dark(LAMP, .4))
 
-p = Figure("elites/knife", 90, 34)  # flies to the right
-p.paper(smooth((-6, -8), (22, -7), (40, 1), (18, 6), (-6, 6), pull=.08), (BONE, STEEL), line=5, depth=2)
-p.paper(box(-22, 0, 34, 10, 4), BLOOD, line=5, depth=2).pin(-16, 0, 3).pin(-28, 0, 3)
+p = Figure("elites/knife", 112, 52)  # flies to the right; a bright edge parts it from the pegs in which it sticks
+blade = smooth((-8, -13), (26, -12), (46, 2), (20, 11), (-8, 10), pull=.08)
+p.ink(blade, 15, BONE).ink(box(-24, 0, 32, 14, 5), 15, BONE)
+p.paper(blade, ("#ffffff", mix(STEEL, "#ffffff", .55)), line=6, depth=2).ink("M0-4H26", 3, STEEL)
+p.paper(box(-24, 0, 32, 14, 5), (light(BLOOD, .2), BLOOD), line=6, depth=2).pin(-17, 0, 3.4).pin(-31, 0, 3.4)
 
 p = Figure("elites/diva", 230, 230)
 for s in (-1, 1):

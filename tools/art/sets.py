@@ -303,24 +303,18 @@ for x in (-320, -108, 108, 320):
 for i, w in enumerate((700, 740)):
     piece(temple, box(0, 262 + 26 * i, w, 28, 5), dark(marble, .1 + .1 * i))
 
-# Where the elites perform
-air("#42342e")
+# Where the elites perform. The street is busy already: its houses are pale shapes in the evening haze.
+air("#bd8d66")
 house = Picture("sets/house", 300, 560)
-plaster, tiles = far(mix(BONE, EMBER, .5), .04), far(BLOOD, .02)
-piece(house, box(66, -210, 34, 90, 4), far(WOOD, .2))
-piece(house, poly((-112, 270), (-112, -130), (0, -250), (112, -130), (112, 270)), (light(plaster, .2), dark(plaster, .32)), depth=9,
-      inside=lambda p: [p.ink("M-116-104H116M-116 12H116M-116 138H116M0-104V138M-104-104L0 12L104-104", 10, dark(far(WOOD, .2), .25))])
-piece(house, poly((-140, -104), (0, -268), (140, -104), (116, -92), (0, -226), (-116, -92)), (light(tiles, .2), tiles), depth=4)
+plaster, tiles = far(BONE, .78), far(BLOOD, .78)
+piece(house, box(66, -210, 34, 90, 4), tiles, depth=0)
+piece(house, poly((-112, 270), (-112, -130), (0, -250), (112, -130), (112, 270)), (plaster, far(WOOD, .8)), line=4, depth=0)
+piece(house, poly((-140, -104), (0, -268), (140, -104), (116, -92), (0, -226), (-116, -92)), tiles, line=4, depth=0)
 for x, y, awake in ((-56, -44, True), (56, -44, False), (-56, 76, False), (56, 76, True)):  # somebody watches the parade
-    house.flat(oval(x, y, 62, 66), ("round", LAMP, LAMP, 0), .4 if awake else 0)
-    piece(house, box(x, y, 48, 66, 5), (light(LAMP, .3), far(EMBER, .05)) if awake else dark(far(DUSK, .2), .2), depth=0).ink(f"M{x} {y - 33}V{y + 33}M{x - 24} {y - 4}H{x + 24}", 5, EDGE)
-    house.ink(f"M{x - 30} {y + 38}H{x + 30}", 10, far(MOSS, .1))
-piece(house, "M-34 270V186A34 34 0 0 1 34 186V270z", far(MOSS, .2), depth=4).flat(oval(20, 224, 5), LAMP)
-house.ink("M-134-108L0-264L134-108", 6, light(LAMP, .25), .75)  # the sun is behind them
-for i, c in enumerate((BLOOD, LAMP, WATER, EMBER)):
-    house.flat(poly((-136 + 68 * i, -4), (-86 + 68 * i, -4), (-111 + 68 * i, 34)), far(c, .2))
-house.ink("M-146-4H146", 4, EDGE)
+    house.flat(box(x, y, 48, 66, 5), far(LAMP, .5) if awake else far(DUSK, .7)).ink(f"M{x} {y - 33}V{y + 33}M{x - 24} {y - 4}H{x + 24}", 4, plaster)
+house.flat("M-34 270V186A34 34 0 0 1 34 186V270z", far(MOSS, .75))
 
+air("#42342e")
 booth = Picture("sets/booth", 560, 620)
 booth.flat(oval(0, 40, 270, 290), ("round", LAMP, LAMP, 0), .3)
 piece(booth, box(0, 60, 470, 480), (far(BLOOD, .05), dark(far(BLOOD, .25), .25)), depth=12,

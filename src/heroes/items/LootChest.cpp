@@ -113,6 +113,7 @@ void LootChest::onFinaleStarted() {
     tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whyItShines(partners) + whatItDoes());
   };
   _isLastFall = true;
+  _effectAside = 0;
   if (_loot.itemInstance) show(*_loot.itemInstance->definition());
   if (_loot.abilityInstance) show(*_loot.abilityInstance->definition());
 }
@@ -132,8 +133,22 @@ void LootChest::showEffect() {
     const engine::Rect view = camera->view();
     place.x = view.middle().x;
     place.y = view.most.y - std::max(effectBelowEdge, half + 1);
+    place.x += asideOfHero(place, half);
   }
   _effect->object().setWorldPosition(place);
+}
+
+// He may hang in the air there while somebody reads. Once the text has made way it stays aside.
+float LootChest::asideOfHero(const engine::Vec3& place, float half) {
+  constexpr float hero = 6;  // with what he carries
+  const HeroBase* base = ObjectMan::getHeroBase();
+  const auto* panel = _effect->object().get<engine::SpriteRenderer>();
+  if (!base || !panel) return 0;
+  const engine::Vec3 way = base->object().worldPosition() - place;
+  const float least = panel->size().x / 2 + hero;
+  const bool isHidden = std::abs(way.x - _effectAside) < least && std::abs(way.y) < half + hero;
+  if (isHidden) _effectAside = way.x - std::copysign(least, way.x);
+  return _effectAside;
 }
 
 void LootChest::tellEffect(const std::string& text) {

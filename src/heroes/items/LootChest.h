@@ -36,6 +36,7 @@ class LootChest final : public engine::Component {
   void present();
   void openEquipMenu();
   void showEffect();
+  float asideOfHero(const engine::Vec3& place, float half);
   std::string figureOfFind() const;
   void tellEffect(const std::string& text);
   static std::string whyItShines(const std::string& partners);
@@ -58,6 +59,7 @@ class LootChest final : public engine::Component {
 
   // Running
   LootObject _loot;
+  float _effectAside = 0;  // from the middle of the view, while the hero flies
   bool _isLastFall = false;
   bool _shouldPresent = false;
   bool _isAimedAt = false;  // by the row of dots, which is to stay free

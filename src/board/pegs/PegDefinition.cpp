@@ -108,6 +108,10 @@ std::string PegDefinition::displayName() const {
   return DKStringTable::getEntry(E_StringTable::Game, _displayName);
 }
 std::string PegDefinition::abilityText(int level) const {
+  return withFigures(DKStringTable::getEntry(E_StringTable::Game, _abilityText), level);
+}
+
+std::string PegDefinition::withFigures(std::string text, int level) const {
   std::vector<const Stat*> stats;
   for (const Trigger& trigger : startingTriggers.triggers) {
     for (const Action* action : trigger.actions) action->getStats(stats);
@@ -116,7 +120,7 @@ std::string PegDefinition::abilityText(int level) const {
   for (const Action* action : otherActionsInText) action->getStats(stats);
   TextAmounts amounts(level);
   amounts.add(stats);
-  return amounts.fillNames(DKStringTable::getEntry(E_StringTable::Game, _abilityText));
+  return amounts.fillNames(std::move(text));
 }
 
 float PegDefinition::radius() const {

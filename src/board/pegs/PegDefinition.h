@@ -33,6 +33,7 @@ class PegDefinition final : public engine::Asset {
   std::string displayName() const;
   bool hasAbilityText() const { return !_abilityText.empty(); }
   std::string abilityText(int level) const;  // with the figures that it has at this level
+  std::string withFigures(std::string text, int level) const;
   const std::string& uiDefinitionId() const {
     return uiDefintionOverride ? uiDefintionOverride->name() : name();
   }

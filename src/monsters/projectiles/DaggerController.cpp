@@ -25,7 +25,8 @@ class DaggerController final : public ProjectileController {
         .field("pitchMin", &Self::_pitchMin)
         .field("pitchMax", &Self::_pitchMax)
         .field("volume", &Self::_volume)
-        .field("noSlowMoOnSound", &Self::_noSlowMoOnSound);
+        .field("noSlowMoOnSound", &Self::_noSlowMoOnSound)
+        .field("shownOnceStuck", &Self::_shownOnceStuck);
   }
 
  protected:
@@ -42,6 +43,7 @@ class DaggerController final : public ProjectileController {
     const EnginePhysicsObject* other = info.other.get();
     const PegState* peg = other ? other->object().getInParents<PegState>() : nullptr;
     if (other) stickIn(*other, peg);
+    if (peg && _shownOnceStuck) _shownOnceStuck->setActive(true);
     if (!peg) {
       play(_daggerImpactSound);
     } else if (peg->isMonster()) {
@@ -78,6 +80,7 @@ class DaggerController final : public ProjectileController {
   float _pitchMax = 1.05f;
   float _volume = 1;
   bool _noSlowMoOnSound = false;
+  engine::Ref<engine::SceneObject> _shownOnceStuck;  // in a peg
 };
 
 const engine::Registered<DaggerController> registered{"DaggerController"};

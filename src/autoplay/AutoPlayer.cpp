@@ -95,13 +95,13 @@ bool guardsBoss(const PegState& peg) {
          !EyeEntries::isShut(*peg.boardActor());
 }
 
+bool canBeHurt(const PegState& peg) { return peg.getStatValue(Stat::E_Type::Invulnerability) <= 0; }
+
 // Those that must fall, and can; or what has to go first.
 std::vector<const PegState*> monstersLeft() {
   const auto isRequired = [](const PegState& peg) { return peg.isDefeatRequiredToExit(); };
-  const std::vector<const PegState*> found = pegsWhere([&](const PegState& peg) {
-    const bool canFall = peg.getStatValue(Stat::E_Type::Invulnerability) <= 0;
-    return (isRequired(peg) && canFall) || guardsBoss(peg);
-  });
+  const std::vector<const PegState*> found = pegsWhere(
+      [&](const PegState& peg) { return (isRequired(peg) && canBeHurt(peg)) || guardsBoss(peg); });
   return found.empty() ? pegsWhere(isRequired) : found;
 }
 
@@ -191,8 +191,11 @@ void AutoPlayer::thinkOfShots() {
     _shots.push_back({jar->object().worldPosition()});
   }
   const bool isInAHurry = RuleMan::smallest(&RuleDefinition::quickShotThreshold) > 0;
+  // Whom nothing hurts that comes straight is reached by way of others.
+  const bool goesAround =
+      std::ranges::none_of(monsters, [](const PegState* monster) { return canBeHurt(*monster); });
   while (_shots.size() < (isInAHurry ? shotsToThinkOfInAHurry : shotsToThinkOf)) {
-    _shots.push_back({_shots.size() % 4 == 3 ? somewhere() : pick()});
+    _shots.push_back({goesAround || _shots.size() % 4 == 3 ? somewhere() : pick()});
   }
 }
 
@@ -268,6 +271,7 @@ float AutoPlayer::worthOf(const PegState& peg) {
   const float height = peg.object().worldPosition().y / 100;  // more is below it
   if (peg.health() <= 0) return 0;
   if (guardsBoss(peg)) return 2 + height;
+  if (!canBeHurt(peg)) return height;
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
     return 2 + height + (falls ? 0.5f : 0) + (isUpToSomething(peg) ? 2 : 0) - costOfBump(peg);

@@ -370,6 +370,24 @@ TEST_F(Elites, TheTrunkWearsAnotherCostumeEachRound) {
   EXPECT_FALSE(isGuarded());
 }
 
+TEST_F(Elites, TheHighStrikerIsHurtOnceForEachPegThatWasHitBefore) {
+  enterInARun("board_elite_striker", "HighStriker");
+  const auto bumpsThatCount = [&](int pegs) {
+    for (int i = 0; i < pegs; ++i) touch(*find("SmallPeg")->boardActor());
+    const float attack =
+        ObjectMan::getHeroActor()->statCollection()->getStatValue(Stat::E_Type::AttackPower);
+    const float before = elite->health();
+    touch(*elite->boardActor());
+    return std::lround((before - elite->health()) / attack);
+  };
+  EXPECT_EQ(bumpsThatCount(0), 0);
+  EXPECT_EQ(bumpsThatCount(3), 3);
+  EXPECT_EQ(bumpsThatCount(0), 0) << "the bell is silent again";
+  EXPECT_EQ(bumpsThatCount(1), 1);
+  saveAndLoad();
+  EXPECT_EQ(elite->getStatValue(Stat::E_Type::Invulnerability), 1) << "once, not twice";
+}
+
 TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
   enter("EliteMitten", "LeftMitten");
   Player::undressHero();

@@ -85,14 +85,18 @@ TEST_F(RoomChoice, WhatTheSavedRoomHasLostIsReplaced) {
   EXPECT_EQ(chooseRoom(true).nodeDefinition, first.nodeDefinition);
 }
 
-TEST_F(RoomChoice, ElitesPlayInTheirOwnActAndNeverTwiceInARow) {
+TEST_F(RoomChoice, ElitesPlayInTheirOwnActAndNeverTwiceWhileAnotherIsLeft) {
   std::vector<const NodeDefinition*> elites;
+  std::erase_if(profile().eliteRoomsFallbacksNotUsed(), [](const NodeDefinition* elite) {
+    return elite->name() == "EliteStriker";  // the run is older than this one
+  });
   for (int room = 0; room < 8; ++room) {
     profile().mapState()->currentRoom()->specialRoomDef =
         SpecialRoomDefinition{.roomType = E_SpecialRoomType::Elite};
     elites.push_back(chooseRoom(false).nodeDefinition);
     EXPECT_EQ(elites.back()->onlyInWorld, 0) << elites.back()->name();
   }
+  EXPECT_EQ(std::set(elites.begin(), elites.begin() + 3).size(), 3);
   EXPECT_EQ(std::adjacent_find(elites.begin(), elites.end()), elites.end());
 }
 

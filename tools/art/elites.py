@@ -184,6 +184,29 @@ for x in (-44, 40):
     p.flat(oval(x, 4, 8, 6), EMBER, .55)
 p.rim()
 
+p = Figure("elites/striker", 230, 260)  # the hat of the strongman is his scale; its bars and the bell are pinned on
+hat = mix(WATER, NIGHT, .12)
+p.paper(sheet(0, 105, 158, 24, bite=6, seed=5, lean=1), (light(wood, .2), wood), depth=5, inside=lambda p: [p.flat(star(x, 105, 9), LAMP) for x in (-52, 0, 52)])
+p.paper(sheet(0, 88, 118, 16, bite=5, seed=8, lean=1), BLOOD, line=6, depth=3)
+p.paper(poly((-39, 12), (-27, -82), (27, -82), (39, 12)), (light(hat, .12), hat), depth=9, inside=lambda p: p.flat(poly((-27, 12), (-19, -82), (19, -82), (27, 12)), dark(hat, .45)))
+p.paper(snip(0, 47, 56, 43, cuts=19, seed=6), SKIN, depth=9, inside=lambda p: [p.flat(oval(x, 56, 12, 9), EMBER, .5) for x in (-40, 40)])
+p.paper(smooth((-58, 8), (0, 0), (58, 8), (60, 18), (0, 13), (-60, 18), pull=.12), LAMP, line=6, depth=3)
+p.paper("M-12 76Q0 70 12 76Q10 88 0 88Q-10 88-12 76z", dark(BLOOD, .6), line=INK, depth=0)
+for s in (-1, 1):  # it curls beyond his cheeks
+    p.paper(smooth((0, 60), (s * 20, 56), (s * 42, 68), (s * 62, 62), (s * 68, 46), (s * 80, 50), (s * 78, 72), (s * 56, 84), (s * 26, 80), (0, 72), pull=.15), dark(wood, .45), line=6, depth=3)
+bell = Figure("elites/striker-bell", 86, 78)  # has the number on it
+bell.paper(oval(0, 29, 8), OUTLINE, line=0, depth=0)
+bell.paper("M-36 24Q-30 14-30-5Q-28-33 0-33Q28-33 30-5Q30 14 36 24z", (light(LAMP, .4), mix(LAMP, EMBER, .3)), depth=5)
+mallet = Figure("elites/striker-mallet", 70, 130)  # held at its lower end, 5 below the middle
+mallet.ink("M0 50V-30", 13).ink("M0 50V-30", 6, light(wood, .35))
+mallet.paper(box(0, -38, 56, 32, 7), (light(BLOOD, .12), BLOOD), depth=6, inside=lambda p: [p.flat(box(x, -38, 8, 40), LAMP) for x in (-19, 19)])
+p.rim((bell, 0, -106))
+for state, fill in (("", mix(hat, NIGHT, .6)), ("-lit", LAMP)):
+    bar = Picture(f"monsters/elites/striker-bar{state}", 52, 30)
+    if state:
+        bar.flat(box(0, 0, 48, 24, 10), EMBER, .45)
+    bar.paper(box(0, 0, 35, 12, 4), fill if not state else (light(LAMP, .5), LAMP), line=INK, depth=0)
+
 
 # --- What hangs and stands in their rooms
 
@@ -232,6 +255,14 @@ for i, y in enumerate(range(-650, 650, 130)):
     p.ink(f"M-320 {y + 44}Q-120 {y + 30} 20 {y + 48}T320 {y + 40}M-320 {y + 92}Q-60 {y + 104} 120 {y + 88}T320 {y + 94}", 3, dark(wood, .25), .6)
     x = (i * 233) % 560 - 280
     p.ink(f"M{x} {y}V{y + 130}", 6, dark(wood, .55)).pin(x - 18, y + 65, 4).pin(x + 18, y + 65, 4)
+
+canvas = Picture("theatre/canvas", 640, 1300)  # the tent that the High Striker stands in
+canvas.flat(box(0, 0, 640, 1300), mix(WATER, NIGHT, .38))
+for x in range(-320, 320, 160):
+    canvas.flat(box(x + 40, 0, 80, 1300), mix(WATER, NIGHT, .2)).ink(f"M{x} -650V650M{x + 80} -650V650", 4, mix(WATER, NIGHT, .55), .7)
+    for i, fill in enumerate((BLOOD, BONE)):
+        left = x + 80 * i
+        canvas.paper(f"M{left} -660H{left + 80}V-506A40 40 0 0 1 {left} -506z", mix(fill, NIGHT, .15), line=7, depth=7)
 
 
 # --- What they leave behind when they are beaten

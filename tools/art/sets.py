@@ -331,6 +331,27 @@ for i in range(9):  # lamps under the awning
     booth.flat(oval(x, y, 32), ("round", LAMP, LAMP, 0), .7).flat(oval(x, y, 8), light(LAMP, .5))
 booth.ink("M-250-180L-194-300H204", 6, light(LAMP, .25), .7)
 
+tent = Picture("sets/fair-tent", 860, 660)  # where one tries one's strength; prizes wait on the shelf
+tent.flat(oval(0, 40, 400, 300), ("round", LAMP, LAMP, 0), .25)
+piece(tent, box(0, 110, 680, 420), (far(WATER, .25), dark(far(WATER, .4), .25)), depth=12,
+      inside=lambda p: [p.flat(box(x, 110, 42, 430), far(BONE, .55), .45) for x in range(-294, 295, 84)] + [p.flat(oval(0, 60, 250, 250), ("round", LAMP, LAMP, 0), .5)])
+for i in range(8):
+    a, b = -392 + 98 * i, -294 + 98 * i
+    piece(tent, f"M{a} -92L{n(a * .06)} -286H{n(b * .06)}L{b} -92V-62A49 49 0 0 1 {a} -62z", far((BLOOD, BONE)[i % 2], .38), depth=0)
+tent.ink("M0-286V-322", 9, EDGE)
+piece(tent, poly((4, -324), (62, -308), (4, -292)), far(LAMP, .1), depth=0)
+for s in (-1, 1):
+    piece(tent, box(s * 240, 216, 170, 18, 4), far(WOOD, .1), depth=3)
+    for x, c in ((200, EMBER), (272, MOSS)):  # bears
+        for e in (-15, 15):
+            piece(tent, oval(s * x + e, 140, 9), far(c, .5), depth=0)
+        piece(tent, oval(s * x, 184, 25, 24), far(c, .5), depth=3)
+        piece(tent, oval(s * x, 152, 20, 18), far(c, .45), depth=3)
+piece(tent, box(0, 300, 720, 44, 8), (light(far(WOOD, .1), .1), far(WOOD, .25)), inside=lambda p: [p.flat(star(x, 300, 15), far(LAMP, .1)) for x in range(-300, 301, 75)])
+for i in range(11):
+    x = -340 + 68 * i
+    tent.flat(oval(x, -24, 26), ("round", LAMP, LAMP, 0), .6).flat(oval(x, -24, 7), light(LAMP, .5))
+
 clock = Picture("sets/clock", 420)
 piece(clock, oval(0, 0, 200), far(WOOD, .25), depth=10)
 piece(clock, oval(0, 0, 164), far(BONE, .35), depth=0)

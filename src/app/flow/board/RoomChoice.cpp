@@ -63,6 +63,16 @@ void bringBackOtherElites(Nodes& unused, const NodeDefinition* last) {
   }
 }
 
+// A run may be older than an elite; whoever continues it meets them all the same.
+void admitNewElites(Nodes& unused, const std::vector<std::string>& usedBoards) {
+  for (const NodeDefinition* elite : elitesOfThisWorld(GameParams::getEliteRoomsFallback())) {
+    const bool hasPlayed = std::ranges::any_of(elite->boardSceneIds, [&](const std::string& board) {
+      return ListEx::Contains(usedBoards, board);
+    });
+    if (!hasPlayed) ListEx::AddUnique(unused, elite);
+  }
+}
+
 Elite pickElite(Profile& profile) {
   const bool isShared = profile.activeRunType() == E_RunType::DailyPuzzle ||
                         profile.activeRunType() == E_RunType::WeeklyChallenge ||
@@ -78,6 +88,7 @@ Elite pickElite(Profile& profile) {
     return {node, true};
   }
   Nodes& unused = profile.eliteRoomsFallbacksNotUsed();
+  admitNewElites(unused, profile.usedBoardScenes());
   Nodes elites = elitesOfThisWorld(unused);
   if (elites.empty()) elites = elitesOfThisWorld(GameParams::getEliteRoomsFallback());
   if (elites.empty()) elites = GameParams::getEliteRoomsFallback();

@@ -112,6 +112,7 @@ MONSTERS = {
     "curtain": ("cloth", 0.6, 92, "oau", 0.6, dict(rise=0.15, rough=0.04, breath=0.15)),
     "tassel": ("cloth", 1.3, 310, "e", 0.14, dict(rise=0.2)),
     "left-mitten": ("cloth", 1.1, 430, "aia", 0.32, dict(rise=0.7, end=0.2, breath=0.1)),
+    "high-striker": ("iron", 1.6, 175, "uoa", 0.34, dict(rise=0.55, rough=0.05)),
     "other-ballista": ("wood", 0.5, 118, "ae", 0.4, dict(rise=0.5, rough=0.1)),
 }
 

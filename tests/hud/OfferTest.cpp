@@ -42,12 +42,12 @@ class Trinkets : public testing::Test {
   }
   ~Trinkets() override { RuleMan::singleton()->resetActiveRules(); }
 
-  void offer(const char* name) {
+  void offer(const char* name,
+             E_LootReceivedSources source = E_LootReceivedSources::GrantItemAction) {
     const ItemDefinition* trinket = GameParams::getItemDefinition(name);
     const auto item = std::make_shared<ItemInstance>(trinket, Owned::BonusProperties(), 0);
-    GameEventDispatcher::fireEvent(
-        E_GameEvent::EGE_LootRecieved,
-        LootRecievedData{.item = item, .source = E_LootReceivedSources::GrantItemAction});
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_LootRecieved,
+                                   LootRecievedData{.item = item, .source = source});
     player.bed->frames(60);
   }
   void take() {
@@ -91,6 +91,18 @@ TEST_F(Trinkets, ThatAreWoesAreNeitherRefusedNorPaidFor) {
   EXPECT_EQ(Profile::singleton()->loot(), gold);
   take();
   EXPECT_EQ(ObjectMan::getHeroState()->getWoeTrinkets().size(), 1u);
+}
+
+TEST_F(Trinkets, FromAChestAreNotAskedForAgain) {
+  RuleMan::singleton()->resetActiveRules();
+  offer("Thimble", E_LootReceivedSources::LootChest);
+  player.bed->frames(60);
+  EXPECT_TRUE(isSeen("Thimble"));
+  EXPECT_FALSE(isSeen("Take it"));
+  EXPECT_TRUE(trinkets().empty()) << "it can be read first";
+  player.bed->frames(4 * 60);
+  EXPECT_EQ(trinkets(), Names({"Thimble"}));
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
 }
 
 TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {

@@ -296,6 +296,10 @@ void PegState::onPegRemoved(const PegRemovedData& removal) {
 }
 
 void PegState::onFrame(float) {
+  if (std::exchange(_isToGiveWay, false) && !_hasGivenWay && getIsActive()) {
+    _hasGivenWay = true;
+    stepAside();
+  }
   if (_killedThisFrame) return;
   if (shouldBeClearedAway()) {
     GameEventDispatcher::fireEvent(
@@ -316,10 +320,15 @@ void PegState::stepAside() {
 
 void PegState::onRoundIntroBeginning() {
   _healthBeforeShot = 0;
+  if (std::exchange(_hasGivenWay, false) && _health > 0) comeBack();
   if (!_definition->returnsEachRound || _health > 0 || getIsActive()) return;
   _health = maxHealth();
   _postDeathCollisionCount = 0;
   _defeatValue = Stat(_defeatValue.type(), 0);  // it has paid
+  comeBack();
+}
+
+void PegState::comeBack() {
   for (const auto& body : _physics) body->setEnabled(true);
   if (auto* look = object().getInChildren<engine::Animator>()) look->setTrigger("Return");
 }

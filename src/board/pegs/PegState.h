@@ -77,6 +77,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   // Its removal
   void trackCollision();  // with the hero; those after its defeat clear it away in the end
   void setReadyForEarlyRemoval() { _removeEarly = true; }  // also of a kind that would stay
+  void giveWay() { _isToGiveWay = true; }                  // to the hero, until the next shot
   void setReplacementPeg(const PegDefinition* next) { _replacementPegOnRemovalOverride = next; }
   bool hasReplacementPegThatsRequiredForExit() const;
 
@@ -107,6 +108,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   bool shouldBeClearedAway() const;
   void leaveBoard();
   void stepAside();
+  void comeBack();
   void onRoundIntroBeginning();
   void onRoundBeginning() { _healthBeforeShot = _health; }
 
@@ -127,6 +129,8 @@ class PegState final : public engine::Component, public IStatCollection, public 
   std::optional<int> _hitsToClearBeforeOverride;
   bool _removeEarly = false;
   bool _needsRemoval = false;
+  bool _isToGiveWay = false;
+  bool _hasGivenWay = false;
   const PegDefinition* _replacementPegOnRemovalOverride = nullptr;
   PegReplacePassThroughData _pegReplacePassThroughData;
 

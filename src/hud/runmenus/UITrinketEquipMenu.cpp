@@ -34,6 +34,7 @@ class UITrinketEquipMenu final : public LootOffer {
         .required("replacementListAnimator", &Self::_replacementListAnimator)
         .required("replacementDetailsInfos", &Self::_replacementDetailsInfos)
         .field("chestPopupDelayTime", &Self::_chestPopupDelayTime)
+        .field("readingTime", &Self::_readingTime)
         .field("heroTrinketDoubleBuff", &Self::_heroTrinketDoubleBuff)
         .method("confirm", &Self::confirm)
         .method("goOn", &Self::goOn)
@@ -52,7 +53,7 @@ class UITrinketEquipMenu final : public LootOffer {
   }
   bool hasOffer() const override { return _item != nullptr; }
   void initialize(const LootRecievedData& loot) override;
-  void onShown() override { setIsChoosingReplacement(false); }
+  void onShown() override;
   void onClosed() override;
 
  private:
@@ -62,6 +63,7 @@ class UITrinketEquipMenu final : public LootOffer {
 
   void onTrinketChallengePresentationStarted();
   void tryDisplay();
+  void takeOnceRead(float time);
   void displayTrinketUI();
   void showReplacements();
   void setIsChoosingReplacement(bool isChoosing);
@@ -93,11 +95,14 @@ class UITrinketEquipMenu final : public LootOffer {
   engine::Ref<engine::Animator> _replacementListAnimator;  // plays "Enter" and "Exit"
   std::vector<engine::Ref<UILootDropDetailsInfo>> _replacementDetailsInfos;
   float _chestPopupDelayTime = 0;  // seconds, for the chest to open
+  float _readingTime = 3;          // seconds, for what was chosen before
   const BuffDefinition* _heroTrinketDoubleBuff = nullptr;
 
   // Running
   HeroState::Item _item;  // none: there is nothing to choose
   std::optional<float> _untilShown;
+  bool _isChosen = false;           // with its chest: nobody is asked again
+  std::optional<float> _untilRead;  // then it is taken by itself
   bool _isWaitingForPresentation = false;
   bool _hasPresentationStarted = false;  // of a trinket that wasn't offered yet
   bool _isAfterDeath = false;
@@ -124,6 +129,7 @@ void UITrinketEquipMenu::onDisabled() {
 void UITrinketEquipMenu::initialize(const LootRecievedData& loot) {
   _item = loot.item;
   _trinketDuplicateCount = isLimited() ? countCopies() : 0;
+  _isChosen = loot.source == E_LootReceivedSources::LootChest;
   switch (loot.source) {
     case E_LootReceivedSources::LootChest:
       _untilShown = _chestPopupDelayTime;
@@ -162,9 +168,23 @@ void UITrinketEquipMenu::tryDisplay() {
 
 void UITrinketEquipMenu::onFrame(float time) {
   LootOffer::onFrame(time);
+  takeOnceRead(time);
   if (!_untilShown || (*_untilShown -= time) > 0) return;
   _untilShown.reset();
   displayTrinketUI();
+}
+
+void UITrinketEquipMenu::onShown() {
+  setIsChoosingReplacement(false);
+  const bool goesByItself = _isChosen && !isLimited();
+  if (goesByItself) _untilRead = _readingTime;
+  _takeButton->findPath("Face")->setActive(!goesByItself);
+}
+
+void UITrinketEquipMenu::takeOnceRead(float time) {
+  if (!_untilRead || !isWaiting()) return;
+  *_untilRead -= time;
+  if (*_untilRead <= 0) confirm();
 }
 
 void UITrinketEquipMenu::displayTrinketUI() {
@@ -242,6 +262,7 @@ void UITrinketEquipMenu::finish(bool isEquipping, const std::string& replaced) {
     playEquipSound();
     ConsoleHelper::OnHeroStatisticIncrementInteger(HeroStatisticType::Trinkets, 1);
   }
+  _untilRead.reset();
   menu().closeMenu();
   if (_trinketDuplicateCount > 0) return;
   _item = nullptr;

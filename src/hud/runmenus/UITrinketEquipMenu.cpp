@@ -95,7 +95,7 @@ class UITrinketEquipMenu final : public LootOffer {
   engine::Ref<engine::Animator> _replacementListAnimator;  // plays "Enter" and "Exit"
   std::vector<engine::Ref<UILootDropDetailsInfo>> _replacementDetailsInfos;
   float _chestPopupDelayTime = 0;  // seconds, for the chest to open
-  float _readingTime = 3;          // seconds, for what was chosen before
+  float _readingTime = 4;          // seconds, for what was chosen before
   const BuffDefinition* _heroTrinketDoubleBuff = nullptr;
 
   // Running

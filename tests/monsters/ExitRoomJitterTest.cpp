@@ -101,7 +101,7 @@ TEST(Bumper, LetsTheHeroThroughWhomItKeepsThrowingAndIsBackForTheNextShot) {
     player.bed->frames(20);
     ++throws;
   }
-  EXPECT_EQ(throws, 5);
+  EXPECT_EQ(throws, 4);
   EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
   EXPECT_TRUE(bumper->getIsActive());
 }

@@ -191,11 +191,8 @@ void AutoPlayer::thinkOfShots() {
     _shots.push_back({jar->object().worldPosition()});
   }
   const bool isInAHurry = RuleMan::smallest(&RuleDefinition::quickShotThreshold) > 0;
-  // Whom nothing hurts that comes straight is reached by way of others.
-  const bool goesAround =
-      std::ranges::none_of(monsters, [](const PegState* monster) { return canBeHurt(*monster); });
   while (_shots.size() < (isInAHurry ? shotsToThinkOfInAHurry : shotsToThinkOf)) {
-    _shots.push_back({goesAround || _shots.size() % 4 == 3 ? somewhere() : pick()});
+    _shots.push_back({_shots.size() % 4 == 3 ? somewhere() : pick()});
   }
 }
 

@@ -225,13 +225,15 @@ float AutoPlayer::worthOfDoor(MapRoom::E_Exit exit) const {
 float AutoPlayer::worthOfPreview() const {
   for (const auto* preview : engine::current().findAll<SimVisualizer>()) {
     const auto& flight = preview->SD(SimVisualizer::E_SimDataType::Online);
-    const EnginePhysicsObject* met = flight.end ? flight.end->other.get() : nullptr;
+    const EnginePhysicsObject* met = preview->whatIsMet();
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
     if (!peg || flight.lastDot < 1) continue;
     const float onTheWay = worthOfSprouts({flight.dataPoints.data(), std::size_t(flight.lastDot)});
-    const Vec3 way =
-        glm::normalize(flight.dataPoints[flight.lastDot] - flight.dataPoints[flight.lastDot - 1]);
-    return onTheWay + worthOf(*peg) + worthOfBounce(*peg, glm::reflect(way, flight.end->normal));
+    const Vec3& there = flight.dataPoints[flight.lastDot];
+    const Vec3 way = glm::normalize(there - flight.dataPoints[flight.lastDot - 1]);
+    const Vec3 wayOn = peg->isMonster() ? glm::normalize(there - peg->object().worldPosition())
+                                        : glm::reflect(way, flight.end->normal);
+    return onTheWay + worthOf(*peg) + worthOfBounce(*peg, wayOn);
   }
   return 0;
 }

@@ -111,10 +111,8 @@ class BoardCaption final : public engine::Component {
       if (previews.empty()) return nullptr;
       _preview = previews.front();
     }
-    const auto& end = _preview->SD(SimVisualizer::E_SimDataType::Online).end;
-    const BoardActor* met =
-        end && end->other ? end->other->object().getInParents<BoardActor>() : nullptr;
-    return met ? met->peg() : nullptr;
+    const EnginePhysicsObject* met = _preview->whatIsMet();
+    return met ? met->object().getInParents<PegState>() : nullptr;
   }
 
   std::string captionAt(const engine::Vec2& mouse) const {

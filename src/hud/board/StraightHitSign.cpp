@@ -32,9 +32,7 @@ class StraightHitSign final : public engine::Component {
   // A monster, or what it holds before itself.
   const BoardActor* whomItMeets() const {
     const auto* preview = object().getInParents<SimVisualizer>();
-    if (!preview) return nullptr;
-    const auto& flight = preview->SD(SimVisualizer::E_SimDataType::Online);
-    const EnginePhysicsObject* met = flight.end ? flight.end->other.get() : nullptr;
+    const EnginePhysicsObject* met = preview ? preview->whatIsMet() : nullptr;
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
     if (!peg || !peg->isMonster() || peg->health() <= 0) return nullptr;
     return BoardActor::getBoardActorFromChildSceneObject(met->object());

@@ -51,6 +51,10 @@ class SimVisualizer final : public engine::Component {
     return type == E_SimDataType::Online ? _online : _offline;
   }
   int dotCount() const { return static_cast<int>(_dots.size()); }
+  // What the hero would touch first; none: nothing that far.
+  const EnginePhysicsObject* whatIsMet() const {
+    return _online.end ? _online.end->other.get() : nullptr;
+  }
 
  protected:
   void onCreated() override;

@@ -4,8 +4,11 @@
 #include "app/random/ERandom.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardCollisionCoordinator.h"
+#include "board/events/BoardEventContext.h"
+#include "board/events/Condition.h"
 #include "board/events/ContactEvents.h"
 #include "board/events/ContextNamespace.h"
+#include "heroes/actions/health/DamageAction.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/stats/IStatCollection.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -106,6 +109,35 @@ void BoardActor::performHit(BoardActor& target) {
   if (!hit.isValid()) return;
   fire(E_GameEvent::EGE_ActorPerformHit, hit);
   fire(E_GameEvent::EGE_ActorPostPerformHit, hit);
+}
+
+float BoardActor::reckonHit(BoardActor& target) {
+  using Key = ContextNamespace;
+  const ActorPerformHitData hit = tryConstructHitData(target, nullptr, nullptr);
+  if (!hit.isValid()) return 0;
+  BoardEventContext context;
+  context.set(Key::KEY_SELF, hit.source);
+  context.set(Key::KEY_SOURCE, hit.source);
+  context.set(Key::KEY_TARGET, hit.target);
+  context.set(Key::KEY_OTHER, hit.target);
+  context.set(Key::KEY_RECKONED, true);
+  const bool hasEntries = applyContextEntries(context);
+  float sum = 0;
+  for (const TriggerBlock& block : _triggerBlocks) {
+    context.set(Key::KEY_LEVEL, block.level);
+    for (const Trigger& trigger : block.triggers) {
+      if (trigger.boardEvent != E_BoardEvent::ActorPerformHit || !trigger.condition) continue;
+      if (!trigger.condition->evaluate(context)) continue;
+      for (const Action* action : trigger.actions) {
+        if (const auto* damage = dynamic_cast<const DamageAction*>(action)) {
+          sum += damage->reckon(context);
+        }
+      }
+      if (trigger.shouldBeExclusiveWithinBlock) break;
+    }
+  }
+  if (hasEntries) context.popContextEntrySet();
+  return sum;
 }
 
 void BoardActor::exchangeHits(BoardActor& other, const ActorCollisionOnEnterData& data) {

@@ -36,8 +36,10 @@ TEST(StraightHit, CountsTwiceAndIsFreeUntilSomethingIsTouched) {
   BoardActor& monster = *first(true).boardActor();
 
   EXPECT_EQ(lostBy(hero, monster), 0);
+  const float reckoned = hero.reckonHit(monster);  // as the aim tells it
   const float straight = lostBy(monster, hero);
   EXPECT_GT(straight, 0);
+  EXPECT_EQ(reckoned, straight);
   EXPECT_GT(lostBy(hero, monster), 0);
   EXPECT_LT(lostBy(monster, hero), straight);
 }

@@ -78,7 +78,7 @@ class SpikeDamageSign final : public engine::Component {
     }
     const std::string text = "-" + std::to_string(std::lround(cost)) + "<q=health>" + signs;
     if (_text->text() != text) _text->setText(text);
-    if (auto* caption = object().get<HasCaption>()) caption->setMore(reasons);
+    if (_caption) _caption->setMore(reasons);
   }
 
   static std::vector<const ItemInstance*> findsOfHero() {
@@ -91,11 +91,21 @@ class SpikeDamageSign final : public engine::Component {
     return finds;
   }
 
-  void hide() { _text->object().setActive(false); }
+  // Chests and doors stand where the spikes were: nobody needs them explained there.
+  void explain(bool isExplained) {
+    if (!_caption) _caption = object().get<HasCaption>();
+    if (_caption) _caption->setEnabled(isExplained);
+  }
+
+  void hide() {
+    _text->object().setActive(false);
+    explain(false);
+  }
 
   void onBroadcastSpikeDamage(const BroadcastSpikeDamageData& damage) {
     _damage = damage.amount;
     _text->object().setActive(damage.amount > 0);
+    explain(true);
   }
 
   void onBoardLoaded() {
@@ -103,6 +113,7 @@ class SpikeDamageSign final : public engine::Component {
   }
 
   engine::Ref<engine::TextRenderer> _text;
+  engine::Ref<HasCaption> _caption;
   int _damage = 0;
   Subscriptions _events;
 };

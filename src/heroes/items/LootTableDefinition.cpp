@@ -109,6 +109,13 @@ void LootTableDefinition::describe(engine::Describe<LootTableDefinition>& type) 
       .field("hasAllAbilities", &Self::_hasAllAbilities);
 }
 
+bool LootTableDefinition::comesTooEarly(const ItemDefinition* item) {
+  return !Profile::singleton()->hasUnlockedScarab() &&
+         std::ranges::any_of(item->equipTriggerBlock.triggers, [](const Trigger& trigger) {
+           return trigger.boardEvent == E_BoardEvent::ScarabTriggered;
+         });
+}
+
 LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
   Profile& profile = *Profile::singleton();
   if (profile.activeRunType() == E_RunType::DailyPuzzle &&
@@ -118,7 +125,8 @@ LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
   Items items;
   std::copy_if(_itemDefinitions.begin(), _itemDefinitions.end(), std::back_inserter(items),
                [&](const ItemDefinition* item) {
-                 return item->heroType == heroType || item->heroType == E_Hero::EH_INVALID;
+                 return (item->heroType == heroType || item->heroType == E_Hero::EH_INVALID) &&
+                        !comesTooEarly(item);
                });
   const Abilities& known =
       _hasAllAbilities ? GameParams::definition().abilities : _abilityDefinitions;

@@ -67,15 +67,21 @@ class BoardNames final : public engine::Component {
         if (label(thing)) told.push_back(thing.text);
       }
     };
-    // Monsters are covered only where there is no other room left.
-    _monsters = placesOfMonsters();
+    // These are covered only where there is no other room left.
+    _toSee = placesToSee();
     tellAll();
-    _monsters.clear();
+    _toSee.clear();
     tellAll();
   }
 
-  static std::vector<engine::Rect> placesOfMonsters() {
+  // Monsters, and the few things that are no pegs: doors, the cushion, the Applause.
+  static std::vector<engine::Rect> placesToSee() {
     std::vector<engine::Rect> places;
+    for (const auto& one : HasCaption::all()) {
+      if (!one || one->size().x >= widest) continue;
+      const engine::Vec2 half = one->size() / 2.0f;
+      places.push_back({one->place() - half, one->place() + half});
+    }
     for (const PegState* peg : ObjectMan::getPegs()) {
       if (!peg->isMonster() || peg->health() <= 0) continue;
       const engine::Vec2 place(peg->object().worldPosition()), half(peg->getRadius());
@@ -90,12 +96,14 @@ class BoardNames final : public engine::Component {
     for (const auto& one : HasCaption::all()) {
       if (!one) continue;
       ++counts[one->caption()];
-      if (one->width() < widest) {
-        all.push_back({one->caption(), one->place(), {one->width() / 2, 4}});
+      if (one->size().x < widest) {
+        all.push_back({one->caption(), one->place(), one->size() / 2.0f});
         continue;
       }
-      for (const float aside : {0.0f, -44.0f, 44.0f, -22.0f, 22.0f}) {  // spikes are everywhere
+      for (const float aside :
+           {0.0f, -42.0f, 42.0f, -30.0f, 30.0f, -20.0f, 20.0f}) {  // spikes are everywhere
         all.push_back({one->caption(), one->place() + engine::Vec2(aside, 0), {4, 4}});
+        ++counts[one->caption()];
       }
     }
     // Before the doors, nothing else is left.
@@ -118,7 +126,7 @@ class BoardNames final : public engine::Component {
   // False where there is no room: then the next of its kind may have some.
   bool label(const Thing& thing) {
     const engine::Rect itself{thing.place - thing.half, thing.place + thing.half};
-    if (!isFree(itself)) return false;
+    if (isCovered(itself, _taken)) return false;
     engine::SceneObject& paper = engine::current().instantiate(*_label, &object());
     auto* text = paper.getInChildren<engine::TextRenderer>();
     auto* card = paper.get<engine::SpriteRenderer>();
@@ -131,7 +139,7 @@ class BoardNames final : public engine::Component {
     for (const engine::Vec2& side : sides) {
       const engine::Vec2 least = thing.place + side - size / 2.0f;
       const engine::Rect room{least, least + size};
-      if (!isOnBoard(room) || !isFree(room)) continue;
+      if (!isOnBoard(room) || isCovered(room, _taken) || isCovered(room, _toSee)) continue;
       paper.setWorldPosition(engine::Vec3(room.middle(), 0));
       _taken.insert(_taken.end(), {itself, room});
       _labels.emplace_back(&paper);
@@ -141,12 +149,11 @@ class BoardNames final : public engine::Component {
     return false;
   }
 
-  bool isFree(const engine::Rect& room) const {
-    const auto covers = [&](const engine::Rect& other) {
+  static bool isCovered(const engine::Rect& room, const std::vector<engine::Rect>& others) {
+    return std::ranges::any_of(others, [&](const engine::Rect& other) {
       return glm::all(glm::lessThan(room.least, other.most)) &&
              glm::all(glm::lessThan(other.least, room.most));
-    };
-    return std::ranges::none_of(_taken, covers) && std::ranges::none_of(_monsters, covers);
+    });
   }
 
   static bool isOnBoard(const engine::Rect& room) {
@@ -171,7 +178,7 @@ class BoardNames final : public engine::Component {
   bool _isHeld = false;
   float _left = 0;
   std::vector<engine::Ref<engine::SceneObject>> _labels;
-  std::vector<engine::Rect> _taken, _monsters;
+  std::vector<engine::Rect> _taken, _toSee;
 };
 const engine::Registered<BoardNames> registered{"BoardNames"};
 

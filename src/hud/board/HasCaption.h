@@ -17,7 +17,7 @@ class HasCaption final : public engine::Component {
   std::string caption() const;
   void setMore(const std::string& more) { _more = more; }  // what holds just now, below the rest
   engine::Vec2 place() const { return engine::Vec2(object().worldPosition()) + _middle; }
-  float width() const { return _areaSize.x; }
+  const engine::Vec2& size() const { return _areaSize; }
 
  protected:
   void onEnabled() override;

@@ -3,34 +3,37 @@
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/text/TextRenderer.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {
 namespace {
 
-// At the end of the aim's dots: tells whether a shot that goes straight into a monster counts
-// twice, or does nothing to it.
+// At the end of the aim's dots: tells what a shot that goes straight into a monster takes from it,
+// with all that makes it more, or that it does nothing.
 class StraightHitSign final : public engine::Component {
  public:
   static void describe(engine::Describe<StraightHitSign>& type) {
     type.base<engine::Component>()
-        .required("twice", &StraightHitSign::_twice)
+        .required("damage", &StraightHitSign::_damage)
         .required("inVain", &StraightHitSign::_inVain)
         .required("contextEntryID", &StraightHitSign::_contextEntryID);
   }
 
  protected:
   void onLateFrame(float) override {
-    const BoardActor* met = flightCounts() ? whomItMeets() : nullptr;
-    const bool isHurt = met && canBeHurt(*met);
-    _twice->setActive(isHurt);
-    _inVain->setActive(met && !isHurt);
+    BoardActor* hero = ObjectMan::getHeroActor();
+    BoardActor* met = hero && flightCounts(*hero) ? whomItMeets() : nullptr;
+    const long damage = met && canBeHurt(*met) ? std::lround(hero->reckonHit(*met)) : 0;
+    _damage->object().setActive(damage > 0);
+    _inVain->setActive(met && damage <= 0);
+    if (damage > 0) _damage->setText("<q=attack>" + std::to_string(damage));
   }
 
  private:
   // A monster, or what it holds before itself.
-  const BoardActor* whomItMeets() const {
+  BoardActor* whomItMeets() const {
     const auto* preview = object().getInParents<SimVisualizer>();
     const EnginePhysicsObject* met = preview ? preview->whatIsMet() : nullptr;
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
@@ -42,14 +45,14 @@ class StraightHitSign final : public engine::Component {
     return met.peg() && met.peg()->getStatValue(Stat::E_Type::Invulnerability) <= 0;
   }
 
-  bool flightCounts() const {
-    const BoardActor* hero = ObjectMan::getHeroActor();
-    const ContextEntry* entry = hero ? hero->findContextEntry(_contextEntryID) : nullptr;
+  bool flightCounts(const BoardActor& hero) const {
+    const ContextEntry* entry = hero.findContextEntry(_contextEntryID);
     return entry && entry->getIntValue() > 0;
   }
 
   // Authored
-  engine::Ref<engine::SceneObject> _twice, _inVain;
+  engine::Ref<engine::TextRenderer> _damage;
+  engine::Ref<engine::SceneObject> _inVain;
   std::string _contextEntryID;  // of the hero: 1 until it touches something
 };
 const engine::Registered<StraightHitSign> registered{"StraightHitSign"};

@@ -45,15 +45,21 @@ class UIRunTypeMenuNormalDetailsPanel final : public engine::Component {
   void initializeDetails() {
     const Profile& profile = *Profile::singleton();
     _puzzleDisplay->closePuzzleBanner();
-    _scarabSticker->setBool("Unlocked", profile.hasUnlockedScarab());
-    _unstablePotionSticker->setBool("Unlocked", profile.hasUnlockedRandomPotions());
-    _chaosRoomSticker->setBool("Unlocked", profile.hasUnlockedChaosRooms());
+    showIfMet(_scarabSticker, profile.hasUnlockedScarab());
+    showIfMet(_unstablePotionSticker, profile.hasUnlockedRandomPotions());
+    showIfMet(_chaosRoomSticker, profile.hasUnlockedChaosRooms());
     initializeEncoreInfo();
     initializeRelicCountStrings();
     _scoreUnlockHelper->initializeScoreBar();
     for (const auto* buttons : {&_leaderboardButtons, &_startButtons}) {
       for (const auto& button : *buttons) button->setActive(true);
     }
+  }
+
+  // Its name would mean nothing to somebody who hasn't met it.
+  static void showIfMet(const Sticker& sticker, bool isMet) {
+    sticker->object().setActive(isMet);
+    if (isMet) sticker->setBool("Unlocked", true);
   }
 
   static void showCount(const Sticker& sticker, const Text& text, bool isShown, int count,

@@ -73,6 +73,14 @@ DamageAction::DamageCalculationResult DamageAction::calculatePotentialDamageAgai
   return {.damageAmount = Damage::afterProtection(target, amount, _damageType)};
 }
 
+float DamageAction::reckon(const BoardEventContext& context) const {
+  const std::optional<Roles> roles = findRoles(context);
+  if (!roles || &roles->target != context.getActor(ContextNamespace::KEY_TARGET)) return 0;
+  return calculatePotentialDamageAgainstTarget(roles->source, roles->target, roles->level,
+                                               static_cast<float>(roles->stacks))
+      .damageAmount;
+}
+
 float DamageAction::baseAmount(const BoardActor* source, const BoardActor& target,
                                int level) const {
   const IStatCollection* stats = source ? source->statCollection() : nullptr;

@@ -23,6 +23,8 @@ class DamageAction final : public ActorAction {
   DamageCalculationResult calculatePotentialDamageAgainstTarget(const BoardActor* source,
                                                                 BoardActor& target, int level,
                                                                 float stackCount) const;
+  // The same for the event's own target; nothing if the action is for somebody else.
+  float reckon(const BoardEventContext& context) const;
   bool shouldBeConsideredBasicImpactDamage() const { return _shouldBeConsideredBasicImpactDamage; }
   void getStats(std::vector<const Stat*>& stats) const override;
 

@@ -100,10 +100,9 @@ class BoardNames final : public engine::Component {
         all.push_back({one->caption(), one->place(), one->size() / 2.0f});
         continue;
       }
-      for (const float aside :
-           {0.0f, -42.0f, 42.0f, -30.0f, 30.0f, -20.0f, 20.0f}) {  // spikes are everywhere
+      ++counts[one->caption()];  // spikes are everywhere: the cushion's place comes first
+      for (const float aside : {0.0f, -42.0f, 42.0f, -30.0f, 30.0f, -20.0f, 20.0f}) {
         all.push_back({one->caption(), one->place() + engine::Vec2(aside, 0), {4, 4}});
-        ++counts[one->caption()];
       }
     }
     // Before the doors, nothing else is left.

@@ -35,6 +35,7 @@ void LessonStrip::describe(engine::Describe<LessonStrip>& type) {
       .field("margin", &Self::_margin)
       .field("placeAmongDoors", &Self::_placeAmongDoors)
       .field("placeBelowBoss", &Self::_placeBelowBoss)
+      .field("foot", &Self::_foot)
       .field("unfoldTime", &Self::_unfoldTime);
 }
 
@@ -67,10 +68,7 @@ void LessonStrip::show(const TextId& text, E_GameEvent done, bool isAmongDoors) 
   _unfolded = 0;
   _done.leave();
   _done.join<&LessonStrip::hide>(done, this);
-  const engine::Vec2 place = isAmongDoors      ? _placeAmongDoors
-                             : isBossOnBoard() ? _placeBelowBoss
-                                               : engine::Vec2(_place);
-  _strip->setPosition(engine::Vec3(place, _place.z));
+  _isAmongDoors = isAmongDoors;
   _paper->setOrder(isAmongDoors ? beforePegs : _order);
   _text->setOrder(_paper->order() + 1);
   fill();
@@ -85,6 +83,16 @@ void LessonStrip::fill() {
   if (skill) text = StringProcessor::fill(text, skill->definition()->playerFacingName());
   _text->setText(StringProcessor::process(text));
   _paper->setSize(_text->measure() + 2.0f * _margin);
+  place();
+}
+
+// However many lines it has, the cushion doesn't hide the last.
+void LessonStrip::place() {
+  engine::Vec2 place = _isAmongDoors     ? _placeAmongDoors
+                       : isBossOnBoard() ? _placeBelowBoss
+                                         : engine::Vec2(_place);
+  place.y = std::max(place.y, _foot + _paper->size().y / 2);
+  _strip->setPosition(engine::Vec3(place, _place.z));
 }
 
 void LessonStrip::onFrame(float time) {

@@ -28,6 +28,7 @@ class LessonStrip final : public engine::Component {
 
  private:
   void fill();
+  void place();
   void hide() { _isShown = false; }
 
   // Authored
@@ -37,6 +38,7 @@ class LessonStrip final : public engine::Component {
   engine::Vec2 _margin{4, 3};
   engine::Vec2 _placeAmongDoors{0};  // where they stand on the floor
   engine::Vec2 _placeBelowBoss{0};   // whose name and health hang over the floor
+  float _foot = 0;                   // none hangs lower
   float _unfoldTime = 0.2f;          // seconds
 
   // Running
@@ -44,6 +46,7 @@ class LessonStrip final : public engine::Component {
   int _order = 0;
   TextId _shownText;
   bool _isShown = false;
+  bool _isAmongDoors = false;
   bool _isCovered = false;
   float _unfolded = 0;
   Subscriptions _events;

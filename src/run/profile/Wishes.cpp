@@ -78,6 +78,7 @@ Maybe relicForGold(const Profile& profile, std::optional<int> ofThisRun = {}) {
   }
   const int needed = reward->scoreThreshold;
   const int missing = needed - ofThisRun.value_or(best);
+  if (missing <= 0) return {};  // a run that doesn't count reached it
   return Wish{textWith("s_wish_gold", StringProcessor::grouped(missing),
                        nameOf(*GameParams::getRelicDefinition(reward->relicToUnlock))),
               static_cast<float>(best) / static_cast<float>(needed)};

@@ -270,7 +270,8 @@ float AutoPlayer::worthOf(const PegState& peg) {
   const float height = peg.object().worldPosition().y / 100;  // more is below it
   if (peg.health() <= 0) return 0;
   if (guardsBoss(peg)) return 2 + height;
-  if (!canBeHurt(peg)) return height;
+  const bool isElite = peg.definition()->size == E_PegSize::ExtraLarge;
+  if (isElite && !canBeHurt(peg)) return height;  // something else comes first
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
     return 2 + height + (falls ? 0.5f : 0) + (isUpToSomething(peg) ? 2 : 0) - costOfBump(peg);

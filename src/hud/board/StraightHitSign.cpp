@@ -25,7 +25,7 @@ class StraightHitSign final : public engine::Component {
   void onLateFrame(float) override {
     BoardActor* hero = ObjectMan::getHeroActor();
     BoardActor* met = hero && flightCounts(*hero) ? whomItMeets() : nullptr;
-    const long damage = met && canBeHurt(*met) ? std::lround(hero->reckonHit(*met)) : 0;
+    const long damage = met && canBeHurt(*met) ? std::lround(lossOf(*met, *hero)) : 0;
     _damage->object().setActive(damage > 0);
     _inVain->setActive(met && damage <= 0);
     if (damage > 0) _damage->setText("<q=attack>" + std::to_string(damage));
@@ -39,6 +39,12 @@ class StraightHitSign final : public engine::Component {
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
     if (!peg || !peg->isMonster() || peg->health() <= 0) return nullptr;
     return BoardActor::getBoardActorFromChildSceneObject(met->object());
+  }
+
+  // Bosses keep a part of their health back from each shot.
+  static float lossOf(BoardActor& met, BoardActor& hero) {
+    const float damage = hero.reckonHit(met), inReach = met.peg()->healthInReach();
+    return inReach < met.peg()->health() ? std::min(damage, inReach) : damage;
   }
 
   static bool canBeHurt(const BoardActor& met) {

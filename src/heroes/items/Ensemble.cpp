@@ -81,6 +81,13 @@ bool Ensemble::has(const engine::Asset& find) const {
   return std::ranges::any_of(_items, isIt) || std::ranges::any_of(_abilities, isIt);
 }
 
+bool Ensemble::joins(const engine::Asset& one, const engine::Asset& other,
+                     const HeroState& hero) const {
+  if (_text.empty()) return true;
+  const ItemDefinition* first = _items.front();
+  return isFor(first->heroType, hero) && (first == &one || first == &other);
+}
+
 std::vector<Ensemble::Partner> Ensemble::partnersOf(const engine::Asset& find,
                                                     const HeroState& hero) {
   std::vector<Partner> partners;
@@ -93,9 +100,12 @@ std::vector<Ensemble::Partner> Ensemble::partnersOf(const engine::Asset& find,
   for (const Ensemble* ensemble : engine::current().content().all<Ensemble>()) {
     if (!ensemble->has(find)) continue;
     for (const ItemDefinition* item : ensemble->_items) {
-      if (!takesPlaceOf(*item, find)) add(*item, partnerOf(*item, hero));
+      if (takesPlaceOf(*item, find) || !ensemble->joins(find, *item, hero)) continue;
+      add(*item, partnerOf(*item, hero));
     }
-    for (const Ability* ability : ensemble->_abilities) add(*ability, partnerOf(*ability, hero));
+    for (const Ability* ability : ensemble->_abilities) {
+      if (ensemble->joins(find, *ability, hero)) add(*ability, partnerOf(*ability, hero));
+    }
   }
   std::ranges::stable_partition(partners, &Partner::isCarried);
   return partners;

@@ -43,6 +43,8 @@ class Ensemble final : public engine::Asset {
  private:
   void check(const engine::Value& where) const;
   bool has(const engine::Asset& find) const;
+  // What has a text happens with the first of them only.
+  bool joins(const engine::Asset& one, const engine::Asset& other, const HeroState& hero) const;
   std::vector<Partner> members(const HeroState& hero) const;
 
   TextId _name;  // called out where it happens

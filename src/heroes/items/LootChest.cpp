@@ -168,7 +168,11 @@ std::string LootChest::whyItShines(const std::string& partners) {
 std::string LootChest::whatItDoes() const {
   const std::string effect = effectOfFind();
   std::string text = "\n" + withCues(effect, "lamp");
-  for (const std::string& meaning : effectsNamedIn(effect)) {
+  const std::string told =
+      _loot.itemInstance      ? _loot.itemInstance->definition()->playerFacingFlavorText()
+      : _loot.abilityInstance ? _loot.abilityInstance->definition()->playerFacingFlavorText()
+                              : "";
+  for (const std::string& meaning : effectsNamedIn(effect, told)) {
     text += "\n" + withCues(meaning, "lamp");
   }
   return text;

@@ -96,12 +96,13 @@ std::string amountOfBuff(const std::string& picture, int stacks) {
          DKStringTable::getEntry(E_StringTable::Game, buffAt(sign, 0));
 }
 
-std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told) {
+std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told,
+                                        bool isOnHero) {
   std::vector<std::string> effects;
   std::set<std::string> known;
   if (!told.empty()) effects.push_back(withBuffsName(told));
   const std::string toldBuff = buffAt(told, 0);
-  const bool isOnHero = !toldBuff.empty() && told == meaningOf(toldBuff, true);
+  isOnHero |= !toldBuff.empty() && told == meaningOf(toldBuff, true);
   known.insert(toldBuff);
   for (std::size_t at = text.find(buffSign); at != text.npos; at = text.find(buffSign, at + 1)) {
     const std::string buff = buffAt(text, at);

@@ -17,8 +17,9 @@ std::string withBuffsName(const std::string& meaning, int stacks = 1);
 std::string amountOfBuff(const std::string& picture, int stacks);
 
 // The effects that a text names: of each its sign, its name and what it does. Where somebody wrote
-// down one of them, `told`, the others lie on whoever has that one.
-std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told = "");
+// down one of them, `told`, the others lie on whoever has that one; else `isOnHero` says so.
+std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told = "",
+                                        bool isOnHero = false);
 
 // What the mouse finds on the board: a name, and below it what that does.
 std::string captionOf(const std::string& name, const std::string& text);

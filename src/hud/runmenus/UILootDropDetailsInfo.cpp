@@ -105,7 +105,8 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const std::string text = _item->getDescription();
   showText(isBetterCopy ? withChanges(worn->getDescription(), text) : text, marked(*_item, extras));
   const bool hasRoom = isNewItem || !isTrinket;  // the small cards of trinkets don't tell again
-  explainEffects(text, extras, definition.playerFacingFlavorText());
+  explainEffects(text, definition.playerFacingFlavorText());
+  explainMore(extras, definition.type == ItemDefinition::E_Type::Armor);
   showNote(together(definition, isNewItem, hasRoom));
   showFigure(coreStatOf(*_item, worn));
   showLevel(isTrinket ? nullptr : _item.get());
@@ -126,7 +127,8 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   const bool isBetterCopy = held && held->definition() == &definition;
   showText(isBetterCopy ? withChanges(held->getDescription(), text) : text,
            marked(ability, extras));
-  explainEffects(text, extras, isEmpty ? "" : definition.playerFacingFlavorText());
+  explainEffects(text, isEmpty ? "" : definition.playerFacingFlavorText());
+  explainMore(extras);
   showNote(isEmpty ? "" : together(definition, isNewAbility));
   showFigure(isEmpty ? "" : costTextOf(ability));
   showLevel(isEmpty || !ability.growsWithLevel() ? nullptr : &ability);
@@ -141,20 +143,25 @@ void UILootDropDetailsInfo::showText(const std::string& text, std::string extras
   _description->setText(withCues(text, "cue") + extras);
 }
 
-void UILootDropDetailsInfo::explainEffects(const std::string& text, const std::string& extras,
-                                           const std::string& told) {
+void UILootDropDetailsInfo::explainEffects(const std::string& text, const std::string& told) {
   _notes = effectsNamedIn(text, told);
-  for (std::string& effect : effectsNamedIn(extras)) {
-    const std::string sign = effect.substr(0, effect.find('>') + 1);
-    const auto isSame = [&](const std::string& one) { return one.starts_with(sign); };
-    if (std::ranges::none_of(_notes, isSame)) _notes.push_back(std::move(effect));
-  }
   for (std::string& note : _notes) note = withCues(note, "cue");
+}
+
+// What armor adds lies on whoever wears it.
+void UILootDropDetailsInfo::explainMore(const std::string& text, bool isOnHero) {
+  for (const std::string& effect : effectsNamedIn(text, "", isOnHero)) {
+    const std::string note = withCues(effect, "cue");
+    const std::string start = note.substr(0, note.find('>', note.find("<q=")) + 1);
+    const auto isSame = [&](const std::string& one) { return one.starts_with(start); };
+    if (std::ranges::none_of(_notes, isSame)) _notes.push_back(note);
+  }
 }
 
 void UILootDropDetailsInfo::showNote(const std::string& together) {
   ++_changes;
   if (!_note) return;
+  explainMore(together);
   if (!together.empty()) _notes.insert(_notes.begin(), together.substr(together.front() == '\n'));
   fit({this}, _height, _height);
 }

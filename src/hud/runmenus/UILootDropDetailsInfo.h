@@ -45,7 +45,8 @@ class UILootDropDetailsInfo final : public engine::Component {
   float heightIn(float textSize);
   void leaveOutNotes(float most);
   void setHeight(float height);
-  void explainEffects(const std::string& text, const std::string& extras, const std::string& told);
+  void explainEffects(const std::string& text, const std::string& told);
+  void explainMore(const std::string& text, bool isOnHero = false);
   void showFigure(const std::string& figure);
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
   void showLevel(const Owned* owned);  // none: it has no level

@@ -77,6 +77,16 @@ bool hasGiftsThatFit(const DialogSequenceData& sequence, E_DialogCategory catego
   return !ChallengeMan::singleton()->hasMaxChallengeCount() && !isInBossRoom();
 }
 
+// The board ahead has none of the kind that is its value. What requires a peg is more fitting than
+// what doesn't, and comes first; what is only impossible without one isn't.
+constexpr auto lacksPeg = "LACKSPEG";
+
+bool isPrecludedBy(const DialogFilter& filter) {
+  const Profile& profile = *Profile::singleton();
+  if (!isSameFilterText(filter.key, lacksPeg)) return profile.hasDialogFilter(filter);
+  return !profile.hasDialogFilter({DialogFilterKeys::HasPeg + filter.optionalValue, ""});
+}
+
 // In this run; an aside isn't fresh either while it rests from one of the last.
 bool isOld(const DialogSequenceData& sequence) {
   using N_extensions::ListEx;
@@ -237,10 +247,8 @@ const DialogSequenceData* DialogSequenceDatabase::getSequenceFromList(const List
 }
 
 bool DialogSequenceDatabase::isAllowedByFilters(const DialogSequenceData& sequence) {
-  const Profile& profile = *Profile::singleton();
-  return std::all_of(sequence.requiredFilters.begin(), sequence.requiredFilters.end(), holds) &&
-         std::none_of(sequence.precludedByFilters.begin(), sequence.precludedByFilters.end(),
-                      [&](const DialogFilter& one) { return profile.hasDialogFilter(one); });
+  return std::ranges::all_of(sequence.requiredFilters, holds) &&
+         std::ranges::none_of(sequence.precludedByFilters, isPrecludedBy);
 }
 
 int DialogSequenceDatabase::countRequiredFiltersForSpecificityCheck(

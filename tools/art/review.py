@@ -221,31 +221,31 @@ for name, ghost in (("piece", False), ("piece-ghost", True)):
         p.paper(shape, (light(WATER, .35), WATER), line=6, depth=6)
 
 # The bill that is let down between the verdict and the wheel: this run in the light above, ten lines for the records below
-bill = Picture("review/bill", 780, 720)
+bill = Picture("review/bill", 860, 720)
 
 
 def printed(p):
     for i in range(9):  # the light that this run stands in
         a, w = math.radians(180 + i * 22.5), math.radians(5.6)
-        p.flat(poly((-244, -75), (-244 + 900 * math.cos(a - w), -75 + 900 * math.sin(a - w)), (-244 + 900 * math.cos(a + w), -75 + 900 * math.sin(a + w))), LAMP, .3)
-        p.flat(poly((-244, -75), (-244 - 900 * math.cos(a - w), -75 - 900 * math.sin(a - w)), (-244 - 900 * math.cos(a + w), -75 - 900 * math.sin(a + w))), LAMP, .3)
-    p.flat(box(0, 200, 800, 268), "#f6e6c4").raw('<g opacity=".16">')
+        p.flat(poly((-265, -150), (-265 + 900 * math.cos(a - w), -150 + 900 * math.sin(a - w)), (-265 + 900 * math.cos(a + w), -150 + 900 * math.sin(a + w))), LAMP, .3)
+        p.flat(poly((-265, -150), (-265 - 900 * math.cos(a - w), -150 - 900 * math.sin(a - w)), (-265 - 900 * math.cos(a + w), -150 - 900 * math.sin(a + w))), LAMP, .3)
+    p.flat(box(0, 225, 880, 218), "#f6e6c4").raw('<g opacity=".16">')
     for i in range(-4, 5):
         a, w = math.radians(i * 20), math.radians(5)
-        p.flat(poly((0, 330), (250 * math.sin(a - w), 330 - 250 * math.cos(a - w)), (250 * math.sin(a + w), 330 - 250 * math.cos(a + w))), EMBER)
-    p.place(hub, 0, 262, scale=1.5).place(Picture.all["review/face-0"], 0, 262, scale=1.5).raw("</g>")
-    p.ink("M-352 66H-30M30 66H352", 5, BLOOD).flat(star(0, 66, 15), BLOOD)
-    for column in (-184, 184):
-        for row in range(5):
-            y = n(129 + 45 * row)
-            p.ink(f"M{column - 168} {y}H{column + 168}", 3, mix(BONE, WOOD, .45)).raw(p.parts.pop().replace("/>", ' stroke-dasharray="1 9"/>'))
-    p.ink(box(0, 0, 716, 654, 12), 5, BLOOD).ink(box(0, 0, 698, 636, 8), 2, mix(LAMP, EMBER, .5))
+        p.flat(poly((0, 330), (190 * math.sin(a - w), 330 - 190 * math.cos(a - w)), (190 * math.sin(a + w), 330 - 190 * math.cos(a + w))), EMBER)
+    p.place(hub, 0, 276, scale=1.1).place(Picture.all["review/face-0"], 0, 276, scale=1.1).raw("</g>")
+    p.ink("M-392 116H-30M30 116H392", 5, BLOOD).flat(star(0, 116, 15), BLOOD)
+    for column, rows in ((-262, 4), (0, 3), (262, 3)):
+        for row in range(rows):
+            y = n(205 + 35 * row)
+            p.ink(f"M{column - 118} {y}H{column + 118}", 3, mix(BONE, WOOD, .45)).raw(p.parts.pop().replace("/>", ' stroke-dasharray="1 9"/>'))
+    p.ink(box(0, 0, 796, 654, 12), 5, BLOOD).ink(box(0, 0, 778, 636, 8), 2, mix(LAMP, EMBER, .5))
 
 
-bill.paper(box(0, 0, 744, 684, 8), (light(LAMP, .55), "#f6e6c4"), line=7, depth=6, inside=printed)
+bill.paper(box(0, 0, 824, 684, 8), (light(LAMP, .55), "#f6e6c4"), line=7, depth=6, inside=printed)
 for y in (-336, 336):
-    bill.paper(box(0, y, 770, 30, 12), (light(WOOD, .15), WOOD), line=7, depth=5)
-for x in (-300, 300):
+    bill.paper(box(0, y, 850, 30, 12), (light(WOOD, .15), WOOD), line=7, depth=5)
+for x in (-330, 330):
     bill.pin(x, -336, 13)
 
 # What the rarest things are shown on: gold, velvet, bulbs and laurel

@@ -65,15 +65,25 @@ class UIRunEnd final : public engine::Component {
     return name;
   }
 
-  // "Last shot: Drum -12, the spikes -5"
+  // "Last shot: Drum -12, the spikes -5". Lines end between two of them.
   std::string lastShot() const {
     std::string list;
     for (const auto& [cause, cost] : LastShot::costs) {
-      const std::string name = nameOf(cause);
-      if (name.empty()) continue;
-      list += (list.empty() ? "" : ", ") + name + " -" + std::to_string(std::lround(cost));
+      std::string one = nameOf(cause);
+      if (one.empty()) continue;
+      one += " <c=blood>-" + std::to_string(std::lround(cost)) + "</c>";
+      list += (list.empty() ? "" : ", ") + inOneLine(one);
     }
     return list.empty() ? "" : StringProcessor::fill(text("s_run_end_last_shot"), list);
+  }
+
+  static std::string inOneLine(const std::string& words) {
+    std::string joined;
+    for (const char letter : words) {
+      joined += letter == ' ' ? "\u00a0" : std::string(1, letter);
+      if (letter == '-') joined += "\u2060";  // nor does it end behind a hyphen
+    }
+    return joined;
   }
 
   std::string nameOf(const std::string& cause) const {

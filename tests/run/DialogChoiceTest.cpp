@@ -108,4 +108,13 @@ TEST_F(DialogChoice, FiltersCanAskForNumbers) {
   }
 }
 
+TEST_F(DialogChoice, WhatNeedsAPegWaitsForABoardThatHasIt) {
+  playWith(dialog("any", R"("category": "RunReview")"));
+  DialogSequenceData sequence;
+  sequence.precludedByFilters = {{"LACKSPEG", "ManaJar"}};
+  EXPECT_FALSE(DialogSequenceDatabase::isAllowedByFilters(sequence));
+  Profile::singleton()->setBoardDialogFilter("HASPEGManaJar");
+  EXPECT_TRUE(DialogSequenceDatabase::isAllowedByFilters(sequence));
+}
+
 }  // namespace

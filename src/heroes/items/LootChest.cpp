@@ -119,15 +119,14 @@ void LootChest::onFinaleStarted() {
 }
 
 // Over the chest, the outer ones' within the walls. While the hero falls pegs are still in his way
-// there, so it is read above the play, as surtitles are. The row of dots that leads to a chest
-// comes from the middle: beside it there is room on the other side.
+// there, so it is read above the play, as surtitles are.
 void LootChest::showEffect() {
   const HeroModel* model = ObjectMan::getHeroModel();
   const engine::Camera* camera = engine::Camera::showing(object());
   const auto* panel = _effect->object().get<engine::SpriteRenderer>();
   const float half = panel ? panel->size().y / 2 : 0;
   engine::Vec3 place = object().worldPosition() + engine::Vec3(0, effectsFoot + half, 0);
-  if (_isAimedAt) place.x = place.x > 0 ? -farthestEffect : farthestEffect;
+  if (_isAimedAt) place.x = besideAim(place, half);
   place.x = std::clamp(place.x, -farthestEffect, farthestEffect);
   if (model && camera && !model->isInBallista()) {
     const engine::Rect view = camera->view();
@@ -136,6 +135,19 @@ void LootChest::showEffect() {
     place.x += asideOfHero(place, half);
   }
   _effect->object().setWorldPosition(place);
+}
+
+// The row of dots that leads to the chest comes from the ballista: beside it, towards the middle.
+float LootChest::besideAim(const engine::Vec3& place, float half) const {
+  constexpr float gap = 4;
+  const engine::Vec3 chest = object().worldPosition();
+  const HeroBase* hero = ObjectMan::getHeroBase();
+  const auto* panel = _effect->object().get<engine::SpriteRenderer>();
+  if (!hero || !panel) return place.x;
+  const engine::Vec3 ballista = hero->object().worldPosition();
+  const float way = (place.y + half - chest.y) / (ballista.y - chest.y);
+  const float dots = glm::mix(chest.x, ballista.x, way);
+  return dots - std::copysign(panel->size().x / 2 + gap, chest.x);
 }
 
 // He may hang in the air there while somebody reads. Once the text has made way it stays aside.

@@ -36,6 +36,7 @@ class LootChest final : public engine::Component {
   void present();
   void openEquipMenu();
   void showEffect();
+  float besideAim(const engine::Vec3& place, float half) const;
   float asideOfHero(const engine::Vec3& place, float half);
   std::string figureOfFind() const;
   void tellEffect(const std::string& text);

@@ -24,7 +24,7 @@ constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
 constexpr float footMargin = 3.4f;
 constexpr float letterSizes[] = {1, 0.885f, 0.77f, 0.7f};  // the last one for long words
 constexpr float leastWithNotes = letterSizes[2];
-constexpr float noteSize = 0.87f, aboveNote = 2.6f;  // the former in parts of the text's
+constexpr float aboveNote = 2.6f;
 
 std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
 
@@ -77,6 +77,7 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
       .field("paper", &Self::_paper)
       .field("mark", &Self::_mark)
       .field("textSize", &Self::_textSize)
+      .field("noteSize", &Self::_noteSize)
       .field("iconBesideFigure", &Self::_iconBesideFigure)
       .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
@@ -194,7 +195,7 @@ void UILootDropDetailsInfo::fit(const Row& cards, float least, float most) {
 float UILootDropDetailsInfo::heightIn(float textSize) {
   constexpr float tooHigh = 1000;
   _description->setSize(textSize);
-  _note->setSize(textSize * noteSize);
+  _note->setSize(textSize * _noteSize);
   if (_description->shownSize() < textSize * 0.999f) return tooHigh;  // for a long word
   const float head = top - _description->object().position().y;
   const float note = _note->text().empty() ? 0 : _note->measure().y + aboveNote;

@@ -59,7 +59,8 @@ class UILootDropDetailsInfo final : public engine::Component {
   engine::Ref<engine::TextRenderer> _note;  // what words in the description mean
   engine::Ref<engine::SceneObject> _rule;   // above that
   engine::Ref<engine::SpriteRenderer> _paper, _mark;
-  float _textSize = 3;  // at most
+  float _textSize = 3;      // at most
+  float _noteSize = 0.87f;  // in parts of the text's
   engine::Ref<engine::TextRenderer> _flavorText;
   engine::Ref<engine::TextRenderer> _level;
   engine::Ref<engine::TextRenderer> _cost;      // of a skill; of armor and weapons, what they add

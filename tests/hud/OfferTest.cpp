@@ -93,16 +93,24 @@ TEST_F(Trinkets, ThatAreWoesAreNeitherRefusedNorPaidFor) {
   EXPECT_EQ(ObjectMan::getHeroState()->getWoeTrinkets().size(), 1u);
 }
 
-TEST_F(Trinkets, FromAChestAreNotAskedForAgain) {
+TEST_F(Trinkets, FromAChestAreTakenByThemselves) {
   RuleMan::singleton()->resetActiveRules();
   offer("Thimble", E_LootReceivedSources::LootChest);
   player.bed->frames(60);
   EXPECT_TRUE(isSeen("Thimble"));
-  EXPECT_FALSE(isSeen("Take it"));
   EXPECT_TRUE(trinkets().empty()) << "it can be read first";
   player.bed->frames(4 * 60);
   EXPECT_EQ(trinkets(), Names({"Thimble"}));
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+TEST_F(Trinkets, AreTakenByAClickThatComesBeforeTheirCardIsInPlace) {
+  RuleMan::singleton()->resetActiveRules();
+  offer("Thimble", E_LootReceivedSources::LootChest);
+  ASSERT_TRUE(player.wait([] { return LootOffer::isMoving(); }));
+  player.bed->hands.click({640, 300});
+  player.bed->frames(60);
+  EXPECT_EQ(trinkets(), Names({"Thimble"}));
 }
 
 TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {

@@ -1,7 +1,9 @@
 #include "GameEventDiary.h"
 #include "app/events/OpenMenus.h"
 #include "app/flow/board/StateDialogInterlude.h"
+#include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateTitle.h"
+#include "autoplay/LayoutCheck.h"
 #include "engine/text/TextRenderer.h"
 #include "monsters/targeting/EyeTracker.h"
 #include "play/Player.h"
@@ -127,6 +129,19 @@ TEST(DialogSequencer, LetsTheSpeakersLookAtOneAnother) {
     ASSERT_TRUE(eyes[one]->getTarget());
     EXPECT_TRUE(eyes[1 - one]->object().isUnder(*eyes[one]->getTarget()));
   }
+}
+
+TEST(DialogSequencer, LeavesTheLastWordAtADoorStandingWhileTheBoardBegins) {
+  Player player(Player::OnBoard{"Meadow", "ELITE_PARADE"});
+  const auto isRead = [] {
+    return std::ranges::any_of(textsSeen(), [](const std::string& text) {
+      return text.find("TRIP OVER THE FIRST") != text.npos;
+    });
+  };
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_TRUE(isRead());
+  player.bed->frames(180);
+  EXPECT_FALSE(isRead());
 }
 
 TEST(DialogSequencer, PlaysAgainAfterADemoRestartInMidDialog) {

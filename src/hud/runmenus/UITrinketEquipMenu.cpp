@@ -20,6 +20,7 @@ namespace N_game {
 namespace {
 
 constexpr const char* trinketPause = "TrinketEquipPause";
+constexpr float timeForGlance = 0.4f;  // seconds
 
 // Gives the hero a trinket. A rule may limit them: then it can be left for gold, and who has enough
 // gives another one for it. Trinkets that come doubled are put on at once, or offered again.
@@ -69,9 +70,7 @@ class UITrinketEquipMenu final : public LootOffer {
   void setIsChoosingReplacement(bool isChoosing);
 
   void confirm();
-  void goOn() {  // by a click anywhere, as long as there is nothing to choose
-    if (!isLimited()) confirm();
-  }
+  void goOn();
   void dropTrinket();
   void replaceTrinket(int number);  // from 1
   void finish(bool isEquipping, const std::string& replaced);
@@ -176,9 +175,7 @@ void UITrinketEquipMenu::onFrame(float time) {
 
 void UITrinketEquipMenu::onShown() {
   setIsChoosingReplacement(false);
-  const bool goesByItself = _isChosen && !isLimited();
-  if (goesByItself) _untilRead = _readingTime;
-  _takeButton->findPath("Face")->setActive(!goesByItself);
+  if (_isChosen && !isLimited()) _untilRead = _readingTime;
 }
 
 void UITrinketEquipMenu::takeOnceRead(float time) {
@@ -221,6 +218,14 @@ void UITrinketEquipMenu::setIsChoosingReplacement(bool isChoosing) {
 }
 
 // --- The choice
+
+// By a click anywhere, as long as there is nothing to choose. One that comes while the card is
+// still on its way counts, too; a glance at it is left.
+void UITrinketEquipMenu::goOn() {
+  if (isLimited()) return;
+  if (isWaiting()) return confirm();
+  if (_item && isMoving()) _untilRead = timeForGlance;
+}
 
 void UITrinketEquipMenu::confirm() {
   if (!isWaiting() || isAimingAtScreen() || _isChoosingReplacement) return;

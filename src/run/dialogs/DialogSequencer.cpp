@@ -38,8 +38,8 @@ constexpr auto doneTalkingTrigger = "DoneTalking";
 constexpr auto doneTypingTrigger = "DoneTyping";
 
 constexpr float exitTime = 2;      // seconds until those who have left are put away
-constexpr float asideTime = 1.1f;  // seconds that an aside stays at least, once it stands there
-constexpr float asideTimePerLetter = 0.02f;
+constexpr float asideTime = 0.8f;  // seconds that an aside stays at least, once it stands there
+constexpr float asideTimePerLetter = 0.016f;
 
 bool isBossOnStage() {
   for (const PegState* peg : ObjectMan::getPegs()) {
@@ -182,7 +182,8 @@ void DialogSequencer::buildStage() {
     if (speakers[index]) enter(index, *speakers[index]);
   }
   if (auto* place = object().get<engine::Animator>()) {
-    place->setBool("BelowBoss", !speakers[heroSlot] && isBossOnStage());
+    const bool isSomebodyBehind = isBossOnStage() || OpenMenus::isAny(Menu::Entrance);
+    place->setBool("BelowBoss", !speakers[heroSlot] && isSomebodyBehind);
     place->setBool("BesideWheel", isWheelOnStage());
   }
   meetEyes();
@@ -261,7 +262,7 @@ void DialogSequencer::skipButtonPressed() {
   finishLastLine();
 }
 
-void DialogSequencer::finishLastLine() {
+void DialogSequencer::finishLastLine(float timeToRead) {
   stop(_aside);
   _isFinishing = true;
   _isTyping = false;
@@ -270,6 +271,8 @@ void DialogSequencer::finishLastLine() {
   if (_speaker2StayOut) {
     resetTriggers(_currentSpeakerIndex, {talkTrigger});
     setTrigger(_currentSpeakerIndex, doneTalkingTrigger);
+  } else if (timeToRead > 0) {
+    wait(_lastWord, timeToRead, engine::Delegate<>::to<&DialogSequencer::clearStage>(this));
   } else {
     clearStage();
   }
@@ -398,6 +401,7 @@ void DialogSequencer::leave(int index) {
 
 void DialogSequencer::resetSequencer() {
   stop(_reset);
+  stop(_lastWord);
   for (Portrait& portrait : _portraits) {
     if (portrait.object) portrait.object->destroy();
     portrait = {};
@@ -434,8 +438,15 @@ void DialogSequencer::setDoneTyping() {
   engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
   mesh.finishReading();
   if (!_activeSequence->isAside) return setTrigger(_currentSpeakerIndex, doneTypingTrigger);
-  wait(_aside, asideTime + asideTimePerLetter * static_cast<float>(mesh.text().size()),
-       engine::Delegate<>::to<&DialogSequencer::nextButtonPressed>(this));
+  const float time = asideTime + asideTimePerLetter * static_cast<float>(mesh.text().size());
+  if (isLastWordAtDoor()) return finishLastLine(time);
+  wait(_aside, time, engine::Delegate<>::to<&DialogSequencer::nextButtonPressed>(this));
+}
+
+// The curtain opens while it is still read.
+bool DialogSequencer::isLastWordAtDoor() const {
+  return _activeSequence->category == E_DialogCategory::INVALID && !_speaker2StayOut &&
+         _indexInCurrentSequence + 1 == _activeSequence->dialogEntries.size();
 }
 
 // A line may name keys.

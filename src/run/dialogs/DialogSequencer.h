@@ -65,7 +65,8 @@ class DialogSequencer final : public engine::Component {
   void start();  // the first line
   void startNewLine();
   void skipToNextStep();
-  void finishLastLine();
+  void finishLastLine(float timeToRead = 0);
+  bool isLastWordAtDoor() const;
   void complete();
   void tellComplete();
   void tellNothingSaid();
@@ -121,6 +122,7 @@ class DialogSequencer final : public engine::Component {
   engine::RoutineId _nextStep;
   engine::RoutineId _characterAnim;
   engine::RoutineId _aside;
+  engine::RoutineId _lastWord;
   engine::RoutineId _reset;
   OpenMenus::Entry _entry;
   Subscriptions _events;

@@ -40,6 +40,7 @@ constexpr auto doneTypingTrigger = "DoneTyping";
 constexpr float exitTime = 2;      // seconds until those who have left are put away
 constexpr float asideTime = 0.8f;  // seconds that an aside stays at least, once it stands there
 constexpr float asideTimePerLetter = 0.016f;
+constexpr float lastWordTime = 1.1f;  // then the name of whoever comes is seen
 
 bool isBossOnStage() {
   for (const PegState* peg : ObjectMan::getPegs()) {
@@ -438,8 +439,8 @@ void DialogSequencer::setDoneTyping() {
   engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
   mesh.finishReading();
   if (!_activeSequence->isAside) return setTrigger(_currentSpeakerIndex, doneTypingTrigger);
+  if (isLastWordAtDoor()) return finishLastLine(lastWordTime);
   const float time = asideTime + asideTimePerLetter * static_cast<float>(mesh.text().size());
-  if (isLastWordAtDoor()) return finishLastLine(time);
   wait(_aside, time, engine::Delegate<>::to<&DialogSequencer::nextButtonPressed>(this));
 }
 

@@ -37,7 +37,7 @@ class UIRunEnd final : public engine::Component {
     const bool isVictory = profile.lastRunSnapshot().isVictory;
     for (const auto& part : _afterVictory) part->setActive(isVictory);
     for (const auto& part : _afterDefeat) part->setActive(!isVictory);
-    if (isVictory) return;
+    if (isVictory) return hideCauses();
 
     const std::string& world = _worldNames.at(profile.currentWorldIndexModEndless());
     _place->setText(text(world) + " " + std::to_string(profile.getCurrentDepth()));
@@ -49,6 +49,11 @@ class UIRunEnd final : public engine::Component {
  private:
   static std::string text(const std::string& id) {
     return DKStringTable::getEntry(E_StringTable::Scene, id);
+  }
+
+  void hideCauses() {
+    _monster->object().setActive(false);
+    for (const auto& cause : _causes) cause->setActive(false);
   }
 
   // Shows what ended the run, and tells its name.

@@ -44,8 +44,9 @@ TEST(StraightHit, CountsTwiceAndIsFreeUntilSomethingIsTouched) {
   EXPECT_LT(lostBy(monster, hero), straight);
 }
 
-// Soap is kept for the first bump that would hurt.
-TEST(StraightHit, NeedsNoSoap) {
+// Soap is kept for the first bump that would hurt. Whoever is caught at a monster isn't hurt for as
+// long as that lasts: its third bump of a shot is its last one.
+TEST(StraightHit, NeedsNoSoapAndAMonsterTiresOfBumps) {
   Player player(Player::OnBoard{.node = "Meadow", .depth = 1});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   player.bed->frames(5);
@@ -68,9 +69,12 @@ TEST(StraightHit, NeedsNoSoap) {
     }
     return before - hero.health();
   };
-  EXPECT_EQ(bump(), 0);
-  EXPECT_EQ(bump(), 0);
+  EXPECT_EQ(bump(), 0) << "straight";
+  EXPECT_EQ(bump(), 0) << "soap";
   EXPECT_GT(bump(), 0);
+  EXPECT_EQ(bump(), 0) << "tired";
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+  EXPECT_GT(bump(), 0) << "rested";
 }
 
 TEST(StraightHit, EndsAtAPeg) {

@@ -36,6 +36,15 @@ Nodes elitesOfThisWorld(Nodes elites) {
   return elites;
 }
 
+// Whom an earlier act had no room for.
+Nodes elitesOfEarlierWorlds(Nodes elites) {
+  const int world = Profile::singleton()->currentWorldIndexModEndless();
+  std::erase_if(elites, [&](const NodeDefinition* node) {
+    return !node || node->onlyInWorld < 0 || node->onlyInWorld >= world;
+  });
+  return elites;
+}
+
 // Runs that everybody shares draw their elite rooms from the seed and the place on the map, and
 // leave out the one that has to be earned.
 const NodeDefinition* pickSeededElite(const Profile& profile) {
@@ -90,11 +99,14 @@ Elite pickElite(Profile& profile) {
   Nodes& unused = profile.eliteRoomsFallbacksNotUsed();
   admitNewElites(unused, profile.usedBoardScenes());
   Nodes elites = elitesOfThisWorld(unused);
+  if (elites.empty()) elites = elitesOfEarlierWorlds(unused);
   if (elites.empty()) elites = elitesOfThisWorld(GameParams::getEliteRoomsFallback());
   if (elites.empty()) elites = GameParams::getEliteRoomsFallback();
   const NodeDefinition* node = pickUnseeded(elites);
   std::erase(unused, node);
-  if (elitesOfThisWorld(unused).empty()) bringBackOtherElites(unused, node);
+  const bool isAnyLeft =
+      !elitesOfThisWorld(unused).empty() || !elitesOfEarlierWorlds(unused).empty();
+  if (!isAnyLeft) bringBackOtherElites(unused, node);
   return {node, false};
 }
 

@@ -16,9 +16,9 @@ def far(colour, t=.5):
 
 
 def piece(p, d, fill, line=5, depth=5, inside=None):
-    """Cut paper in the distance: softer edges and no shine."""
+    """Cut paper in the distance: pale edges and no shine, so that nobody takes it for a peg."""
     p.paper(d, fill, line=0, depth=depth, inside=inside, shine=False)
-    return p.ink(d, line, EDGE)
+    return p.ink(d, line, EDGE, .45)
 
 
 # The meadow
@@ -78,7 +78,7 @@ for i in (3, 2, 1, 0):
     l, top = -430 + 210 * i, -350 + 120 * i
     piece(stairs, poly((l, top - 20), (l + 215, top + 32), (l + 215, 356), (l, 356)), (far(WOOD, .05), far(WOOD, .45)), depth=10,
           inside=lambda p, l=l: [p.ink(f"M{x} -400V360", 4, EDGE, .7) for x in (l + 54, l + 108, l + 162)])
-    stairs.ink(poly((l - 4, top - 16), (l + 219, top + 38), closed=False), 26, EDGE).ink(poly((l, top - 15), (l + 215, top + 37), closed=False), 15, far(BONE, .45))
+    stairs.ink(poly((l, top - 15), (l + 215, top + 37), closed=False), 12, EDGE, .45)  # a light one would look like a plank
 
 press = Picture("sets/press", 1000, 800)  # its beam slides between the posts
 for x in (-450, 450):
@@ -124,7 +124,7 @@ for p, y in ((pillar, 40), (stump, 0)):  # ivy
 air("#4a4038")
 maypole = Picture("sets/maypole", 160, 700)  # its ribbons hang from the top
 piece(maypole, box(0, 30, 22, 640), (far(BONE, .35), far(BONE, .55)), inside=lambda p: [p.ink(f"M-14 {y}L14 {y - 26}", 8, far(BLOOD, .3)) for y in range(-280, 350, 52)])
-piece(maypole, smooth((-60, -290), (0, -268), (60, -290), (0, -326), pull=.2), far(MOSS, .2))
+piece(maypole, smooth((-26, -290), (0, -276), (26, -290), (0, -312), pull=.2), far(MOSS, .5))
 
 ribbon = Picture("sets/ribbon", 300, 360)  # to tint: cloth in the wind, from the upper left
 left, right = [], []

@@ -86,7 +86,14 @@ void PathPlaceholder::initializePath(int slotIndex, engine::SceneObject& peg) co
   rider->setCurve(object().get<N_application::Curve>());
   rider->setStartingOffset(_baseOffset + _tSnapOffset * static_cast<float>(slotIndex));
   rider->setSign(_sign == E_Direction::Negative ? -1.0f : 1.0f);
+  _traveller = peg.get<PegState>();
   if (auto* rail = object().get<engine::LineRenderer>()) rail->setEnabled(true);
+}
+
+// An empty rail would look like a wire to bounce off.
+void PathPlaceholder::onFrame(float) {
+  auto* rail = object().get<engine::LineRenderer>();
+  if (rail && rail->isEnabled() && !(_traveller && _traveller->isAlive())) rail->setEnabled(false);
 }
 
 }  // namespace N_game

@@ -6,7 +6,7 @@
 namespace N_game {
 
 // A path on a board, with places for those who travel it. The places stand in the order in which
-// they follow one another. A line drawn along it is seen only if somebody travels there.
+// they follow one another. A line drawn along it is seen only while somebody travels there.
 class PathPlaceholder final : public engine::Component {
  public:
   ENGINE_MEMBER_ENUM(E_Direction, int, Positive, Negative)
@@ -26,6 +26,7 @@ class PathPlaceholder final : public engine::Component {
   void onCreated() override;
   void onEnabled() override;
   void onDisabled() override { _events.leave(); }
+  void onFrame(float) override;
 
  private:
   void check(const engine::Value& where) const;
@@ -39,6 +40,7 @@ class PathPlaceholder final : public engine::Component {
   E_Direction _sign = E_Direction::Positive;
 
   std::vector<std::string> _slotNames;  // of the slots, which go when their pegs come
+  mutable engine::Ref<PegState> _traveller;  // the last that was set on its way
   Subscriptions _events;
 };
 

@@ -1,5 +1,7 @@
 #include "hud/board/UIBuffIndicatorArena.h"
 
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
 #include "hud/board/UIBuffIndicator.h"
 #include "services/platform/ConsoleHelper.h"
 
@@ -17,13 +19,17 @@ bool isBig() { return ConsoleHelper::PlatformSpecificProperties.NeedsBigUI; }
 void UIBuffIndicatorArena::describe(engine::Describe<UIBuffIndicatorArena>& type) {
   type.base<engine::Component>()
       .field("angleOffsetDegrees", &UIBuffIndicatorArena::_angleOffsetDegrees)
-      .field("angleOffsetDegreesBigUI", &UIBuffIndicatorArena::_angleOffsetDegreesBigUI);
+      .field("angleOffsetDegreesBigUI", &UIBuffIndicatorArena::_angleOffsetDegreesBigUI)
+      .field("ways", &UIBuffIndicatorArena::_ways)
+      .field("signSize", &UIBuffIndicatorArena::_signSize);
 }
 
 void UIBuffIndicatorArena::onCreated() {
-  if (object().parent()) {
-    _offsetFromParent = object().worldPosition() - object().parent()->worldPosition();
-  }
+  if (object().parent()) _parentsPlace = object().parent()->position();
+}
+
+engine::Vec3 UIBuffIndicatorArena::center() const {
+  return object().parent() ? object().parent()->worldPosition() : object().worldPosition();
 }
 
 void UIBuffIndicatorArena::attachBuffIndicator(UIBuffIndicator& indicator) {
@@ -35,33 +41,77 @@ void UIBuffIndicatorArena::attachBuffIndicator(UIBuffIndicator& indicator) {
   indicator.object().setParent(&object(), false);
   indicator.object().setPosition(engine::Vec3(0));
   indicator.object().setScale(engine::Vec3(isBig() ? scaleOnSmallScreens : 1));
-  _isDirty = true;
+  _isDirty = _isCrowded = true;
 }
 
 void UIBuffIndicatorArena::removeBuffIndicator(const UIBuffIndicator& indicator) {
   std::erase_if(_indicators, [&](const auto& one) { return !one || one == &indicator; });
-  _isDirty = true;
+  _isDirty = _isCrowded = true;
 }
 
+// Whatever scale the target has come to since: its bar grows and shrinks.
 engine::Vec3 UIBuffIndicatorArena::getDesiredOffsetForIndex(int indicatorIndex) const {
+  const engine::SceneObject* parent = object().parent();
+  const engine::Vec3 place = placeForIndex(indicatorIndex);
+  return parent ? engine::Vec3(parent->worldMatrix() * engine::Vec4(place, 1)) : place;
+}
+
+engine::Vec3 UIBuffIndicatorArena::placeForIndex(int indicatorIndex) const {
+  if (!object().parent()) return object().position();
   const int count = static_cast<int>(_indicators.size());
   const float place = static_cast<float>(indicatorIndex - count / 2) + (count % 2 ? 0 : 0.5f);
   const float between = isBig() ? _angleOffsetDegreesBigUI : _angleOffsetDegrees;
-  const engine::Vec3 offset = engine::turned(place * between) * _offsetFromParent;
-  return offset + (object().parent() ? object().parent()->worldPosition() : engine::Vec3(0));
+  return engine::turned(place * between) * object().position();
 }
 
 void UIBuffIndicatorArena::onFrame(float time) {
   if (!_isDirty) return;
   _isDirty = false;
+  if (std::exchange(_isCrowded, false)) stepAside();
   for (std::size_t i = 0; i < _indicators.size(); ++i) {
     if (!_indicators[i]) continue;
     engine::SceneObject& icon = _indicators[i]->object();
-    const engine::Vec3 way = getDesiredOffsetForIndex(static_cast<int>(i)) - icon.worldPosition();
+    const engine::Vec3 place = placeForIndex(static_cast<int>(i)) - object().position();
+    const engine::Vec3 way = place / object().scale() - icon.position();
     const float distance = glm::length(way);
-    icon.setWorldPosition(icon.worldPosition() + way * std::min(distance * 10 * time, 1.0f));
+    icon.setPosition(icon.position() + way * std::min(distance * 10 * time, 1.0f));
     _isDirty |= distance > 0.1f;
   }
+}
+
+void UIBuffIndicatorArena::stepAside() {
+  engine::SceneObject* parent = object().parent();
+  if (_ways.empty() || !parent) return;
+  const float more = static_cast<float>(std::max<std::size_t>(_indicators.size(), 1) - 1);
+  engine::Vec3 best = _parentsPlace;
+  parent->setPosition(best);
+  float least = hiddenBySigns();
+  for (const engine::Vec2& way : _ways) {
+    const float wider = way.x == 0 ? 0 : std::copysign(more * _signSize.x / 2, way.x);
+    const engine::Vec3 place = _parentsPlace + engine::Vec3(way.x + wider, way.y, 0);
+    parent->setPosition(place);
+    const float hidden = hiddenBySigns();
+    if (hidden >= least) continue;
+    best = place;
+    least = hidden;
+  }
+  parent->setPosition(best);
+}
+
+// How far pegs, jars and other monsters reach below them, all in all.
+float UIBuffIndicatorArena::hiddenBySigns() const {
+  const auto count = static_cast<float>(_indicators.size());
+  const engine::Vec2 half = engine::Vec2(_signSize.x * count, _signSize.y) / 2.0f;
+  const engine::Vec2 middle(object().worldPosition());
+  const auto* own = object().getInParents<PegState>();
+  float hidden = 0;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg == own || !peg->getIsActive()) continue;
+    const engine::Vec2 way = glm::abs(engine::Vec2(peg->object().worldPosition()) - middle);
+    const float distance = glm::length(glm::max(way - half, engine::Vec2(0)));
+    hidden += std::max(peg->getRadius() - distance, 0.0f);
+  }
+  return hidden;
 }
 
 }  // namespace N_game

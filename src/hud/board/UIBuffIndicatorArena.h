@@ -7,8 +7,9 @@ namespace N_game {
 
 class UIBuffIndicator;
 
-// Lets the signs of all buffs on one target stand around it like a fan. New ones come into the
-// middle, and the others make room.
+// Lets the signs of all buffs on one target stand around it like a fan, whose middle is its parent.
+// New ones come into the middle, and the others make room. If it knows other ways, they stand where
+// they hide least of what else is on the board.
 class UIBuffIndicatorArena final : public engine::Component {
  public:
   static void describe(engine::Describe<UIBuffIndicatorArena>&);
@@ -16,18 +17,28 @@ class UIBuffIndicatorArena final : public engine::Component {
   void removeBuffIndicator(const UIBuffIndicator& indicator);
   engine::Vec3 getDesiredOffsetForIndex(int indicatorIndex) const;
   const std::vector<engine::Ref<UIBuffIndicator>>& indicators() const { return _indicators; }
-  engine::Vec3 center() const { return object().worldPosition() - _offsetFromParent; }
+  engine::Vec3 center() const;
 
  protected:
   void onCreated() override;
   void onFrame(float time) override;
 
  private:
+  engine::Vec3 placeForIndex(int indicatorIndex) const;  // beside its parent
+  void stepAside();
+  float hiddenBySigns() const;
+
+  // Authored
   float _angleOffsetDegrees = 15;  // between two signs
   float _angleOffsetDegreesBigUI = 70;
-  engine::Vec3 _offsetFromParent{0};
+  std::vector<engine::Vec2> _ways;  // for one sign; more of them need more room sideways
+  engine::Vec2 _signSize{4.6f, 5};
+
+  // Running
+  engine::Vec3 _parentsPlace{0};  // as authored
   std::vector<engine::Ref<UIBuffIndicator>> _indicators;
-  bool _isDirty = false;  // some are on their way
+  bool _isDirty = false;    // some are on their way
+  bool _isCrowded = false;  // by one more or less than before
 };
 
 }  // namespace N_game

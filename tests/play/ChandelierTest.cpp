@@ -176,7 +176,7 @@ TEST(ChandelierInPlay, KeepsItsLampsLitWhenEverybodySneezes) {
   ObjectMan::getHeroState()->setItem(item, true, -1);
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ItemSlotted, ItemSlottedData{item});
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor, HeroReachedFloorData{});
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
   player.bed->frames(10);
   const auto* hatDown = player.bed->content.find<BuffDefinition>("HatDown");
   EXPECT_TRUE(BuffMan::hasBuffApplied(&Chandelier::the("Chandelier"), hatDown, {}));

@@ -39,7 +39,7 @@ class PathPlaceholder final : public engine::Component {
   float _tSnapOffset = 0;  // from each to the next
   E_Direction _sign = E_Direction::Positive;
 
-  std::vector<std::string> _slotNames;  // of the slots, which go when their pegs come
+  std::vector<std::string> _slotNames;       // of the slots, which go when their pegs come
   mutable engine::Ref<PegState> _traveller;  // the last that was set on its way
   Subscriptions _events;
 };

@@ -41,6 +41,9 @@ class StruckSet final : public engine::Component {
   }
   void strike() {
     letGoWhere([](const BoardActor&) { return true; });
+    for (auto* visitor : engine::current().findAll<PerchingController>()) {
+      visitor->object().setScale(Vec3(0));  // its peg has left; it may still fly, and others wait
+    }
   }
   void carryOff() {
     const auto remove = [](const auto& things) {

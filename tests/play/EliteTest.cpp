@@ -8,9 +8,12 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
+#include "board/population/PathPlaceholder.h"
+#include "engine/draw/LineRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/buffs/BuffMan.h"
+#include "hud/board/UIBuffIndicator.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "physics/world/SimulationTime.h"
 #include "play/BossBoard.h"
@@ -244,6 +247,29 @@ TEST_F(Elites, ASavedDivaIsGuardedAgainAndHerMirrorsAreWhole) {
   }
   strike(3);
   EXPECT_FALSE(isGuarded());
+}
+
+// Signs far away, or a rail without a rider, look like something to bounce off.
+TEST_F(Elites, TakeSignsAndRailAlong) {
+  enter("EliteParade", "ParadeDragon");
+  const auto isRailSeen = [&] {
+    const auto rails = player->bed->engine->findAll<PathPlaceholder>();
+    return std::ranges::any_of(rails, [](const PathPlaceholder* rail) {
+      return rail->object().get<engine::LineRenderer>()->isEnabled();
+    });
+  };
+  const auto* hat = player->bed->content.find<BuffDefinition>("HatDown");
+  BoardActor* hero = ObjectMan::getHeroActor();
+  BuffMan::applyBuff(hat, "test", hero, hero, elite->boardActor(), 0, 1);
+  player->bed->frames(60);
+  const auto signs = elite->object().getAllInChildren<UIBuffIndicator>();
+  ASSERT_EQ(signs.size(), 1u);
+  const engine::Vec3 bar = elite->object().findChild("Status")->worldPosition();
+  EXPECT_LT(glm::distance(signs.front()->object().worldPosition(), bar), 10);
+  EXPECT_TRUE(isRailSeen());
+  elite->takeDamage({.amount = -999, .target = elite->boardActor()});
+  player->bed->frames(3);
+  EXPECT_FALSE(isRailSeen());
 }
 
 // They come down from above, and whoever aims has to see where they stand.

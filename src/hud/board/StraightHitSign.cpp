@@ -1,9 +1,13 @@
+#include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
+#include "app/texts/TextId.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/text/TextRenderer.h"
+#include "monsters/bosses/EyeEntries.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
 
@@ -11,13 +15,16 @@ namespace N_game {
 namespace {
 
 // At the end of the aim's dots: tells what a shot that goes straight into a monster takes from it,
-// with all that makes it more, or that it does nothing.
+// with all that makes it more, or that it does nothing. Of whoever hits hard it also tells what a
+// later bump would cost, and of a burning lamp what this one does.
 class StraightHitSign final : public engine::Component {
  public:
   static void describe(engine::Describe<StraightHitSign>& type) {
     type.base<engine::Component>()
         .required("damage", &StraightHitSign::_damage)
         .required("inVain", &StraightHitSign::_inVain)
+        .required("cost", &StraightHitSign::_cost)
+        .required("later", &StraightHitSign::_later)
         .required("contextEntryID", &StraightHitSign::_contextEntryID);
   }
 
@@ -28,14 +35,23 @@ class StraightHitSign final : public engine::Component {
     const long damage = met && canBeHurt(*met) ? std::lround(lossOf(*met, *hero)) : 0;
     _damage->object().setActive(damage > 0);
     _inVain->setActive(met && damage <= 0);
-    if (damage > 0) _damage->setText("<q=attack>" + std::to_string(damage));
+    if (damage > 0) {
+      _damage->setText("<q=attack>" + std::to_string(damage) + costOfLaterBump(*met, *hero));
+    }
+    const long cost = hero ? costOfLamp() : 0;
+    _cost->object().setActive(cost > 0);
+    if (cost > 0) _cost->setText("-" + std::to_string(cost) + "<q=health>");
   }
 
  private:
+  const EnginePhysicsObject* whatIsMet() const {
+    const auto* preview = object().getInParents<SimVisualizer>();
+    return preview ? preview->whatIsMet() : nullptr;
+  }
+
   // A monster, or what it holds before itself.
   BoardActor* whomItMeets() const {
-    const auto* preview = object().getInParents<SimVisualizer>();
-    const EnginePhysicsObject* met = preview ? preview->whatIsMet() : nullptr;
+    const EnginePhysicsObject* met = whatIsMet();
     const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
     if (!peg || !peg->isMonster() || peg->health() <= 0) return nullptr;
     return BoardActor::getBoardActorFromChildSceneObject(met->object());
@@ -45,6 +61,25 @@ class StraightHitSign final : public engine::Component {
   static float lossOf(BoardActor& met, BoardActor& hero) {
     const float damage = hero.reckonHit(met), inReach = met.peg()->healthInReach();
     return inReach < met.peg()->health() ? std::min(damage, inReach) : damage;
+  }
+
+  std::string costOfLaterBump(const BoardActor& met, const BoardActor& hero) const {
+    constexpr float heavy = 0.06F;  // of all the hero's health
+    const float cost = met.peg()->getStatValue(Stat::E_Type::AttackPower);
+    if (cost < heavy * hero.maxHealth()) return "";
+    const std::string text = DKStringTable::getEntry(E_StringTable::Scene, _later);
+    return "\n<s=0.6><c=negative>" +
+           StringProcessor::fill(text, std::to_string(std::lround(cost))) + "</c></s>";
+  }
+
+  // Bosses' lamps burn whoever puts them out.
+  long costOfLamp() const {
+    const EnginePhysicsObject* met = whatIsMet();
+    const PegState* peg = met ? met->object().getInParents<PegState>() : nullptr;
+    const BoardActor* lamp = peg && !peg->isMonster() ? peg->boardActor() : nullptr;
+    if (!lamp || !lamp->findContextEntry(EyeEntries::CLAIMED_EYE)) return 0;
+    if (EyeEntries::isShut(*lamp)) return 0;
+    return std::lround(peg->getStatValue(Stat::E_Type::AttackPower));
   }
 
   static bool canBeHurt(const BoardActor& met) {
@@ -59,6 +94,8 @@ class StraightHitSign final : public engine::Component {
   // Authored
   engine::Ref<engine::TextRenderer> _damage;
   engine::Ref<engine::SceneObject> _inVain;
+  engine::Ref<engine::TextRenderer> _cost;  // also of the first touch
+  TextId _later;
   std::string _contextEntryID;  // of the hero: 1 until it touches something
 };
 const engine::Registered<StraightHitSign> registered{"StraightHitSign"};

@@ -44,7 +44,6 @@ class CycloptopusStalkEyeMatchmaker final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
-  static inline const ContextKey CLAIMED_EYE{"CLAIMED_EYE"};
   static constexpr std::size_t mostOptions = 8;
 
   const std::string& getStalkName() const { return object().parent()->name(); }
@@ -59,7 +58,8 @@ class CycloptopusStalkEyeMatchmaker final : public engine::Component {
     if (population.wasPopulatedFromSaveData || std::exchange(_hasChosen, true)) return;
     std::vector<BoardActor*> options;
     for (const PegState* peg : ObjectMan::getPegs()) {
-      const bool isFree = isEye(*peg) && !peg->boardActor()->findContextEntry(CLAIMED_EYE);
+      const bool isFree =
+          isEye(*peg) && !peg->boardActor()->findContextEntry(EyeEntries::CLAIMED_EYE);
       if (isFree && options.size() < mostOptions) options.push_back(peg->boardActor());
     }
     if (options.empty()) return;
@@ -70,7 +70,7 @@ class CycloptopusStalkEyeMatchmaker final : public engine::Component {
   void onFinishedLoadingBoard() {
     for (const PegState* peg : ObjectMan::getPegs()) {
       if (!isEye(*peg)) continue;
-      const ContextEntry* claim = peg->boardActor()->findContextEntry(CLAIMED_EYE);
+      const ContextEntry* claim = peg->boardActor()->findContextEntry(EyeEntries::CLAIMED_EYE);
       if (claim && claim->getStringValue() == getStalkName()) {
         return pairWithEye(*peg->boardActor());
       }
@@ -81,7 +81,7 @@ class CycloptopusStalkEyeMatchmaker final : public engine::Component {
     _ownedEye = &eye;
     _ownedStalkAnimator = object().parent()->get<engine::Animator>();
     _cycloptopus = object().getInParents<BoardActor>();
-    eye.setStringContextEntry(CLAIMED_EYE, getStalkName());
+    eye.setStringContextEntry(EyeEntries::CLAIMED_EYE, getStalkName());
     eye.object().add<FollowTransformHelper>().setTarget(_eyeAnchor.get());
   }
 

@@ -6,7 +6,8 @@ namespace N_game::EyeEntries {
 
 // What a boss's eye remembers of itself.
 inline const ContextKey IS_CLOSED{"IS_CLOSED"};
-inline const ContextKey WAKE_UP{"WAKE_UP"};  // it is to open
+inline const ContextKey WAKE_UP{"WAKE_UP"};          // it is to open
+inline const ContextKey CLAIMED_EYE{"CLAIMED_EYE"};  // on which stalk
 
 inline bool isSet(const BoardActor& eye, const ContextKey& key) {
   const ContextEntry* entry = eye.findContextEntry(key);

@@ -364,7 +364,7 @@ for name, flames in (("chandelier-blaze", ((-62, 76, 120, -34), (60, 80, 132, 30
                      ("chandelier-blaze-leaps", ((-66, 72, 140, -14), (64, 76, 112, 44), (-30, 80, 150, 14), (30, 80, 186, -12), (0, 84, 196, -18)))):
     p = Picture(f"monsters/bosses/{name}", 240, 250)  # his hair; it stands on its lower edge
     for x, width, height, lean in flames:
-        p.paper(tongue(x, 116, width, height, lean), (light(EMBER, .15), EMBER, BLOOD), line=8, depth=6)
+        p.paper(tongue(x, 116, width, height, lean), (light(EMBER, .15), EMBER, BLOOD), line=0, depth=6)  # no dark edge: lamps hang before it
     for x, width, height, lean in flames:
         p.flat(tongue(x, 116, width * .56, height * .62, lean * .5), (LAMP, mix(LAMP, EMBER, .5)))
     for x, width, height, lean in flames[2:]:

@@ -605,7 +605,7 @@ def gold_jar(p, line=6):
 
 gold_jar(Picture("board/jar-gold", 100, 104)).flat(oval(0, 11, 14), LAMP).ink(oval(0, 11, 14), INK).flat(star(0, 11, 9), BONE)
 p = gold_jar(Figure("cellar/false-purse", 100, 104))  # for one round it passes for the other
-p.ink("M-22 18L-14 22L-7 17L0 22L7 17L14 22L22 18", 4).rim()
+p.flat("M-27-6H27L24 16H-24z", OUTLINE).flat("M-24-3H24L18 7L12-1L6 7L0-1L-6 7L-12-1L-18 7z", BONE).flat("M-22 13L-15 4L-8 13L0 4L8 13L15 4L22 13z", BONE).rim()
 
 
 for torn in (False, True):  # four of them hold it together

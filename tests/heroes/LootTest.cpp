@@ -145,15 +145,22 @@ TEST(Offers, AreTheSameAfterALoadAndPayOnce) {
   EXPECT_EQ(profile.loot(), gold + HeroState::multiplyGold(value));
 }
 
+// Also where there are hardly more than six, and the hero carries some of them already.
 TEST(Offers, AreAllDifferent) {
   Player player(Player::OnBoard{"Cellar"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  std::set<const void*> finds;
-  for (const LootData& loot : Profile::singleton()->savedLoot()) {
-    finds.insert(loot.itemDefinition ? static_cast<const void*>(loot.itemDefinition)
-                                     : loot.abilityDefinition);
+  Profile& profile = *Profile::singleton();
+  const auto* table = player.bed->content.find<NodeDefinition>("Cellar")->lootTableDefinition;
+  for (int board = 0; board < 50; ++board) {
+    std::set<const void*> finds;
+    for (const LootData& loot : profile.savedLoot()) finds.insert(loot.abilityDefinition);
+    EXPECT_EQ(finds.size(), 6u) << board;
+    profile.setLastAbilityDrop(*LootObject::from(profile.savedLoot()[board % 6]).abilityInstance);
+    profile.clearSavedLoot();
+    for (int chest = 0; chest < 6; ++chest) {
+      profile.saveLoot(chest, table->getLootFromTable(E_Hero::EH_Warrior));
+    }
   }
-  EXPECT_EQ(finds.size(), 6u);
 }
 
 // The doors and the map say what lies behind them; nobody flies for a weapon to find a bathtub.

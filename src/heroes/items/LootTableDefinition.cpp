@@ -22,8 +22,6 @@ const engine::Registered<LootTableDefinition> registered{"LootTableDefinition"};
 using Kind = ItemDefinition::E_Type;
 
 constexpr int attempts = 50;
-constexpr int attemptsAtAnotherKind = 25;
-constexpr int attemptsAtAnotherExtra = 40;
 constexpr int lastEarlyRoom = 3;
 
 int boostOf(Stat::E_Type type) {
@@ -31,16 +29,22 @@ int boostOf(Stat::E_Type type) {
   return hero ? static_cast<int>(hero->getStatValue(type)) : 0;
 }
 
-// Each chest of a board holds something else: another kind, or where those run out another extra.
-// Even twice the same beats what the hero wears.
-bool hangsThereAlready(const LootObject& loot, int attempt) {
-  if (attempt >= attemptsAtAnotherExtra) return false;
+// What speaks against a find, from little to much. Each chest of a board holds another kind for as
+// long as there is any; even twice the same beats what the hero wears.
+enum class Flaw { None, OfferedLast, Carried, HangsThere, HangsThereAlike, Identical };
+
+Flaw flawBesideOthers(const LootObject& loot) {
   const LootData found(loot);
-  return std::ranges::any_of(Profile::singleton()->savedLoot(), [&](const LootData& other) {
-    return other.itemDefinition == found.itemDefinition &&
-           other.abilityDefinition == found.abilityDefinition &&
-           (attempt < attemptsAtAnotherKind || other.bonusProperties == found.bonusProperties);
-  });
+  Flaw worst = Flaw::None;
+  for (const LootData& other : Profile::singleton()->savedLoot()) {
+    if (other.itemDefinition != found.itemDefinition ||
+        other.abilityDefinition != found.abilityDefinition) {
+      continue;
+    }
+    const bool isAlike = other.bonusProperties == found.bonusProperties;
+    worst = std::max(worst, isAlike ? Flaw::HangsThereAlike : Flaw::HangsThere);
+  }
+  return worst;
 }
 
 // Another of what the hero carries is only worth a look for its extra.
@@ -49,26 +53,35 @@ bool isAnotherOf(const Thing* carried, const Thing& found) {
   return carried && carried->definition() == found.definition() && found.bonusProperties().empty();
 }
 
-// What the hero has, or was offered last, is no find.
-bool isNew(const LootObject& loot) {
-  HeroState* hero = ObjectMan::getHeroState();
+Flaw flawOfItem(const ItemInstance& item, const HeroState* hero) {
+  const ItemDefinition* definition = item.definition();
+  if (definition->type == Kind::Trinket) {
+    return hero && hero->hasIdenticalTrinket(definition) ? Flaw::Identical : Flaw::None;
+  }
+  if (hero && hero->hasIdenticalItem(item)) return Flaw::Identical;
+  if (hero &&
+      (isAnotherOf(hero->getCurrentArmor(), item) || isAnotherOf(hero->getCurrentWeapon(), item))) {
+    return Flaw::Carried;
+  }
   const LastDrops& last = Profile::singleton()->lastDrops();
-  if (const ItemInstance* item = loot.itemInstance.get()) {
-    const ItemDefinition* definition = item->definition();
-    if (definition->type == Kind::Trinket) return !hero || !hero->hasIdenticalTrinket(definition);
-    if (hero && (isAnotherOf(hero->getCurrentArmor(), *item) ||
-                 isAnotherOf(hero->getCurrentWeapon(), *item))) {
-      return false;
-    }
-    const ItemDefinition* before = definition->type == Kind::Armor ? last.armor : last.weapon;
-    return definition != before && (!hero || !hero->hasIdenticalItem(*item));
-  }
-  const AbilityInstance& ability = *loot.abilityInstance;
+  const ItemDefinition* before = definition->type == Kind::Armor ? last.armor : last.weapon;
+  return definition == before ? Flaw::OfferedLast : Flaw::None;
+}
+
+Flaw flawOfAbility(const AbilityInstance& ability, HeroState* hero) {
+  if (hero && hero->abilityCaster()->hasIdenticalAbility(ability)) return Flaw::Identical;
   for (int slot = 0; hero && slot < HeroState::ABILITY_COUNT; ++slot) {
-    if (isAnotherOf<AbilityInstance>(hero->getAbility(slot), ability)) return false;
+    if (isAnotherOf<AbilityInstance>(hero->getAbility(slot), ability)) return Flaw::Carried;
   }
-  return ability.definition() != last.ability &&
-         (!hero || !hero->abilityCaster()->hasIdenticalAbility(ability));
+  const bool wasLast = ability.definition() == Profile::singleton()->lastDrops().ability;
+  return wasLast ? Flaw::OfferedLast : Flaw::None;
+}
+
+Flaw flawOf(const LootObject& loot) {
+  HeroState* hero = ObjectMan::getHeroState();
+  const Flaw own = loot.itemInstance ? flawOfItem(*loot.itemInstance, hero)
+                                     : flawOfAbility(*loot.abilityInstance, hero);
+  return std::max(own, flawBesideOthers(loot));
 }
 
 LootTableDefinition::Items ofKind(const LootTableDefinition::Items& items, Kind kind) {
@@ -135,12 +148,16 @@ LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
                [&](const Ability* ability) { return ability->heroType == heroType; });
   if (items.empty() && abilities.empty()) return {};
   const std::shared_ptr<StatefulRandom> rng = profile.getRoomDerivedRandom();
-  LootObject loot;
-  for (int i = 0; i < attempts; ++i) {
-    loot = tryGetLootDrop(items, abilities, *rng);
-    if (isNew(loot) && !hangsThereAlready(loot, i)) break;
+  LootObject best;
+  Flaw least = Flaw::Identical;
+  for (int i = 0; i < attempts && least != Flaw::None; ++i) {
+    LootObject loot = tryGetLootDrop(items, abilities, *rng);
+    const Flaw flaw = flawOf(loot);
+    if (flaw > least) continue;
+    least = flaw;
+    best = std::move(loot);
   }
-  return loot;
+  return best;
 }
 
 int LootTableDefinition::dropLevel() const {

@@ -1,3 +1,5 @@
+#include "heroes/items/FindForetold.h"
+
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
@@ -38,7 +40,7 @@ class FindForetold final : public engine::Component {
 
   void onRoundBeginning() {
     putBack();
-    if (!mayWinNow()) return;
+    if (!mayNextShotWin()) return;
     _place = _shelf->position();
     engine::Vec3 place = _shelf->worldPosition();
     place.y = _height;
@@ -69,15 +71,6 @@ class FindForetold final : public engine::Component {
     _faintEdge->setEnabled(isForetold);
   }
 
-  static bool mayWinNow() {
-    constexpr float goodShot = 3;  // bumps
-    float left = 0;
-    for (const PegState* peg : ObjectMan::getPegs()) {
-      if (peg->isDefeatRequiredToExit()) left += std::max(peg->health(), 0.0f);
-    }
-    return left > 0 && left <= goodShot * ObjectMan::getHeroState()->getMaxDamageThreat();
-  }
-
   // Authored
   engine::Ref<engine::SceneObject> _shelf;
   engine::Ref<engine::Drawable> _edge, _faintEdge;  // of light, around what is dark itself
@@ -92,4 +85,14 @@ class FindForetold final : public engine::Component {
 const engine::Registered<FindForetold> registered{"FindForetold"};
 
 }  // namespace
+
+bool mayNextShotWin() {
+  constexpr float goodShot = 3;  // bumps
+  float left = 0;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isDefeatRequiredToExit()) left += std::max(peg->health(), 0.0f);
+  }
+  return left > 0 && left <= goodShot * ObjectMan::getHeroState()->getMaxDamageThreat();
+}
+
 }  // namespace N_game

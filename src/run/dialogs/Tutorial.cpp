@@ -10,6 +10,7 @@
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffDefinition.h"
+#include "heroes/items/FindForetold.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequencer.h"
@@ -54,6 +55,7 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("healthAtMost", &Self::_healthAtMost)
       .field("withBottles", &Self::_withBottles)
       .field("afterCardboardSaved", &Self::_afterCardboardSaved)
+      .field("withFindsForetold", &Self::_withFindsForetold)
       .field("withShotLimit", &Self::_withShotLimit)
       .field("grayPegsAtLeast", &Self::_grayPegsAtLeast)
       .field("dialogID", &Self::_dialogID)
@@ -115,6 +117,7 @@ bool Tutorial::isItsMoment() const {
     return false;
   if (hero && hero->health() > hero->maxHealth() * _healthAtMost) return false;
   if (_withBottles && std::ranges::none_of(ObjectMan::getPegs(), isBottle)) return false;
+  if (_withFindsForetold && !mayNextShotWin()) return false;
   if (_withShotLimit && std::ranges::none_of(ObjectMan::getPegs(), hasShotLimit)) return false;
   if (std::ranges::count_if(ObjectMan::getPegs(), isGray) < _grayPegsAtLeast) return false;
   if (_afterCardboardSaved && LastShot::savedByCardboard <= 0) return false;

@@ -52,6 +52,7 @@ class Tutorial final : public engine::Component {
   float _healthAtMost = 1;            // a part of all that the hero can have
   bool _withBottles = false;          // without labels, on the board
   bool _afterCardboardSaved = false;  // the hero some health, in the last shot
+  bool _withFindsForetold = false;    // above the ground, for the next shot may win
   bool _withShotLimit = false;        // of what somebody on the board can lose by one shot
   int _grayPegsAtLeast = 0;           // were hit before, and still stand
   std::string _dialogID;

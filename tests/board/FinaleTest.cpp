@@ -1,3 +1,4 @@
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
@@ -75,6 +76,18 @@ TEST(Finale, OnlyJarsStandBetweenTheHeroAndThePrizes) {
   player.bed->frames(40);
   EXPECT_FALSE((*jar)->isAlive()) << "he breaks them in passing";
   EXPECT_NEAR(ObjectMan::getHeroBase()->object().worldPosition().x, place.x + 1, 0.1f);
+}
+
+// A saved board has its pegs where they stood before it was won.
+TEST(Finale, WhoeverComesBackToTheDoorsFindsTheWayFree) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  Profile::singleton()->updateCurrentBoardState(Profile::E_BoardState::PresentingExits);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_LoadSaveGameIntoBoardComplete);
+  player.bed->frames(1);
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    EXPECT_LT(peg->object().worldPosition().y, -50) << peg->definitionId();
+  }
 }
 
 TEST(Finale, NamesWhatLiesInItsChests) {

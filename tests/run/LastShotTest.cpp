@@ -39,3 +39,13 @@ TEST(LastShot, ThanksCardboardOnlyForWhatItSaved) {
   Damage::afterDodge(hero, 6);
   EXPECT_EQ(LastShot::savedByCardboard, 3);
 }
+
+TEST(LastShot, AddsUpWhatBearsOneName) {
+  LastShot::costs = {{"Doll", 2}, {"DollInDoll", 3}, {"Spikes", 4}, {"Nameless", 1}};
+  const auto nameOf = [](const std::string& cause) -> std::string {
+    return cause.starts_with("Doll") ? "Nesting Doll" : cause == "Nameless" ? "" : cause;
+  };
+  const std::map<std::string, float> sums = {{"Nesting Doll", 5.0f}, {"Spikes", 4.0f}};
+  EXPECT_EQ(LastShot::costsByName(nameOf), sums);
+  LastShot::costs.clear();
+}

@@ -69,8 +69,7 @@ class SpikeDamageSign final : public engine::Component {
                                           [](const auto& entry) { return entry.id.text(); });
       if (more == kind.intContextEntries.end()) continue;
       const auto itsShare = static_cast<float>(more->value);
-      cost +=
-          std::max(Damage::afterProtection(*hero, itsShare, E_DamageType::Physical) - own, 0.0f);
+      cost += Damage::afterProtection(*hero, itsShare, E_DamageType::Physical);
       const std::string sign = "<q=" + kind.picture->name() + ">";
       signs += " " + sign;
       reasons += (reasons.empty() ? "" : "\n") + sign + " " +

@@ -13,12 +13,14 @@
 #include "heroes/HeroModel.h"
 #include "hud/frame/PanelPlace.h"
 #include "run/dialogs/LastShot.h"
+#include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {
 
 // Names who has taken health from the hero while the player aims the next shot: down in the wing,
-// where nothing else stands. Without room for it there, it stands below the hero's panel in flight.
+// where nothing else stands. Where a run's odd rule hangs there, it stays up below the hero's
+// panel. Without room for it in the wing, it stands below that panel in flight.
 class UIShotCosts final : public engine::Component {
  public:
   static void describe(engine::Describe<UIShotCosts>& type) {
@@ -29,16 +31,17 @@ class UIShotCosts final : public engine::Component {
         .required("causeNames", &UIShotCosts::_causeNames)
         .required("saved", &UIShotCosts::_savedText)
         .field("boardSize", &UIShotCosts::_boardSize)
-        .field("cornerAtRest", &UIShotCosts::_cornerAtRest);
+        .field("cornerAtRest", &UIShotCosts::_cornerAtRest)
+        .field("topAboveRule", &UIShotCosts::_topAboveRule);
   }
 
  protected:
   void onFrame(float) override {
     std::string list;
-    for (const auto& [cause, cost] : LastShot::costs) {
+    const auto costs = LastShot::costsByName([this](const auto& cause) { return nameOf(cause); });
+    for (const auto& [name, cost] : costs) {
       const long amount = std::lround(cost);
-      const std::string name = nameOf(cause);
-      if (name.empty() || amount <= 0) continue;
+      if (amount <= 0) continue;
       list += name + " <c=negative>-" + std::to_string(amount) + "</c><q=health>\n";
     }
     const int saved = LastShot::savedByCardboard;
@@ -69,13 +72,21 @@ class UIShotCosts final : public engine::Component {
     const HeroModel* hero = ObjectMan::getHeroModel();
     const bool isAtRest = hero && hero->isInBallista();
     const float wing = roomAroundBoard(view, _boardSize).x / 2;
-    constexpr float largerAtRest = 1.25F;  // there is time to read it
-    const engine::Vec2 words = _text->measure() * largerAtRest;
+    const bool isAboveRule = hasRuleInWing();
+    const float sizeAtRest = isAboveRule ? 1 : 1.25F;  // there is time to read it
+    const engine::Vec2 words = _text->measure() * sizeAtRest;
     const bool hasRoom = wing > _cornerAtRest.x + words.x;
-    const float top = view.least.y + _cornerAtRest.y + words.y - object().worldPosition().y;
+    const float low = view.least.y + _cornerAtRest.y + words.y - object().worldPosition().y;
+    const float top = isAboveRule ? _topAboveRule : low;
     _text->object().setPosition({0, isAtRest ? top : 0, 0});
-    const float size = hasRoom == isAtRest ? (isAtRest ? largerAtRest : 1) : 0;
+    const float size = hasRoom == isAtRest ? (isAtRest ? sizeAtRest : 1) : 0;
     _text->object().setScale(engine::Vec3(size));
+  }
+
+  // A daily puzzle's or weekly challenge's, and the calendar of its shots.
+  static bool hasRuleInWing() {
+    const E_RunType run = Profile::singleton()->activeRunType();
+    return run == E_RunType::DailyPuzzle || run == E_RunType::WeeklyChallenge;
   }
 
   // As large as the words need it, whatever hangs behind them.
@@ -97,6 +108,7 @@ class UIShotCosts final : public engine::Component {
   TextId _savedText;                 // what Cardboard has kept off
   engine::Vec2 _boardSize{1};     // what the board's own camera always shows; only its shape counts
   engine::Vec2 _cornerAtRest{0};  // the list's lower left one, from that of the window
+  float _topAboveRule = 0;        // of the list at rest, from here
 };
 const engine::Registered<UIShotCosts> registeredCosts{"UIShotCosts"};
 

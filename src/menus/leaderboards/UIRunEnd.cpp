@@ -73,10 +73,9 @@ class UIRunEnd final : public engine::Component {
   // "Last shot: Drum -12, the spikes -5". Lines end between two of them.
   std::string lastShot() const {
     std::string list;
-    for (const auto& [cause, cost] : LastShot::costs) {
-      std::string one = nameOf(cause);
-      if (one.empty()) continue;
-      one += " <c=blood>-" + std::to_string(std::lround(cost)) + "</c>";
+    const auto costs = LastShot::costsByName([this](const auto& cause) { return nameOf(cause); });
+    for (const auto& [name, cost] : costs) {
+      const std::string one = name + " <c=blood>-" + std::to_string(std::lround(cost)) + "</c>";
       list += (list.empty() ? "" : ", ") + inOneLine(one);
     }
     return list.empty() ? "" : StringProcessor::fill(text("s_run_end_last_shot"), list);

@@ -13,6 +13,7 @@
 #include "monsters/helpers/CurveFollowController.h"
 #include "physics/launch/BallLauncher.h"
 #include "physics/world/EnginePhysicsObject.h"
+#include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {
@@ -30,6 +31,7 @@ class StruckSet final : public engine::Component {
         .field("waveSpeed", &StruckSet::_waveSpeed)
         .method("clearTheWay", &StruckSet::clearTheWay)
         .method("strike", &StruckSet::strike)
+        .method("staysStruck", &StruckSet::staysStruck)
         .method("carryOff", &StruckSet::carryOff);
   }
 
@@ -44,6 +46,13 @@ class StruckSet final : public engine::Component {
     for (auto* visitor : engine::current().findAll<PerchingController>()) {
       visitor->object().setScale(Vec3(0));  // its peg has left; it may still fly, and others wait
     }
+  }
+  // Whoever comes back to the doors finds them as they were: a saved board has its pegs again.
+  void staysStruck() {
+    if (Profile::singleton()->currentBoardState() != Profile::E_BoardState::PresentingExits) return;
+    strike();
+    for (const Leaving& one : _leaving) one.object->setWorldPosition(outOfSight);
+    _leaving.clear();
   }
   void carryOff() {
     const auto remove = [](const auto& things) {
@@ -133,6 +142,7 @@ class StruckSet final : public engine::Component {
 
   static constexpr float hop = 32, gravity = 190;
   static constexpr float fastest = 260;  // by then it is out of sight
+  static constexpr Vec3 outOfSight{0, -200, 0};
 
   float _waveSpeed = 100;  // at which it spreads from here
   std::vector<Leaving> _leaving;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 
@@ -15,6 +16,15 @@ struct StandingMonster {
 // left. The review tells it; it is not saved.
 struct LastShot {
   static inline std::map<std::string, float> costs;
+  // By what the player calls them: dolls in dolls share a name. Who has none is left out.
+  static std::map<std::string, float> costsByName(
+      const std::function<std::string(const std::string&)>& nameOf) {
+    std::map<std::string, float> named;
+    for (const auto& [cause, cost] : costs) {
+      if (const std::string name = nameOf(cause); !name.empty()) named[name] += cost;
+    }
+    return named;
+  }
   static inline int savedByCardboard = 0;
   // What hits the hero just now instead of its thrower, by the same names: a pie.
   static inline std::string thrown;

@@ -30,6 +30,7 @@ void DamageAction::describe(engine::Describe<DamageAction>& type) {
       .field("damageType", &Self::_damageType)
       .field("scalesWithStackCount", &Self::_scalesWithStackCount)
       .field("canLifeSteal", &Self::_canLifeSteal)
+      .field("canBeDodged", &Self::_canBeDodged)
       .field("shouldBeConsideredBasicImpactDamage", &Self::_shouldBeConsideredBasicImpactDamage)
       .field("hasExecuteThreshold", &Self::_hasExecuteThreshold)
       .field("executeThreshold", &Self::_executeThreshold)
@@ -46,7 +47,7 @@ void DamageAction::act(const Roles& roles, BoardEventContext& context) const {
   if (isExecution) {
     CalloutMan::spawnCallout(_executeCallout, &target, "");
     target.setExecuted();
-  } else if (amount > leastDamage) {
+  } else if (_canBeDodged && amount > leastDamage) {
     amount = Damage::afterDodge(target, amount);
   }
   if (amount <= leastDamage) return;

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
@@ -379,19 +381,35 @@ TEST(FindsThatGoTogether, DoWhatNeitherDoesAlone) {
   }
 }
 
+// Only with what the hero carries: names of things that one has never met tell nothing.
 TEST(FindsThatGoTogether, SayWhatHappensOnEachOfTheirCards) {
   for (const E_Hero type :
        {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
     Player player(Player::OnBoard{.node = "Meadow", .hero = type});
     ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroActor() != nullptr; }));
-    const HeroState& hero = *ObjectMan::getHeroActor()->hero();
-    int ways = 0;
-    for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
-      const std::string effects = Ensemble::effectsOf(*item, hero, true);
-      EXPECT_EQ(effects.find_first_of("[^"), std::string::npos) << effects;
-      ways += item->heroType == type && !effects.empty();
+    HeroState& hero = *ObjectMan::getHeroActor()->hero();
+    std::set<const ItemDefinition*> ways;
+    const auto lookAtAll = [&] {
+      for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
+        const std::string effects = Ensemble::effectsOf(*item, hero, true);
+        EXPECT_EQ(effects.find_first_of("[^"), std::string::npos) << effects;
+        if (item->heroType == type && !effects.empty()) ways.insert(item);
+      }
+    };
+    lookAtAll();
+    const std::size_t atFirst = ways.size();
+    for (const Ability* ability : player.bed->content.all<Ability>()) {
+      hero.setAbility(
+          0, std::make_shared<HeroAbilityInstance>(ability, Owned::BonusProperties(), 0, 0));
+      lookAtAll();
     }
-    EXPECT_GE(ways, 3) << "of playing this hero";
+    for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
+      if (item->type == Kind::Trinket || item->heroType != type) continue;
+      hero.setItem(make(item), false, -1);
+      lookAtAll();
+    }
+    EXPECT_LT(atFirst, ways.size());
+    EXPECT_GE(ways.size(), 3) << "of playing this hero";
   }
 }
 

@@ -49,11 +49,11 @@ Ensemble::Partner partnerOf(const Ability& ability, const HeroState& hero) {
           .isCarried = hero.hasAbility(&ability)};
 }
 
-// "Fork or Rotten Tomato"; what is carried stands out.
+// "Fork or Rotten Tomato"
 std::string anyOf(const std::vector<Ensemble::Partner>& partners) {
   std::string names;
   for (const Ensemble::Partner& one : partners) {
-    const std::string name = one.isCarried ? "<c=ember>" + one.name + "</c>" : one.name;
+    const std::string name = "<c=ember>" + one.name + "</c>";
     const std::string either = DKStringTable::getEntry(E_StringTable::Game, "s_ensemble_partners");
     names += names.empty() ? name : " " + StringProcessor::fill(either, name);
   }
@@ -154,6 +154,8 @@ std::string Ensemble::effectsOf(const engine::Asset& find, const HeroState& hero
     } else {
       partners.erase(partners.begin() + 1, partners.end());
     }
+    std::erase_if(partners, [](const Partner& one) { return !one.isCarried; });
+    if (partners.empty()) continue;
     const std::string names = anyOf(partners);
     std::vector<const Stat*> stats;
     first.getStats(stats);

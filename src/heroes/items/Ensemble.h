@@ -33,8 +33,8 @@ class Ensemble final : public engine::Asset {
   // Signs and names of those that the hero carries: names of things that one has never met tell
   // nothing.
   static std::string carriedWith(const engine::Asset& find, const HeroState& hero);
-  // A line for each thing that the find does together with others; what the hero has is lit. Of
-  // what is worn already, only what really happens.
+  // A line for each thing that the find does together with others that the hero carries. Of what is
+  // worn already, only what really happens.
   static std::string effectsOf(const engine::Asset& find, const HeroState& hero, bool isNew);
 
   bool isTogether(const HeroState& hero) const;

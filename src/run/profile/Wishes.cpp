@@ -68,8 +68,8 @@ NextReward nextOf(const char* list, int UnlockableRewardData::*threshold, int re
   return {};
 }
 
-// The run may have earned less than the best one, and goes for the same relic.
-Maybe relicForGold(const Profile& profile, std::optional<int> ofThisRun = {}) {
+// Counted from the best run everywhere, so that two pages never differ.
+Maybe relicForGold(const Profile& profile) {
   const int best = UnlockableRewardListDefinition::bestScore();
   const auto [reward, before] =
       nextOf("RelicsForGold", &UnlockableRewardData::scoreThreshold, best);
@@ -77,9 +77,7 @@ Maybe relicForGold(const Profile& profile, std::optional<int> ofThisRun = {}) {
     return {};
   }
   const int needed = reward->scoreThreshold;
-  const int missing = needed - ofThisRun.value_or(best);
-  if (missing <= 0) return {};  // a run that doesn't count reached it
-  return Wish{textWith("s_wish_gold", StringProcessor::grouped(missing),
+  return Wish{textWith("s_wish_gold", StringProcessor::grouped(needed - best),
                        nameOf(*GameParams::getRelicDefinition(reward->relicToUnlock))),
               static_cast<float>(best) / static_cast<float>(needed)};
 }
@@ -172,7 +170,7 @@ std::string Wishes::afterRun() {
   const std::string left = run.isVictory ? "" : whoWasLeft();
   if (!left.empty()) texts.push_back(left);
   if (run.runType == LeaderboardProvider::E_LeaderboardRunType::Normal) {
-    if (const Maybe relic = relicForGold(profile, run.score)) texts.push_back(relic->text);
+    if (const Maybe relic = relicForGold(profile)) texts.push_back(relic->text);
     const int missing = UnlockableRewardListDefinition::bestScore() - run.score;
     if (missing > 0) texts.push_back(textWith("s_wish_best", StringProcessor::grouped(missing)));
   }

@@ -474,6 +474,14 @@ TEST_F(JackInTheBox, WakesByATouch) {
   EXPECT_GT(lossOfATouch(), 0);
 }
 
+TEST_F(JackInTheBox, OpensThoughTheTouchSendsItToSleep) {
+  EXPECT_EQ(lossOfATouch(), 0);
+  const auto* dozing = player.bed->content.find<BuffDefinition>("Dozing");
+  BuffMan::applyBuff(dozing, "", heroActor(), heroActor(), monster->boardActor(), 0, 1);
+  player.bed->frames(60);
+  EXPECT_GT(lossOfATouch(), 0);
+}
+
 TEST_F(ShyPortrait, ShutsItsEyesToAHeroWhoStays) {
   EXPECT_GT(lossOfATouch(), 0);
   const auto isShut = [&] { return monster->getStatValue(Stat::E_Type::Invulnerability) > 0; };

@@ -57,6 +57,7 @@ void UIEnemyPanelInfo::onCreated() {
   _countTextInitial = DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_enemycount");
   _healthTextInitial = _healthText->text();
   _attackTextInitial = _attackText->text();
+  _figureSize = _attackText->shownSize();
   _hoverGO->setActive(false);
   _events.join<&Self::onPegCreated>(Event::EGE_PegCreated, this);
   _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
@@ -177,6 +178,7 @@ void UIEnemyPanelInfo::showHealth() {
                     to = std::to_string(std::lround(most));
   _healthText->setText(
       StringProcessor::fill(_healthTextInitial, from == to ? to : from + "-" + to));
+  _attackText->setSize(std::min(_healthText->shownSize(), _figureSize));  // they stand in one line
   fritz(*_healthText);
 }
 

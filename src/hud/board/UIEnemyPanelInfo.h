@@ -76,6 +76,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   int _count = 0;                                     // alive
   std::string _countTextInitial;                      // "^" is the number's place
   std::string _healthTextInitial, _attackTextInitial;
+  float _figureSize = 0;  // of the attack, unless a long health makes both smaller
   int _usualAttack = 0;
   bool _isAttackUnusual = false;
   const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known

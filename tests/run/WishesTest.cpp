@@ -50,21 +50,27 @@ TEST(Wishes, EndWithOneForAWholeSeason) {
   EXPECT_THAT(Wishes::nearest(3), testing::ElementsAre(_, _, HasSubstr("1 of 24")));
 }
 
-// It names the monster that was left, or the gold that was missing, by turns.
+// It names the monster that was left, or the gold that was missing, by turns. The gold is that of
+// the best run, as on the title's pages.
 TEST(Wishes, SpeakOfTheRunThatHasEnded) {
   Player player;
   ASSERT_TRUE(player.reaches<StateTitle>());
   LastShot::strongest = {"ParadeDragon", 95.4f};
   std::set<std::string> said;
-  for (int run = 0; run < 2; ++run) {
+  for (const int score : {100, 40, 40, 40}) {
     Profile::singleton()->startNewRun(RunDetails::createNormalRunDetails(
         E_Hero::EH_Warrior, 1, ApplicationStateMachine::singleton()->normalRunParameters(), false,
         false, 0));
     PlayerInfoSnapshot end;
-    end.score = 100;
+    end.score = score;
     Profile::singleton()->finalizeRun(end);
     said.insert(Wishes::afterRun());
   }
   LastShot::strongest = {};
-  EXPECT_THAT(said, testing::SizeIs(2));
+  EXPECT_GE(said.size(), 2);
+  const std::vector<std::string> onTitle = Wishes::nearest(9);
+  for (const std::string& text : said) {
+    if (text.find("gold short of <") == std::string::npos) continue;
+    EXPECT_THAT(onTitle, testing::Contains(text));
+  }
 }

@@ -96,6 +96,7 @@ std::vector<std::string> secondRun(const engine::Content& content, bool isRestar
     for (int i = 0; i < 60; ++i) game->frame();
   }
   EXPECT_TRUE(isPaused());
+  for (const auto skill : {engine::Key::Q, engine::Key::E}) game->hands.release(skill);
   ApplicationStateMachine::DEMO_triggerDemoRestart();
   for (int i = 0; i < 60 * 10; ++i) game->frame();
   if (isRestartedBefore) {

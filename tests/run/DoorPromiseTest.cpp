@@ -19,8 +19,9 @@ class Doors : public testing::Test {
   int jarsBehind(const NodeDefinition& room, const std::string& jar, int world, int seed) {
     const int depth = 1 + world * 11 + seed % 11;
     const RuleDefinition& rules = *room.roomRules;
+    const std::vector<int>& monsterPoints = game.monsterPointsPerRoom;  // the last one lasts
     const SpawnAllotment points{
-        game.monsterPointsPerRoom[depth - 1],
+        monsterPoints[std::min<std::size_t>(depth, monsterPoints.size()) - 1],
         static_cast<int>(game.healthPointsPerBoard * rules.globalHealingPotPointsMultiplier),
         static_cast<int>(game.manaPointsPerBoard * rules.globalManaPotPointsMultiplier)};
     PegWorkingSet::PegRequests places = bed.engine->findAll<PegPlaceholder>();

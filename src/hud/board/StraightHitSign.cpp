@@ -7,6 +7,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/buffs/BuffMan.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -25,6 +26,7 @@ class StraightHitSign final : public engine::Component {
         .required("inVain", &StraightHitSign::_inVain)
         .required("cost", &StraightHitSign::_cost)
         .required("later", &StraightHitSign::_later)
+        .required("untilBumped", &StraightHitSign::_untilBumped)
         .required("contextEntryID", &StraightHitSign::_contextEntryID);
   }
 
@@ -34,7 +36,7 @@ class StraightHitSign final : public engine::Component {
     BoardActor* met = hero && flightCounts(*hero) ? whomItMeets() : nullptr;
     const long damage = met && canBeHurt(*met) ? std::lround(lossOf(*met, *hero)) : 0;
     _damage->object().setActive(damage > 0);
-    _inVain->setActive(met && damage <= 0);
+    _inVain->setActive(met && damage <= 0 && !BuffMan::hasBuffApplied(met, _untilBumped, ""));
     if (damage > 0) {
       _damage->setText("<q=attack>" + std::to_string(damage) + costOfLaterBump(*met, *hero));
     }
@@ -96,7 +98,8 @@ class StraightHitSign final : public engine::Component {
   engine::Ref<engine::SceneObject> _inVain;
   engine::Ref<engine::TextRenderer> _cost;  // also of the first touch
   TextId _later;
-  std::string _contextEntryID;  // of the hero: 1 until it touches something
+  const BuffDefinition* _untilBumped = nullptr;  // protects from all but the bump that is aimed
+  std::string _contextEntryID;                   // of the hero: 1 until it touches something
 };
 const engine::Registered<StraightHitSign> registered{"StraightHitSign"};
 

@@ -1,11 +1,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
-#include "board/BoardActor.h"
-#include "board/ObjectMan.h"
 #include "board/floor/ExitCollisionHandler.h"
-#include "board/pegs/PegDefinition.h"
-#include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
 #include "physics/launch/BallLauncher.h"
 
@@ -13,13 +9,11 @@ namespace N_game {
 namespace {
 
 // Where a single door leads on there is nothing to choose: the ballista turns to it and shoots by
-// itself. Whoever is hurt may fetch a jar first, if one is left.
+// itself.
 class OnlyWayOut final : public engine::Component {
  public:
   static void describe(engine::Describe<OnlyWayOut>& type) {
-    type.base<engine::Component>()
-        .required("delay", &OnlyWayOut::_delay)
-        .required("healing", &OnlyWayOut::_healing);
+    type.base<engine::Component>().required("delay", &OnlyWayOut::_delay);
   }
 
  protected:
@@ -30,7 +24,7 @@ class OnlyWayOut final : public engine::Component {
 
   void onFrame(float time) override {
     if (!_door || !_launcher || !_launcher->isReadyToLaunch()) return;
-    if (OpenMenus::isAny(Menu::Pausing | Menu::Talk) || isAnythingToFetch()) return;
+    if (OpenMenus::isAny(Menu::Pausing | Menu::Talk)) return;
     _waited += time;
     if (_waited < _delay) return;
     _waited = 0;
@@ -38,14 +32,6 @@ class OnlyWayOut final : public engine::Component {
   }
 
  private:
-  bool isAnythingToFetch() const {
-    const BoardActor* hero = ObjectMan::getHeroActor();
-    return hero && hero->health() < hero->maxHealth() &&
-           std::ranges::any_of(ObjectMan::getPegs(), [this](const PegState* peg) {
-             return peg->definition() == _healing && peg->health() > 0;
-           });
-  }
-
   void onExitsRevealed() {
     const auto doors = engine::current().findAll<ExitCollisionHandler>();
     const auto launchers = engine::current().findAll<BallLauncher>();
@@ -55,7 +41,6 @@ class OnlyWayOut final : public engine::Component {
   }
 
   float _delay = 0;  // seconds, so that one sees the door first
-  const PegDefinition* _healing = nullptr;
   float _waited = 0;
   engine::Ref<ExitCollisionHandler> _door;
   engine::Ref<BallLauncher> _launcher;

@@ -274,7 +274,9 @@ float AutoPlayer::worthOf(const PegState& peg) {
   if (isElite && !canBeHurt(peg)) return height;  // something else comes first
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
-    return 2 + height + (falls ? 0.5f : 0) + (isUpToSomething(peg) ? 2 : 0) - costOfBump(peg);
+    const float endsIt = peg.isBoss() ? 1 : 0;  // its court flees with its fall
+    return 2 + height + (falls ? 0.5f : 0) + endsIt + (isUpToSomething(peg) ? 2 : 0) -
+           costOfBump(peg);
   }
   return worthOfJar(peg) + height;
 }

@@ -13,6 +13,7 @@
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/actions/health/DamageAction.h"
+#include "monsters/bosses/Court.h"
 #include "physics/world/SimulationTime.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/sound/AudioMan.h"
@@ -137,20 +138,20 @@ void DramaCamPresentation::onPegRemoved(const PegRemovedData& removal) {
 void DramaCamPresentation::onPegDefeated(const PegDefeatedData& defeat) {
   if (!defeat.wasDefeatRequiredToExit) return;
   _requiredPegs.erase(defeat.pegIndex);
+  const bool isOver = _requiredPegs.empty() || defeat.pegIndex == _finalPegId;
   _finalPegId = -1;
-  if (_requiredPegs.size() == 1) assignFinalPeg(defeat.pegIndex);
-  if (_requiredPegs.empty()) interrupt([](const DramaSession&) { return true; });
+  assignFinalPeg(defeat.pegIndex);
+  if (isOver) interrupt([](const DramaSession&) { return true; });
 }
 
 void DramaCamPresentation::onRoundBeginning() {
-  if (_requiredPegs.size() == 1 && _finalPegId < 0) assignFinalPeg(-1);
+  if (_finalPegId < 0) assignFinalPeg(-1);
 }
 
 void DramaCamPresentation::assignFinalPeg(int ignoredPegIndex) {
   for (const int index : _requiredPegs) {
     const PegState* peg = index == ignoredPegIndex ? nullptr : ObjectMan::getPeg(index);
-    if (!peg || peg->health() <= 0 || peg->hasReplacementPegThatsRequiredForExit()) continue;
-    _finalPegId = index;
+    if (peg && Court::decidesBoard(*peg)) _finalPegId = index;
   }
 }
 

@@ -13,13 +13,20 @@
 namespace N_game {
 namespace {
 
+// On an object that is seen on the board only, such as where a monster aims.
+class StaysOnBoard final : public engine::Component {
+ public:
+  static void describe(engine::Describe<StaysOnBoard>& type) { type.base<engine::Component>(); }
+};
+const engine::Registered<StaysOnBoard> registered{"StaysOnBoard"};
+
 template <class... Types>
 bool isAnyOf(const engine::Component& component) {
   return (dynamic_cast<const Types*>(&component) || ...);
 }
 
 void silence(engine::SceneObject& object) {
-  if (object.get<UIPegHealthBar>()) return object.destroyNow();
+  if (object.get<UIPegHealthBar>() || object.get<StaysOnBoard>()) return object.destroyNow();
   for (engine::Component* component : object.getAll<engine::Component>()) {
     if (isAnyOf<PegModel, HeroModel>(*component)) {
       component->setEnabled(false);

@@ -57,6 +57,14 @@ void UIBuffIndicator::playSound() const {
 void UIBuffIndicator::updateStackCount(int stackCount) {
   _stackCount = stackCount;
   if (_textMesh) _textMesh->setText(stackCount < 2 ? "" : " " + std::to_string(stackCount));
+  if (_arena) _arena->makeRoom();
+}
+
+float UIBuffIndicator::width() const {
+  constexpr float firstDigit = 0.15f, nextDigit = 0.35f;
+  if (_stackCount < 2) return 1;
+  const auto more = static_cast<float>(std::to_string(_stackCount).size() - 1);
+  return 1 + firstDigit + nextDigit * more;
 }
 
 void UIBuffIndicator::hideName() {

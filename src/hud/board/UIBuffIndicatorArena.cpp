@@ -44,6 +44,8 @@ void UIBuffIndicatorArena::attachBuffIndicator(UIBuffIndicator& indicator) {
   _isDirty = _isCrowded = true;
 }
 
+void UIBuffIndicatorArena::makeRoom() { _isDirty = true; }
+
 void UIBuffIndicatorArena::removeBuffIndicator(const UIBuffIndicator& indicator) {
   std::erase_if(_indicators, [&](const auto& one) { return !one || one == &indicator; });
   _isDirty = _isCrowded = true;
@@ -58,10 +60,16 @@ engine::Vec3 UIBuffIndicatorArena::getDesiredOffsetForIndex(int indicatorIndex) 
 
 engine::Vec3 UIBuffIndicatorArena::placeForIndex(int indicatorIndex) const {
   if (!object().parent()) return object().position();
-  const int count = static_cast<int>(_indicators.size());
-  const float place = static_cast<float>(indicatorIndex - count / 2) + (count % 2 ? 0 : 0.5f);
+  const bool isRow = std::abs(object().position().y) > std::abs(object().position().x);
+  float before = 0, all = 0;
+  for (std::size_t i = 0; i < _indicators.size(); ++i) {
+    const float width = isRow && _indicators[i] ? _indicators[i]->width() : 1;
+    if (static_cast<int>(i) < indicatorIndex) before += width;
+    if (static_cast<int>(i) == indicatorIndex) before += 0.5f;  // its sign, the rest is its number
+    all += width;
+  }
   const float between = isBig() ? _angleOffsetDegreesBigUI : _angleOffsetDegrees;
-  return engine::turned(place * between) * object().position();
+  return engine::turned((before - all / 2) * between) * object().position();
 }
 
 void UIBuffIndicatorArena::onFrame(float time) {
@@ -98,13 +106,14 @@ void UIBuffIndicatorArena::stepAside() {
   parent->setPosition(best);
 }
 
-// How far pegs, jars and other monsters reach below them, all in all.
+// How far pegs, jars and other monsters reach below them, all in all. None belongs on the frame.
 float UIBuffIndicatorArena::hiddenBySigns() const {
   const auto count = static_cast<float>(_indicators.size());
   const engine::Vec2 half = engine::Vec2(_signSize.x * count, _signSize.y) / 2.0f;
   const engine::Vec2 middle(object().worldPosition());
   const auto* own = object().getInParents<PegState>();
-  float hidden = 0;
+  constexpr float frame = 58;
+  float hidden = 10 * std::max(std::abs(middle.x) + half.x - frame, 0.0f);
   for (const PegState* peg : ObjectMan::getPegs()) {
     if (peg == own || !peg->getIsActive()) continue;
     const engine::Vec2 way = glm::abs(engine::Vec2(peg->object().worldPosition()) - middle);

@@ -15,6 +15,7 @@ class UIBuffIndicatorArena final : public engine::Component {
   static void describe(engine::Describe<UIBuffIndicatorArena>&);
   void attachBuffIndicator(UIBuffIndicator& indicator);
   void removeBuffIndicator(const UIBuffIndicator& indicator);
+  void makeRoom();  // for a number that has changed
   engine::Vec3 getDesiredOffsetForIndex(int indicatorIndex) const;
   const std::vector<engine::Ref<UIBuffIndicator>>& indicators() const { return _indicators; }
   engine::Vec3 center() const;

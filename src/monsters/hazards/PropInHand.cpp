@@ -105,13 +105,32 @@ class PropInHand final : public engine::Component {
     return rank(one) > rank(other);
   }
 
-  // Else prop, figure and neighbors lie over one another.
+  // Else prop and neighbors lie over one another.
   static bool hasFreeHand(const PegState& monster) {
-    constexpr float leastRoom = 11;
-    constexpr engine::Vec3 overhead{0, 4.6F, 0}, right{8.4F, 4.6F, 0}, left{-8.4F, 4.6F, 0};
-    const BoardActor& actor = *monster.boardActor();
-    return roomAt(actor, overhead) >= leastRoom &&
-           std::max(roomAt(actor, right), roomAt(actor, left)) >= leastRoom;
+    return roomAt(monster, freestHand(monster)) >= enoughRoom;
+  }
+
+  // Over its head, if there is room.
+  static engine::Vec3 freestHand(const PegState& monster) {
+    engine::Vec3 best = hands[0];
+    for (const engine::Vec3& hand : hands) {
+      if (roomAt(monster, best) >= enoughRoom) break;
+      if (roomAt(monster, hand) > roomAt(monster, best)) best = hand;
+    }
+    return best;
+  }
+
+  // Around what it would hold there, up to pegs, frame and ballista.
+  static float roomAt(const PegState& monster, const engine::Vec3& hand) {
+    constexpr float frame = 58, bow = 16;
+    constexpr engine::Vec3 held{0, 4.6F, 0}, ballista{0, 97, 0};
+    const engine::Vec3 place = monster.object().worldPosition() + hand + held;
+    float room = std::min(frame - std::abs(place.x), glm::distance(place, ballista) - bow);
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (peg == &monster || peg->health() <= 0) continue;
+      room = std::min(room, glm::distance(peg->object().worldPosition(), place) - peg->getRadius());
+    }
+    return room;
   }
 
   // Straight from the ballista, with nothing between. What can be bumped is no bad luck.
@@ -144,29 +163,15 @@ class PropInHand final : public engine::Component {
     _holder = holder;
     if (!holder) return;
     _prop = &engine::current().instantiate(*_held, &holder->object());
+    if (engine::SceneObject* hand = _prop->findChild("Hand")) {
+      hand->setPosition(freestHand(**found));
+    }
     if (auto* text = _prop->getInChildren<engine::TextRenderer>()) {
       std::string figure = _figure;
       const std::size_t place = figure.find('^');
       if (place != std::string::npos) figure.replace(place, 1, std::to_string(stacksOf(*holder)));
       text->setText(figure);
-      const engine::Vec3 right = text->object().position(), left = right * engine::Vec3(-1, 1, 1);
-      if (roomAt(*holder, left) > roomAt(*holder, right)) text->object().setPosition(left);
     }
-  }
-
-  // How far the next peg is from a figure there, so that it lies over none. Beyond some distance
-  // there is room enough, and none in the wall.
-  static float roomAt(const BoardActor& holder, const engine::Vec3& beside) {
-    constexpr float wall = 50, enough = 14, aboveHolder = 4.5F;
-    const engine::Vec3 place =
-        holder.object().worldPosition() + beside + engine::Vec3(0, aboveHolder, 0);
-    if (std::abs(place.x) > wall) return 0;
-    float room = enough;
-    for (const PegState* peg : ObjectMan::getPegs()) {
-      if (peg->boardActor() == &holder || peg->health() <= 0) continue;
-      room = std::min(room, glm::distance(peg->object().worldPosition(), place));
-    }
-    return room;
   }
 
   void onHit(const ActorPerformHitData& hit) {
@@ -221,6 +226,8 @@ class PropInHand final : public engine::Component {
     for (const Action* action : actions) action->trigger(context);
   }
 
+  static constexpr engine::Vec3 hands[] = {{0, 4.5F, 0}, {10, -3.5F, 0}, {-10, -3.5F, 0}};
+  static constexpr float enoughRoom = 5;
   static constexpr int growsFor = 2;  // uses
   static constexpr float flightTime = 0.38f, height = 12;
   static constexpr engine::Vec3 inFrontOfBallista{0, 90, 0};  // where the hero is by then

@@ -64,6 +64,7 @@ bool changesByItself(const PegDefinition& definition) {
 bool isRequired(const PegState& peg) {
   return peg.isDefeatRequiredToExit() && peg.health() > 0 && !changesByItself(*peg.definition());
 }
+bool isStandingBoss(const PegState& peg) { return peg.isBoss() && isRequired(peg); }
 
 void hurtFirstRequired() {
   const ObjectMan::Pegs pegs = ObjectMan::getPegs();
@@ -100,6 +101,7 @@ void Game::processDebugControls() {
       {Key::H, [](Game&) { changeHealth(everything); }},
       {Key::Backslash, [](Game&) { hurtAll(isAny); }},
       {Key::Y, [](Game&) { hurtAll(isRequired); }},
+      {Key::B, [](Game&) { hurtAll(isStandingBoss); }},
       {Key::T, [](Game&) { hurtFirstRequired(); }},
       {Key::Q, [](Game&) { GameParams::DEBUG_toggleSidePanelShakeOnHit(); }},
       {Key::A, [](Game&) { GameParams::DEBUG_toggleTestBigUIMode(); }},

@@ -1,7 +1,6 @@
-#include "monsters/bosses/Court.h"
-
 #include "app/events/E_GameEvent.h"
 #include "board/LittleBoard.h"
+#include "monsters/bosses/Court.h"
 
 using namespace engine;
 using namespace N_game;

@@ -58,9 +58,8 @@ class CourtFlees final : public engine::Component {
     const PegState* fallen = ObjectMan::getPeg(defeat.pegIndex);
     if (!fallen || !fallen->isBoss() || staysWithoutBoss()) return;
     const ObjectMan::Pegs pegs = ObjectMan::getPegs();
-    _isFleeing = std::none_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
-      return peg->isBoss() && mustFall(*peg);
-    });
+    _isFleeing = std::none_of(pegs.begin(), pegs.end(),
+                              [](const PegState* peg) { return peg->isBoss() && mustFall(*peg); });
     _untilNext = _delay;
   }
 

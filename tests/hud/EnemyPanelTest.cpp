@@ -23,9 +23,9 @@ class EnemyPanels : public LittleBoard {
           "TintableMeshData": { "TintableMeshData": {
             "tintColorDamage": "#ffffff", "tintAnimation": [[0, 1], [0.05, 1]],
             "tintColorDealthPulse": "#ff0000", "tintDeathPulseAnimation": [[0, 1], [1, 1]] } },
-          "Rat": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "requiresUIEnemyPanel": true } },
+          "Rat": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isDefeatRequiredToExit": true, "requiresUIEnemyPanel": true } },
           "Bat": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "requiresUIEnemyPanel": true } },
-          "Grey": { "PegDefinition": { "maxHealth": { "baseValue": 5 }, "requiresUIEnemyPanel": true,
+          "Grey": { "PegDefinition": { "maxHealth": { "baseValue": 5 }, "requiresUIEnemyPanel": true, "isDefeatRequiredToExit": true,
                                        "uiDefintionOverride": "Rat" } } })")
         .add("templates/place.json", R"({ "components": [{ "TextRenderer": { "text": "^" } },
           { "Animator": { "definition": "card" } }, { "UIEnemyModel": {} },

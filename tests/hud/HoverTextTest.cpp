@@ -171,8 +171,10 @@ TEST(HoverTextOnBoard, TellsWhatLiesOnAMonsterAndOnTheHero) {
   mouse.player.bed->frames(60);
   mouse.pointAt(monster.object());
   mouse.player.bed->frames(40);
-  EXPECT_THAT(mouse.caption(), testing::HasSubstr(monster.definition()->displayName()));
   EXPECT_THAT(mouse.caption(), testing::ContainsRegex("Frayed 3:.*costs it"));
+  EXPECT_THAT(mouse.caption(),
+              testing::Not(testing::HasSubstr(monster.definition()->displayName())))
+      << "its card says that";
 
   const auto signs = mouse.player.bed->engine->findAll<UIBuffIndicator>();
   const auto own = std::ranges::find_if(signs, [](const UIBuffIndicator* sign) {

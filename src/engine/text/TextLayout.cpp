@@ -145,7 +145,15 @@ void TextLayout::breakWell(const std::vector<Letter>& letters, const TextSetting
   const bool mayCutWords = std::ranges::find(_breaks, LineBreak::inWord) != _breaks.end();
   const bool isAboutMiddle =
       setting.alignment == TextAlignment::middle || setting.alignment == TextAlignment::block;
-  if (!mayCutWords && !isAboutMiddle && !leavesWordAlone(letters)) return;
+  if (!mayCutWords && !isAboutMiddle) {
+    // The first lines stay long, and give away as little as can be.
+    const std::size_t lines = _lines.size();
+    for (float part = 1; part > 0.7f && _lines.size() == lines && !_splitsWords; part -= 0.03f) {
+      breakLines(letters, setting.width / size * part);
+      if (_lines.size() == lines && !_splitsWords && !leavesWordAlone(letters)) return;
+    }
+    _splitsWords = false;
+  }
   breakEvenly(letters, setting.width / size, 1);
   if (mayCutWords && height() * size > setting.height) {
     breakEvenly(letters, setting.width / size, 0);

@@ -61,7 +61,8 @@ class BuffInstance {
   BoardActor* instigator() const { return _instigator.get(); }
   BoardActor* source() const { return _source.get(); }
   BoardActor* target() const { return _target.get(); }
-  void initializeVfx();                   // its sign, made anew on each board
+  void initializeVfx();  // its sign, made anew on each board
+  const UIBuffIndicator* sign() const { return _durationVfx.get(); }
   void setTarget(BoardActor* newTarget);  // another peg took the old one's place
   bool isActive() const { return _isActive; }
   int currentStackCount() const;

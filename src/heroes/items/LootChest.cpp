@@ -204,7 +204,9 @@ std::string LootChest::effectOfFind() const {
 
 void LootChest::onFrame(float) {
   if (!_effect) return;
-  const bool isTold = _isLastFall && isLookedAt();
+  const float height = object().worldPosition().y;
+  const bool isRising = std::exchange(_height, height) < height;  // with the platform
+  const bool isTold = _isLastFall && !isRising && isLookedAt();
   _effect->object().setActive(isTold);
   if (isTold) showEffect();
 }

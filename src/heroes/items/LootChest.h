@@ -61,6 +61,7 @@ class LootChest final : public engine::Component {
   // Running
   LootObject _loot;
   float _effectAside = 0;  // from the middle of the view, while the hero flies
+  float _height = 0;       // in the last frame
   bool _isLastFall = false;
   bool _shouldPresent = false;
   bool _isAimedAt = false;  // by the row of dots, which is to stay free

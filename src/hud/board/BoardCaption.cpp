@@ -19,6 +19,7 @@
 #include "hud/board/HasCaption.h"
 #include "hud/board/UIBuffIndicator.h"
 #include "hud/board/UIBuffIndicatorArena.h"
+#include "hud/board/UIEnemyPanelInfo.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/HoverOnData.h"
 #include "hud/hero/UIHeroModel.h"
@@ -35,7 +36,13 @@ constexpr float signRadius = 3;                   // of a status
 
 // Explains what on the board somebody points at: where the mouse has come to rest, since whoever
 // aims passes over everything, or what the shot would meet while a controller asks for details.
+// What a monster's card says isn't said again: the card steps forward.
 class BoardCaption final : public engine::Component {
+  struct Answer {
+    std::string text;
+    UIEnemyPanelInfo* card = nullptr;  // that says more
+  };
+
   // What somebody has in hand, and what comes of it.
   struct Held {
     static void describe(engine::Describe<Held>& type) {
@@ -60,10 +67,11 @@ class BoardCaption final : public engine::Component {
     const bool rests = std::exchange(_mouse, mouse) == mouse;
     _resting = rests ? _resting + time : 0;
     _hasAsked = isTimeToRead() && (_hasAsked || !rests);
-    if (!isTimeToRead()) return show("");
+    if (!isTimeToRead()) return show({});
     if (Control::getLastActiveDevice() != E_Device::KeyboardMouse) return showWhatIsAimedAt();
-    const bool isAsking = _hasAsked && (_resting >= _secondsOfRest || !_shown.text.empty());
-    show(isAsking ? captionAt(mouse) : "");
+    const bool isAnswered = _card || !_shown.text.empty();
+    const bool isAsking = _hasAsked && (_resting >= _secondsOfRest || isAnswered);
+    show(isAsking ? answerAt(mouse) : Answer());
   }
   void onEnabled() override {
     using Self = BoardCaption;
@@ -72,7 +80,7 @@ class BoardCaption final : public engine::Component {
   }
   void onDisabled() override {
     _events.leave();
-    show("");
+    show({});
   }
 
  private:
@@ -80,10 +88,10 @@ class BoardCaption final : public engine::Component {
   void onPanelAsked(const Kind& kind) { _onPanel = kind; }
   void onPanelLeft(const Kind&) { _onPanel = nullptr; }
 
-  // Its panel says what a monster does, but has no room for what the words there mean.
-  static std::string meaningsOnPanel(const PegDefinition& kind) {
+  // Its card says what a monster does, but has no room for what the words there mean.
+  static std::string meaningsOnCard(const PegDefinition& kind, int level = 0) {
     std::string text;
-    for (const std::string& effect : effectsNamedIn(kind.abilityText(0))) {
+    for (const std::string& effect : effectsNamedIn(kind.abilityText(level))) {
       text += (text.empty() ? "" : "\n") + withCues(effect, "cue");
     }
     return text;
@@ -100,9 +108,9 @@ class BoardCaption final : public engine::Component {
     const PegState* peg = Control::getAction("ViewEnemyDetails") ? pegAimedAt() : nullptr;
     const engine::Camera* board = peg ? engine::Camera::showing(peg->object()) : nullptr;
     const engine::Camera* screen = engine::Camera::showing(object());
-    if (!board || !screen) return show("");
+    if (!board || !screen) return show({});
     const engine::Vec2 pixels = board->toPixels(peg->object().worldPosition());
-    show(captionOf(*peg), engine::Vec2(screen->toWorld(pixels)));
+    show(answerOf(*peg), engine::Vec2(screen->toWorld(pixels)));
   }
 
   const PegState* pegAimedAt() {
@@ -115,16 +123,24 @@ class BoardCaption final : public engine::Component {
     return met ? met->object().getInParents<PegState>() : nullptr;
   }
 
-  std::string captionAt(const engine::Vec2& mouse) const {
-    if (_onPanel) return meaningsOnPanel(*_onPanel);
+  Answer answerAt(const engine::Vec2& mouse) const {
+    if (_onPanel) return {meaningsOnCard(*_onPanel)};
     const engine::SceneObject* panel = ObjectMan::getUIHero();
     if (const UIHeroModel* hero = panel ? panel->get<UIHeroModel>() : nullptr) {
       const UIBuffIndicator* sign = signAt(mouse, hero->statusIconAnchor());
-      if (sign) return sign->caption();
+      if (sign) return {sign->caption()};
     }
-    if (const HasCaption* thing = HasCaption::at(mouse)) return thing->caption();
+    if (const HasCaption* thing = HasCaption::at(mouse)) return {thing->caption()};
     const PegState* peg = pegAt(mouse);
-    return peg ? captionOf(*peg) : "";
+    return peg ? answerOf(*peg) : Answer();
+  }
+
+  Answer answerOf(const PegState& peg) const {
+    for (UIEnemyPanelInfo* card : engine::current().findAll<UIEnemyPanelInfo>()) {
+      if (!card->tellsOf(peg)) continue;
+      return {withStates(meaningsOnCard(*peg.definition(), peg.level()), peg), card};
+    }
+    return {captionOf(peg)};
   }
 
   static bool isNear(const engine::Vec2& mouse, const engine::SceneObject& thing, float radius) {
@@ -164,8 +180,9 @@ class BoardCaption final : public engine::Component {
   }
 
   // What it is and does, what it has in hand, and what lies on it.
-  std::string captionOf(const PegState& peg) const {
-    std::string text = nameAndHabit(peg);
+  std::string captionOf(const PegState& peg) const { return withStates(nameAndHabit(peg), peg); }
+
+  std::string withStates(std::string text, const PegState& peg) const {
     const auto add = [&text](const std::string& line) {
       if (!line.empty()) text += (text.empty() ? "" : "\n") + line;
     };
@@ -197,12 +214,22 @@ class BoardCaption final : public engine::Component {
     return profile && N_extensions::ListEx::Contains(profile->randomPotionsLearned(), &bottle);
   }
 
-  void show(const std::string& text, const engine::Vec2& place = engine::Vec2(0)) {
-    if (text == _shown.text) return;
+  void show(const Answer& answer, const engine::Vec2& place = engine::Vec2(0)) {
+    pointOut(answer.card);
+    if (answer.text == _shown.text) return;
     if (!_shown.text.empty()) UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOff, _shown);
-    _shown = {
-        .text = text, .position = place, .isWaitedFor = true, .isOfList = _onPanel != nullptr};
-    if (!text.empty()) UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOn, _shown);
+    _shown = {.text = answer.text,
+              .position = place,
+              .isWaitedFor = true,
+              .isOfList = _onPanel != nullptr};
+    if (!answer.text.empty()) UIEventDispatcher::fireEvent(E_UIEvent::HoverTextOn, _shown);
+  }
+
+  void pointOut(UIEnemyPanelInfo* card) {
+    if (card == _card.get()) return;
+    if (_card) _card->stepForward(false);
+    _card = card;
+    if (card) card->stepForward(true);
   }
 
   float _secondsOfRest = 0.5f;
@@ -215,6 +242,7 @@ class BoardCaption final : public engine::Component {
   Kind _onPanel = nullptr;  // at which the player looks in the list of monsters
   Subscriptions _events;
   HoverOnData _shown;
+  engine::Ref<UIEnemyPanelInfo> _card;  // of whom the player points at
   engine::Ref<SimVisualizer> _preview;
 };
 const engine::Registered<BoardCaption> registeredCaption{"BoardCaption"};

@@ -155,15 +155,15 @@ void UIEnemyPanelInfo::showCount() {
   fritz(*_countText);
 }
 
-// What those who still stand have left: one figure, or the least and the most. Those in disguise
-// only count when nobody else is left.
+// What the strongest of those who still stand has left; each bar on the board tells its own share.
+// Those in disguise only count when nobody else is left.
 void UIEnemyPanelInfo::showHealth() {
   if (!_firstDefinition) return;
   const auto isItself = [&](const PegState* peg) {
     return peg->definition() == _firstDefinition && peg->health() > 0;
   };
   const bool isAnyItself = std::ranges::any_of(ObjectMan::getPegs(), isItself);
-  float least = 0, most = 0;
+  float most = 0;
   for (const PegState* peg : ObjectMan::getPegs()) {
     if (!isMine(peg->getUIDefinitionID()) || peg->health() <= 0) continue;
     if (isAnyItself && !isItself(peg)) continue;
@@ -171,13 +171,11 @@ void UIEnemyPanelInfo::showHealth() {
     const float health = kind.shouldOverrideHealthDisplay
                              ? kind.overrideHealthDisplayValue.getValue(peg->level())
                              : peg->health();
-    least = least > 0 ? std::min(least, health) : health;
     most = std::max(most, health);
   }
-  const std::string from = std::to_string(std::lround(least)),
-                    to = std::to_string(std::lround(most));
+  const std::string color = _firstDefinition->isDefeatRequiredToExit ? "" : "<c=lamp>";  // as bars
   _healthText->setText(
-      StringProcessor::fill(_healthTextInitial, from == to ? to : from + "-" + to));
+      StringProcessor::fill(_healthTextInitial, color + std::to_string(std::lround(most))));
   _attackText->setSize(std::min(_healthText->shownSize(), _figureSize));  // they stand in one line
   fritz(*_healthText);
 }
@@ -256,6 +254,16 @@ void UIEnemyPanelInfo::onActorHealthModified(const ActorHealthModifiedData& chan
 }
 
 // --- What the player learns
+
+bool UIEnemyPanelInfo::tellsOf(const PegState& peg) const {
+  return _count > 0 && isMine(peg.getUIDefinitionID()) && _abilityText &&
+         _abilityText->object().isActiveInScene() &&
+         peg.definition()->abilityText(_level) == _firstDefinition->abilityText(_level);
+}
+
+void UIEnemyPanelInfo::stepForward(bool isPointedOut) {
+  _animator->setBool("PointedOut", isPointedOut);
+}
 
 void UIEnemyPanelInfo::checkAbilityFlag() {
   if (!_pegDefinition) return;

@@ -32,6 +32,9 @@ class UIEnemyPanelInfo final : public engine::Component {
   // While the player looks at a kind, those on the board show their health in numbers.
   void broadcastHover(bool active);
   bool isAskedFor() const { return _hoverGO->isActive(); }
+  // Whether the player can read there what this one does.
+  bool tellsOf(const PegState& peg) const;
+  void stepForward(bool isPointedOut);  // as the card of whom the player points at on the board
   void ensureModelVisibility();
   void checkAbilityFlag();
   void setAbilityFlagDisplayed() { _abilityFlagDisplayed = true; }  // told by its clip

@@ -18,12 +18,12 @@ struct Form {
 };
 constexpr Form roomyCard{"roomy", {29, 27.8f}};  // of one or two kinds
 constexpr Form wholeCard{"whole", {29, 22.2f}};
-constexpr Form briefCard{"brief", {29, 16.6f}};  // its words fill it
+constexpr Form briefCard{"brief", {29, 17.2f}};  // its words fill it
 constexpr Form smallCard{"small", {12.4f, 18}};
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
 constexpr float smallestWhole = 0.76f;  // its text can still be read
-constexpr float bottomMargin = 3.5f;    // below a column that fills the view
+constexpr float bottomMargin = 1.5f;    // below a column that fills the view
 constexpr float sideMargin = 1;         // that of the panels above a column, if there is room
 constexpr float peepsBy = 3;
 constexpr float tucked = 0.55f;  // the part of a card that stays off a board in flight

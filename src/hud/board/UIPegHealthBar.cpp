@@ -23,6 +23,7 @@ void UIPegHealthBar::describe(engine::Describe<UIPegHealthBar>& type) {
       .field("animator", &UIPegHealthBar::_animator)
       .field("face", &UIPegHealthBar::_face)
       .field("outOfReach", &UIPegHealthBar::_outOfReach)
+      .field("gold", &UIPegHealthBar::_gold)
       .required("frame", &UIPegHealthBar::_frame);
 }
 
@@ -35,6 +36,8 @@ void UIPegHealthBar::init(int pegIndex, float maxHealth, float currentHealth) {
   if (maxHealth <= 0) {
     engine::log().error("The health bar of " + object().name() + " belongs to a peg without any.");
   }
+  const PegState* peg = ObjectMan::getPeg(pegIndex);
+  if (_gold && peg) _gold->setActive(peg->isMonster() && !peg->isDefeatRequiredToExit());
   _activeLockingBuffCount = 0;
   onRoundBeginning();
   _events.leave();

@@ -30,6 +30,7 @@ void UIHoverTextController::describe(engine::Describe<UIHoverTextController>& ty
       .field("boardSize", &Self::_boardSize)
       .field("widthInWing", &Self::_widthInWing)
       .field("cornerInWing", &Self::_cornerInWing)
+      .field("stackedOn", &Self::_stackedOn)
       .field("listWidth", &Self::_listWidth);
 }
 
@@ -101,7 +102,13 @@ void UIHoverTextController::chooseSide(const HoverOnData& caption) {
 }
 
 engine::Vec2 UIHoverTextController::placeInWing(const engine::Camera& camera) const {
-  const engine::Vec2 corner = camera.view().least + _cornerInWing;
+  engine::Vec2 corner = camera.view().least + _cornerInWing;
+  if (_stackedOn && _stackedOn->isEnabled() && _stackedOn->object().isActiveInScene()) {
+    const engine::Rect other = _stackedOn->bounds();
+    const auto heightOf = [&](float y) { return _stackedOn->object().toWorld({0, y, 0}).y; };
+    const bool isThere = heightOf(other.least.y) < corner.y + _card->size().y;
+    if (isThere) corner.y = std::max(corner.y, heightOf(other.most.y));
+  }
   return corner + _card->size() / 2.0f - engine::Vec2(_card->object().position());
 }
 

@@ -50,7 +50,8 @@ class UIHoverTextController final : public engine::Component {
   engine::Vec2 _boardSize{1};     // what the board's own camera always shows; only its shape counts
   float _widthInWing = 0;         // of the card. 0: it never stands there
   engine::Vec2 _cornerInWing{1};  // its lower left one, from that of the window
-  float _listWidth = 0;           // of monsters, at the right edge
+  engine::Ref<engine::SpriteRenderer> _stackedOn;  // what may stand in that corner already
+  float _listWidth = 0;                            // of monsters, at the right edge
 
   // Running
   std::optional<float> _cardTop;

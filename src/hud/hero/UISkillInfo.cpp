@@ -13,8 +13,10 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
+#include "heroes/buffs/BuffInstance.h"
 #include "heroes/buffs/BuffMan.h"
 #include "hud/board/SilentCopy.h"
+#include "hud/board/UIBuffIndicator.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/FritzText.h"
 #include "hud/frame/HoverOnData.h"
@@ -95,6 +97,8 @@ class UISkillInfo final : public engine::Component {
          effectsNamedIn(description, definition.playerFacingFlavorText())) {
       text += "\n<c=dusk>" + effect + "</c>";
     }
+    const std::string ban = whatForbidsSkills();
+    if (!ban.empty()) return text + "\n" + ban;
     const char* window =
         definition.activationWindow == Ability::E_ActivationWindow::Falling
             ? "s_skill_only_in_flight"
@@ -106,6 +110,15 @@ class UISkillInfo final : public engine::Component {
     const char* color = isOutOfReach(ability) ? "worse" : "dusk";
     return text + "\n<c=" + color + ">" + DKStringTable::getEntry(E_StringTable::Scene, hindrance) +
            "</c>";
+  }
+
+  // The caption of a status that does.
+  static std::string whatForbidsSkills() {
+    for (const auto& buff : BuffMan::getBuffInstancesOnTarget(ObjectMan::getHeroActor())) {
+      const bool forbids = buff->isActive() && buff->definition()->blocksAbilities;
+      if (forbids && buff->sign()) return buff->sign()->caption();
+    }
+    return "";
   }
 
   static bool isOutOfReach(const AbilityInstance& ability) {

@@ -25,6 +25,11 @@ struct Place {
   int aims = 0;  // that lead straight there
 };
 
+struct Drawn {
+  Vec3 position;
+  float radius = 0;
+};
+
 // Whatever else stands on a board is gone once it was hit.
 bool standsInTheWay(const EnginePhysicsObject& body) {
   static const std::set<std::string> kinds = {"SmallPeg", "Peg",  "LargePeg", "HugePeg",
@@ -81,6 +86,23 @@ class Reach : public testing::Test {
     return board.heroPosition().y > 10 && std::abs(board.heroPosition().x) < 58;
   }
 
+  // Of round pegs, and of what may come to the places for others, as it is drawn.
+  std::vector<Drawn> drawnOn(const std::string& scene) {
+    constexpr float monster = 7, jar = 4;
+    range.bed.open(scene);
+    std::vector<Drawn> all;
+    for (const auto* place : range.bed.engine->findAll<PegPlaceholder>()) {
+      if (place->isPathBound()) continue;
+      all.push_back(
+          {place->object().worldPosition(), place->containsSize(E_PegSize::Large) ? monster : jar});
+    }
+    for (const auto* peg : range.bed.engine->findAll<PegInitializer>()) {
+      if (!peg->object().get<engine::SphereCollider>()) continue;
+      all.push_back({peg->object().worldPosition(), peg->definition()->radius()});
+    }
+    return all;
+  }
+
   PreviewBed range;
   std::vector<Shot> shots;
 };
@@ -95,6 +117,20 @@ TEST_F(Reach, EveryMonsterStandsWhereAShotCanGo) {
       if (!place.isForMonsters) continue;
       EXPECT_GE(place.aims, leastAims)
           << scene << ": " << place.position.x << ' ' << place.position.y;
+    }
+  }
+}
+
+TEST_F(Reach, NothingLiesOnItsNeighbor) {
+  for (const std::string& scene : boardsOf(range.bed.content)) {
+    if (scene.starts_with("board_boss_")) continue;
+    const std::vector<Drawn> all = drawnOn(scene);
+    for (auto one = all.begin(); one != all.end(); ++one) {
+      for (auto other = all.begin(); other != one; ++other) {
+        EXPECT_GE(glm::distance(one->position, other->position), one->radius + other->radius)
+            << scene << ": " << one->position.x << ' ' << one->position.y << " and "
+            << other->position.x << ' ' << other->position.y;
+      }
     }
   }
 }

@@ -19,11 +19,12 @@ class DamageAction final : public ActorAction {
   static void describe(engine::Describe<DamageAction>&);
 
   // What a hit would do before the target dodges. One that hits an invulnerable target is
-  // announced as blocked, even when it is only reckoned.
+  // announced as blocked.
   DamageCalculationResult calculatePotentialDamageAgainstTarget(const BoardActor* source,
                                                                 BoardActor& target, int level,
                                                                 float stackCount) const;
-  // The same for the event's own target; nothing if the action is for somebody else.
+  // The same for the event's own target, as if it weren't invulnerable; nothing if the action is
+  // for somebody else.
   float reckon(const BoardEventContext& context) const;
   bool shouldBeConsideredBasicImpactDamage() const { return _shouldBeConsideredBasicImpactDamage; }
   void getStats(std::vector<const Stat*>& stats) const override;
@@ -34,6 +35,8 @@ class DamageAction final : public ActorAction {
 
  private:
   void act(const Roles& roles, BoardEventContext& context) const override;
+  DamageCalculationResult damageToVulnerable(const BoardActor* source, const BoardActor& target,
+                                             int level, float stackCount) const;
   float baseAmount(const BoardActor* source, const BoardActor& target, int level) const;
   bool isExecution(const BoardActor& target, int level) const;
 

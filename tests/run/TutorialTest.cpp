@@ -1,5 +1,8 @@
 #include "GameEventDiary.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
+#include "heroes/abilities/AbilityEvents.h"
+#include "heroes/abilities/AbilityInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/LessonStrip.h"
 
@@ -20,6 +23,21 @@ TEST(Tutorial, ComesWhilePlayGoesOnAndLeavesWithTheShot) {
   EXPECT_FALSE(strip.isShown());
   ASSERT_TRUE(player.reaches<StatePlaying>());
   ASSERT_TRUE(player.wait([&] { return strip.isShown(); })) << "the next one";
+}
+
+// Monsters use their abilities, too.
+TEST(Tutorial, IsNoNewsToWhoeverHasDoneIt) {
+  Player player(Player::OnBoard{.node = "Meadow", .hasTutorials = true});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const Ability* skill = ObjectMan::getHeroState()->getAbility(0)->definition();
+  const auto use = [&](BoardActor* user) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilityUsed,
+                                   AbilityUsedData{.user = user, .ability = skill});
+    return isTaught("FirstSkill");
+  };
+  EXPECT_FALSE(use(ObjectMan::getNearestMonsterPeg({0, 90, 0})->boardActor()));
+  EXPECT_TRUE(use(ObjectMan::getHeroActor()));
+  EXPECT_FALSE(isTaught("Mana")) << "that one is for whoever forgets them";
 }
 
 // Its face follows the play there, and its rule is news enough.

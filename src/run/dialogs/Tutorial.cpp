@@ -9,6 +9,7 @@
 #include "board/pegs/PegState.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
+#include "heroes/abilities/AbilityEvents.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "heroes/items/FindForetold.h"
 #include "run/definitions/GameParams.h"
@@ -61,6 +62,7 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("dialogID", &Self::_dialogID)
       .field("strip", &Self::_strip)
       .field("doneBy", &Self::_doneBy)
+      .field("isNoNewsOnceDone", &Self::_isNoNewsOnceDone)
       .field("isFirstRunTutorial", &Self::_isFirstRunTutorial)
       .field("isDemoOnly", &Self::_isDemoOnly)
       .field("checkForContinuation", &Self::_checkForContinuation)
@@ -73,10 +75,12 @@ void Tutorial::onEnabled() {
   _starts.join<&Tutorial::onDialogStarted>(E_GameEvent::EGE_DialogSequenceStarted, this);
   _ends.leave();
   _ends.join<&Tutorial::onDialogCompleted>(E_GameEvent::EGE_DialogSequenceComplete, this);
+  if (_isNoNewsOnceDone) _deeds.join<&Tutorial::onDone>(_doneBy, this);
 }
 
 void Tutorial::onDisabled() {
   _starts.leave();
+  _deeds.leave();
   if (!_isActive) _ends.leave();
 }
 
@@ -127,6 +131,14 @@ bool Tutorial::isItsMoment() const {
          isAnyOrLess(_minRunCount, profile.runCount()) &&
          isAnyOrLess(_boardsWithoutSkillUse, profile.boardsWithoutSkillUse()) &&
          (_validIfDeeperThanTargetDepth ? isAnyOrLess(_depth, depth) : isAnyOr(_depth, depth));
+}
+
+// Monsters have abilities, too.
+void Tutorial::onDone(const EventArgs& args) {
+  const auto* use = args.find<AbilityUsedData>();
+  if (use && use->user != ObjectMan::getHeroActor()) return;
+  Profile& profile = *Profile::singleton();
+  if (!profile.hasWitnessedTutorial(object().name())) profile.witnessTutorial(object().name());
 }
 
 // --- Its dialog

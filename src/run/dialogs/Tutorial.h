@@ -34,6 +34,7 @@ class Tutorial final : public engine::Component {
   bool isItsMoment() const;
   void onDialogStarted(const DialogStartedData& started);
   void onDialogCompleted();
+  void onDone(const EventArgs& args);
 
   // Authored
   E_TutorialType _type = E_TutorialType::LevelStart;
@@ -58,6 +59,7 @@ class Tutorial final : public engine::Component {
   std::string _dialogID;
   TextId _strip;  // instead of a dialog: told while play goes on
   E_GameEvent _doneBy = E_GameEvent::EGE_HeroLaunchStarted;  // takes the strip away
+  bool _isNoNewsOnceDone = false;    // to whoever did that before being told
   bool _isFirstRunTutorial = false;  // on the practice board, and nowhere else
   bool _isDemoOnly = false;
   bool _checkForContinuation = false;  // another one of its type follows at once
@@ -70,6 +72,7 @@ class Tutorial final : public engine::Component {
   const BuffDefinition* _triggeringBuffDef = nullptr;
   const DialogSequenceData* _expectedDialog = nullptr;
   Subscriptions _starts;
+  Subscriptions _deeds;
   Subscriptions _ends;  // kept while its dialog plays, even if that switches its object off
 };
 

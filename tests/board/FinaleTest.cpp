@@ -7,6 +7,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "heroes/items/LootChest.h"
 #include "heroes/items/LootData.h"
 #include "play/Player.h"
 #include "run/map/MapState.h"
@@ -105,6 +106,53 @@ TEST(Finale, NamesWhatLiesInItsChests) {
                                                  : loot.abilityDefinition->playerFacingName();
     EXPECT_THAT(texts, testing::Contains(name));
   }
+}
+
+// Less than from a jar that he breaks himself, and nothing while he lacks nothing.
+TEST(Finale, HeartJarsThatStillStandComeToWhoeverIsHurt) {
+  for (const bool isHurt : {false, true}) {
+    Player player(Player::OnBoard{"Meadow"});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    player.defeatMonsters();
+    ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+    HeroState& hero = *ObjectMan::getHeroState();
+    BoardActor& actor = *ObjectMan::getHeroActor();
+    actor.modifyOwnHealth(E_HealthModificationReason::Impact, hero.maxHealth());
+    if (isHurt) actor.modifyOwnHealth(E_HealthModificationReason::Impact, -hero.maxHealth() / 2);
+    const float before = hero.health();
+    const auto jars = std::ranges::count_if(ObjectMan::getPegs(), [](const PegState* peg) {
+      return peg->definitionId() == "HeartJar" && peg->health() > 0;
+    });
+    ASSERT_GT(jars, 0);
+    player.bed->frames(30);
+    const float gain = hero.health() - before;
+    EXPECT_EQ(gain > 0, isHurt);
+    EXPECT_LT(gain, 9 * static_cast<float>(jars));
+  }
+}
+
+// Whoever points at it learns what a find is while there are still monsters to beat.
+TEST(Finale, FindsExplainThemselvesBeforeTheShotThatMayWin) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isDefeatRequiredToExit()) peg->setHealth(1);
+  }
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+  const auto chests = player.bed->engine->findAll<LootChest>();
+  ASSERT_EQ(chests.size(), 6u);
+  engine::SceneObject& chest = chests[1]->object();
+  const auto isTold = [&] { return chest.findChild("Effect")->isActive(); };
+  const engine::Vec2 find =
+      engine::Camera::main()->toPixels(chest.findPath("Shelf/Loot")->worldPosition());
+  player.bed->hands.moveMouse(find);
+  player.bed->frames(3);
+  EXPECT_FALSE(isTold()) << "one passes there while one aims";
+  player.bed->frames(40);
+  EXPECT_TRUE(isTold());
+  player.bed->hands.moveMouse(find - engine::Vec2(0, 300));
+  player.bed->frames(3);
+  EXPECT_FALSE(isTold());
 }
 
 TEST(Finale, TheGroundBetweenTheDoorsLeadsToTheNearest) {

@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/LootChest.h"
 
 namespace N_game {
 namespace {
@@ -69,6 +70,7 @@ class FindForetold final : public engine::Component {
   void setForetold(bool isForetold) {
     _edge->setEnabled(!isForetold);
     _faintEdge->setEnabled(isForetold);
+    if (auto* chest = object().get<LootChest>()) chest->setForetold(isForetold);
   }
 
   // Authored

@@ -3,6 +3,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
+#include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
@@ -104,18 +105,37 @@ const engine::Template* LootChest::dailyPuzzlePicture() const {
 
 // The last fall begins: it can still be bent towards one of the chests.
 void LootChest::onFinaleStarted() {
-  const auto show = [&](const auto& find) {
-    const std::string name = find.playerFacingName();
-    if (_name) _name->setText(name);
-    const std::string partners = Ensemble::carriedWith(find, *ObjectMan::getHeroState());
-    if (_shine) _shine->setActive(!partners.empty());
-    if (!_effect) return;
-    tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whyItShines(partners) + whatItDoes());
-  };
   _isLastFall = true;
+  _isForetold = false;
+  tellFind();
+}
+
+void LootChest::setForetold(bool isForetold) {
+  _isForetold = isForetold;
+  _secondsAskedFor = 0;
+  if (isForetold) tellFind();
+}
+
+void LootChest::tellFind() {
   _effectAside = 0;
-  if (_loot.itemInstance) show(*_loot.itemInstance->definition());
-  if (_loot.abilityInstance) show(*_loot.abilityInstance->definition());
+  if (_loot.itemInstance) tell(*_loot.itemInstance->definition());
+  if (_loot.abilityInstance) tell(*_loot.abilityInstance->definition());
+}
+
+template <class Find>
+void LootChest::tell(const Find& find) {
+  const std::string name = find.playerFacingName();
+  if (_name) _name->setText(name);
+  const std::string partners = Ensemble::carriedWith(find, *ObjectMan::getHeroState());
+  if (_shine) _shine->setActive(!partners.empty() && !_isForetold);
+  if (!_effect) return;
+  tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whyItShines(partners) + whatItDoes());
+}
+
+// Before the win its find hangs elsewhere.
+engine::Vec3 LootChest::place() const {
+  constexpr engine::Vec3 shelf{0, 8.5f, 0};
+  return _isForetold ? _lootDropParentGO->worldPosition() - shelf : object().worldPosition();
 }
 
 // Over the chest, the outer ones' within the walls. While the hero falls pegs are still in his way
@@ -125,7 +145,7 @@ void LootChest::showEffect() {
   const engine::Camera* camera = engine::Camera::showing(object());
   const auto* panel = _effect->object().get<engine::SpriteRenderer>();
   const float half = panel ? panel->size().y / 2 : 0;
-  engine::Vec3 place = object().worldPosition() + engine::Vec3(0, effectsFoot + half, 0);
+  engine::Vec3 place = this->place() + engine::Vec3(0, effectsFoot + half, 0);
   if (_isAimedAt) place.x = besideAim(place, half);
   place.x = std::clamp(place.x, -farthestEffect, farthestEffect);
   if (model && camera && !model->isInBallista()) {
@@ -202,11 +222,11 @@ std::string LootChest::effectOfFind() const {
   return _loot.abilityInstance ? _loot.abilityInstance->getDescription() : "";
 }
 
-void LootChest::onFrame(float) {
+void LootChest::onFrame(float time) {
   if (!_effect) return;
   const float height = object().worldPosition().y;
   const bool isRising = std::exchange(_height, height) < height;  // with the platform
-  const bool isTold = _isLastFall && !isRising && isLookedAt();
+  const bool isTold = _isLastFall ? !isRising && isLookedAt() : _isForetold && isAskedFor(time);
   _effect->object().setActive(isTold);
   if (isTold) showEffect();
 }
@@ -227,6 +247,21 @@ bool LootChest::isLookedAt() {
   const engine::Vec3 mouse = camera->toWorld(engine::services().input.mousePosition());
   if (mouse.y - chest.y < seenByMouse) return isNear(mouse, seenByMouse);
   return _isAimedAt = isNear(aimedPlace(), seenByMouse);
+}
+
+// Whoever aims at monsters only passes by: it waits until the mouse, or the aim, stays there.
+bool LootChest::isAskedFor(float time) {
+  constexpr float wait = 0.35f, reach = 5.5f;
+  const HeroModel* model = ObjectMan::getHeroModel();
+  const engine::Camera* camera = engine::Camera::showing(object());
+  if (!model || !camera) return false;
+  const bool hasMouse = Control::getLastActiveDevice() == E_Device::KeyboardMouse;
+  const engine::Vec3 eye =
+      hasMouse ? camera->toWorld(engine::services().input.mousePosition()) : aimedPlace();
+  const engine::Vec3 way = eye - _lootDropParentGO->worldPosition();
+  const bool isNear = std::abs(way.x) < halfWidth && std::abs(way.y) < reach;
+  _secondsAskedFor = isNear ? _secondsAskedFor + time : 0;
+  return _secondsAskedFor > wait;
 }
 
 engine::Vec3 LootChest::aimedPlace() {

@@ -23,6 +23,7 @@ class LootChest final : public engine::Component {
 
   void setLootDrop(LootObject loot);
   const LootObject& loot() const { return _loot; }
+  void setForetold(bool isForetold);  // what it holds can be seen before the board is won
 
  protected:
   void onCreated() override;
@@ -39,11 +40,16 @@ class LootChest final : public engine::Component {
   float besideAim(const engine::Vec3& place, float half) const;
   float asideOfHero(const engine::Vec3& place, float half);
   std::string figureOfFind() const;
+  void tellFind();
+  template <class Find>
+  void tell(const Find& find);
   void tellEffect(const std::string& text);
   static std::string whyItShines(const std::string& partners);
   std::string whatItDoes() const;
   std::string effectOfFind() const;
   bool isLookedAt();
+  bool isAskedFor(float time);
+  engine::Vec3 place() const;
   engine::Vec3 aimedPlace();
   const engine::Template* dailyPuzzlePicture() const;
 
@@ -62,6 +68,8 @@ class LootChest final : public engine::Component {
   LootObject _loot;
   float _effectAside = 0;  // from the middle of the view, while the hero flies
   float _height = 0;       // in the last frame
+  bool _isForetold = false;
+  float _secondsAskedFor = 0;
   bool _isLastFall = false;
   bool _shouldPresent = false;
   bool _isAimedAt = false;  // by the row of dots, which is to stay free

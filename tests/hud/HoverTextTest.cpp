@@ -119,6 +119,14 @@ TEST(HoverTextOnBoard, TellsWhatASkillDoes) {
   EXPECT_THAT(text->text(), testing::HasSubstr("It hits half as hard"));
   EXPECT_THAT(text->text(), testing::HasSubstr("Use it before the shot"));
   EXPECT_GT(text->object().worldPosition().y, skill.worldPosition().y + 6);
+
+  BoardActor* hero = ObjectMan::getHeroActor();
+  BuffMan::applyBuff(GameParams::getBuffDefinition("Turnip"), "", hero, hero, hero, 0, 1);
+  player.bed->hands.moveMouse({0, 0});
+  player.bed->frames(3);
+  player.bed->hands.moveMouse(camera.toPixels(skill.worldPosition()));
+  player.bed->frames(3);
+  EXPECT_THAT(text->text(), testing::ContainsRegex("Turnip:.*No skills")) << "why it rests";
 }
 
 namespace {

@@ -15,6 +15,8 @@
 #include "heroes/items/LootTableDefinition.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
+#include "run/challenges/Challenge.h"
+#include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/CheatDeathData.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -255,6 +257,41 @@ TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
   EXPECT_EQ(hero.getWoeTrinkets().size(), 12u);
 }
 
+// The wheel, talks, challenges and a lucky fall give trinkets that can't be refused.
+TEST(ItemsOfTheGame, LeaveAHeroItsWayOfPlaying) {
+  for (const E_Hero type :
+       {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
+    Player player(Player::OnBoard{.node = "Meadow", .hero = type});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    BoardActor& actor = *ObjectMan::getHeroActor();
+    HeroState& hero = *actor.hero();
+    const auto isFor = [](const ItemDefinition* item, E_Hero one) {
+      return !item || item->heroType == E_Hero::EH_INVALID || item->heroType == one;
+    };
+    for (const auto* talk : DialogSequenceDatabase::getRelevantDialogs(type)) {
+      EXPECT_TRUE(isFor(talk->itemReward, type)) << talk->Id;
+    }
+    for (const auto* challenge : player.bed->content.all<Challenge>()) {
+      EXPECT_TRUE(isFor(challenge->itemRewardOnSuccess(), type)) << challenge->name();
+    }
+    for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
+      if (item->type != Kind::Trinket || item->isWoeTrinket || !isFor(item, type)) continue;
+      SCOPED_TRACE(item->name());
+      const float attack = hero.getStatValue(Stat::E_Type::AttackPower);
+      const float health = hero.maxHealth();
+      hero.setItem(make(item), false, -1);
+      EXPECT_GE(hero.getStatValue(Stat::E_Type::AttackPower), 0.85f * attack);
+      EXPECT_GE(hero.maxHealth(), 0.85f * health);
+      GameEventDispatcher::fireEvent(
+          E_GameEvent::EGE_AbilityUsed,
+          AbilityUsedData{.user = &actor, .ability = hero.getAbility(0)->definition()});
+      // Only the warrior hits with himself alone.
+      EXPECT_TRUE(type == E_Hero::EH_Warrior || !hero.abilityCaster()->isCastingBlocked());
+      hero.removeTrinket(item);
+    }
+  }
+}
+
 // What one finds is chosen for what it does, not refused for its figure.
 TEST(ItemsOfTheGame, AreNeverWeakerThanTheFirstOnesOfTheirLevel) {
   Player player(Player::OnBoard{"Meadow"});
@@ -265,7 +302,9 @@ TEST(ItemsOfTheGame, AreNeverWeakerThanTheFirstOnesOfTheirLevel) {
       const bool isArmor = first->type == Kind::Armor;
       const auto stat = isArmor ? Stat::E_Type::MaxHealth : Stat::E_Type::AttackPower;
       for (const ItemDefinition* found : game.itemDefinitions) {
-        if (found->heroType != hero->type || found->type != first->type) continue;
+        const bool isTheirs =
+            found->heroType == hero->type || found->heroType == E_Hero::EH_INVALID;
+        if (!isTheirs || found->type != first->type) continue;
         for (const int level : {0, 3, 9}) {
           EXPECT_GE(make(found, {}, level)->getStatModification(stat),
                     make(first, {}, level)->getStatModification(stat))
@@ -339,7 +378,9 @@ TEST(ItemsOfTheGame, AreNoDeadWeight) {
   for (const HeroDefinition* hero : content.all<HeroDefinition>()) {
     const float usual = takenInTwoShots(hero->type, hero->items.back()->name().c_str());
     for (const ItemDefinition* item : content.all<ItemDefinition>()) {
-      if (item->heroType != hero->type || item->type != Kind::Weapon) continue;
+      const bool isTried = item->heroType == hero->type ||
+                           (item->heroType == E_Hero::EH_INVALID && hero->name() == "Warrior");
+      if (!isTried || item->type != Kind::Weapon) continue;
       const float share = takenInTwoShots(hero->type, item->name().c_str()) / usual;
       EXPECT_GT(share, 0.75f) << item->name();
     }
@@ -440,8 +481,12 @@ TEST(ItemsOfTheGame, AreEnoughForEveryHeroAndKeepTheirNumbers) {
   }
   for (const E_Hero hero :
        {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
-    EXPECT_GE((numbers[{hero, Kind::Armor}].size()), 6u);
-    EXPECT_GE((numbers[{hero, Kind::Weapon}].size()), 6u);
+    for (const Kind kind : {Kind::Armor, Kind::Weapon}) {
+      std::set<int> worn = numbers[{hero, kind}], everybodys = numbers[{E_Hero::EH_INVALID, kind}];
+      worn.merge(everybodys);
+      EXPECT_TRUE(everybodys.empty()) << "has the numbers of a hero's own";
+      EXPECT_GE(worn.size(), 11u);
+    }
     EXPECT_GE(skills[hero].size(), 7u);
   }
   EXPECT_GE(trinkets, 40u);

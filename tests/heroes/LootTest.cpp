@@ -163,21 +163,53 @@ TEST(Offers, AreAllDifferent) {
   }
 }
 
+// Two boards in a row with armor would be dull if they had the same six pieces.
+TEST(Offers, AreOthersThanOnTheLastBoardOfTheirKind) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  Profile& profile = *Profile::singleton();
+  for (const char* room : {"Meadow", "Ruins"}) {
+    const auto* table = player.bed->content.find<NodeDefinition>(room)->lootTableDefinition;
+    std::set<const ItemDefinition*> before;
+    for (int board = 0; board < 20; ++board) {
+      profile.clearSavedLoot();
+      std::set<const ItemDefinition*> finds;
+      for (int chest = 0; chest < 6; ++chest) {
+        profile.saveLoot(chest, table->getLootFromTable(E_Hero::EH_Warrior));
+        finds.insert(profile.savedLoot().back().itemDefinition);
+      }
+      EXPECT_EQ(finds.size(), 6u);
+      const auto wasThere = [&](const auto* item) { return before.contains(item); };
+      EXPECT_LE(std::ranges::count_if(finds, wasThere), 2) << room;
+      before = finds;
+    }
+  }
+}
+
 // The doors and the map say what lies behind them; nobody flies for a weapon to find a bathtub.
 TEST(Rooms, HoldWhatTheirDoorsPromise) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  const std::pair<const char*, Kind> rooms[] = {
-      {"Cloakroom", Kind::Armor}, {"PropCupboard", Kind::Weapon},  {"Rehearsal", Kind::INVALID},
-      {"Meadow", Kind::Armor},    {"DraughtyRuins", Kind::Weapon}, {"Cellar", Kind::INVALID}};
-  for (const auto& [room, kind] : rooms) {
+  const struct {
+    const char* room;
+    Kind kind;
+    bool isRare = false;
+  } rooms[] = {{"Cloakroom", Kind::Armor, true},   {"PropCupboard", Kind::Weapon, true},
+               {"Rehearsal", Kind::INVALID, true}, {"Meadow", Kind::Armor},
+               {"DraughtyRuins", Kind::Weapon},    {"Cellar", Kind::INVALID}};
+  for (const auto& [room, kind, isRare] : rooms) {
     const auto* table = player.bed->content.find<NodeDefinition>(room)->lootTableDefinition;
     for (const E_Hero hero :
          {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
-      const LootObject loot = table->getLootFromTable(hero);
-      EXPECT_FALSE(loot.isEmpty());
-      EXPECT_EQ(loot.itemInstance ? loot.itemInstance->definition()->type : Kind::INVALID, kind)
-          << room;
+      for (int draw = 0; draw < 40; ++draw) {
+        const LootObject loot = table->getLootFromTable(hero);
+        ASSERT_FALSE(loot.isEmpty());
+        EXPECT_EQ(loot.itemInstance ? loot.itemInstance->definition()->type : Kind::INVALID, kind)
+            << room;
+        const auto& extras = loot.itemInstance ? loot.itemInstance->bonusProperties()
+                                               : loot.abilityInstance->bonusProperties();
+        EXPECT_TRUE(!isRare || !extras.empty()) << room;
+      }
     }
   }
 }

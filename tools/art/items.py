@@ -170,6 +170,37 @@ p.rod("M0 66V30", WOOD, 7).cut("M-34 34Q-46 0-26-30Q0-66 26-30Q46 0 34 34z", (LA
 p = weapon("shears")
 p.cut(poly((-2, 10), (-30, -62), (-14, -66), (8, 0)), (BONE, STEEL), 5).cut(poly((2, 10), (30, -62), (14, -66), (-8, 0)), (BONE, STEEL), 5).rod("M-6 10L-16 62M6 10L16 62", MOSS, 9).pin(0, 4, 6)
 
+# --- For every hero
+p = round_body(armour("lobster-bib"), (BONE, light(STEEL, .5)), lambda p: p.ink("M-90 58H90", 6, light(WATER, .2)))
+p.rod("M-10 20L-30 6M10 20L30 6", BLOOD, 5).cut(oval(-36, 2, 12, 9), (EMBER, BLOOD), 3, 5).cut(oval(36, 2, 12, 9), (EMBER, BLOOD), 3, 5)
+p.cut(smooth((-12, 14), (12, 14), (14, 36), (0, 58), (-14, 36)), (EMBER, BLOOD), 3, 5).ink("M-11 30H11M-8 42H8", 3).flat(oval(-5, 20, 2.5), OUTLINE).flat(oval(5, 20, 2.5), OUTLINE)
+p = armour("swim-ring", 220)
+p.cut("M-100 26Q-100 2-76 6Q0 30 76 6Q100 2 100 26Q98 66 0 72Q-98 66-100 26z", (light(BLOOD, .15), BLOOD), 8, 7, lambda p: [p.ink(f"M{x} -10L{x * 1.15} 90", 24, BONE) for x in (-70, 0, 70)])
+found = Thing("items/swim-ring-found", 96).ink(oval(0, 0, 29), 33).ink(oval(0, 0, 29), 23, BLOOD)
+for a in range(30, 390, 60):
+    c, s = math.cos(math.radians(a)), math.sin(math.radians(a))
+    found.flat(poly(*((29 * c + u * c - v * s, 29 * s + u * s + v * c) for u, v in ((-11.5, -5), (11.5, -9), (11.5, 9), (-11.5, 5)))), BONE)
+round_body(armour("nightshirt"), (light(WATER, .65), light(WATER, .4)), lambda p: [p.ink(f"M{x}-30V90", 4, light(WATER, .1)) for x in range(-64, 70, 16)]).pin(0, 22, 5, BONE).pin(0, 42, 5, BONE).cut(crescent(-38, 34, 13, 20), LAMP, 2, 4)
+round_body(armour("button-coat"), (light(DUSK, .1), dark(DUSK, .2)))
+for x, y, r, c in ((-48, 14, 10, LAMP), (-20, 24, 12, EMBER), (12, 24, 10, GRASS), (44, 14, 12, BONE), (-34, 44, 11, light(WATER, .3)), (0, 54, 10, LAMP), (32, 44, 11, BLOOD)):
+    Picture.all["items/button-coat"].cut(oval(x, y, r), c, 2, 4).flat(oval(x - 3, y, 2), OUTLINE).flat(oval(x + 3, y, 2), OUTLINE)
+round_body(armour("last-shirt"), (mix(BONE, WOOD, .2), mix(BONE, WOOD, .4)), lambda p: p.ink("M0-20V90", 4)).cut(sheet(-36, 26, 26, 24, 4, 2), BLOOD, 2, 4).ink("M-46 22h5M-34 22h5M-46 31h5M-34 31h5", 3, BONE).ink("M22 14L32 24L24 32L36 44", 5).flat(snip(44, 16, 7, cuts=7, seed=4), NIGHT, .7)
+
+p = weapon("abacus")
+p.rod("M0 66V30", WOOD, 8).cut(box(0, -18, 74, 88, 4), (light(WOOD, .25), WOOD), 6).cut(box(0, -18, 54, 68), light(BONE, .1), 0, 4)
+for y, places, c in ((-40, (-16, -4, 16), BLOOD), (-18, (-16, 4, 16), LAMP), (4, (-16, -4, 8), WATER)):
+    p.ink(f"M-27 {y}H27", 4)
+    for x in places:
+        p.cut(oval(x, y, 6, 8), c, 1, 3)
+p = weapon("racket")
+p.rod("M0 66V14", EMBER, 10).ink(oval(0, -28, 30, 38), 19).flat(oval(0, -28, 26, 34), BONE, .35).ink("M-16-58V0M0-64V8M16-58V0M-27-44H27M-29-28H29M-27-12H27", 3, BONE).ink(oval(0, -28, 30, 38), 9, LAMP)
+p = weapon("frying-pan")
+p.rod("M0 66V6", WOOD, 10).cut(oval(0, -28, 40), (light(INK, .25), INK), 7).cut(oval(0, -28, 29), INK, 0, 4).cut(snip(-2, -28, 21, 18, 9, 5, .2), BONE, 2, 4).cut(oval(3, -30, 8), LAMP, 2, 4)
+p = weapon("rolling-pin")
+p.rod("M0 66V-70", WOOD, 9).cut(box(0, -6, 36, 88, 10), (mix(WOOD, LAMP, .45), mix(WOOD, LAMP, .2)), 7).ink("M-6-38V20M6-30V28", 3, mix(WOOD, LAMP, .05))
+p = weapon("candlestick")
+p.rod("M0 60V4", BRASS, 9).cut("M-24 68Q-18 52 0 52Q18 52 24 68z", (LAMP, BRASS), 3).cut("M-26-6H26Q18 14 0 14Q-18 14-26-6z", (LAMP, BRASS), 4).cut(box(0, -24, 18, 38, 3), BONE, 4).cut("M0-74Q18-54 0-44Q-18-54 0-74z", (LAMP, EMBER), 2, 5)
+
 # --- Trinkets
 trinket("rotten-tomato").cut(snip(0, 6, 36, 32, 13, 4), (mix(BLOOD, MOSS, .35), BLOOD), 7).cut(star(0, -22, 17, 5, .35), MOSS, 2, 5).flat(oval(-12, 12, 8, 6), MOSS, .7).flat(oval(14, 20, 5), MOSS, .7).ink("M26-34Q32-40 28-46", 4, MOSS)
 p = trinket("blunt-scissors")
@@ -267,7 +298,8 @@ for name, (middle, scale) in {
         "tin-plate": WHOLE, "mattress": WHOLE, "stew-pot": (-62, .5), "cowbell-coat": WHOLE, "hedgehog-barrel": (44, .46), "bathtub": (38, .47),
         "patch-cloak": WHOLE, "false-moustache": (4, .8), "paper-wings": (-14, .4), "stagehand-blacks": WHOLE, "coat-of-pockets": WHOLE, "cat-costume": (-36, .5),
         "star-robe": WHOLE, "taller-hat": (-120, .58), "dressing-gown": WHOLE, "moth-eaten-shawl": WHOLE, "sheet-music": WHOLE, "rubber-boots": (70, .55),
-        "leaf-coat": (28, .48), "rain-cape": WHOLE, "nettle-skirt": (46, .5), "bark-waistcoat": WHOLE, "pond-boots": (70, .55), "mushroom-hat": (-76, .5)}.items():
+        "leaf-coat": (28, .48), "rain-cape": WHOLE, "nettle-skirt": (46, .5), "bark-waistcoat": WHOLE, "pond-boots": (70, .55), "mushroom-hat": (-76, .5),
+        "lobster-bib": WHOLE, "nightshirt": WHOLE, "button-coat": WHOLE, "last-shirt": WHOLE}.items():
     p = Thing(f"items/{name}-found", 96)
     if name == "cat-costume":  # ears and whiskers want a head
         p.cut(oval(0, 12, 32, 28), (light(INK, .3), light(INK, .1)), 5)

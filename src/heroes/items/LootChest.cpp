@@ -19,6 +19,7 @@
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityInstance.h"
 #include "heroes/items/Ensemble.h"
+#include "heroes/items/ItemGain.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/frame/CardText.h"
@@ -210,11 +211,14 @@ std::string LootChest::whatItDoes() const {
   return text;
 }
 
+// It takes the place of what is worn, so only the difference counts.
 std::string LootChest::figureOfFind() const {
-  const int figure = _loot.itemInstance ? _loot.itemInstance->figure() : 0;
-  if (figure == 0) return "";
-  const bool isArmor = _loot.itemInstance->definition()->type == ItemDefinition::E_Type::Armor;
-  return "  +" + std::to_string(figure) + (isArmor ? "<q=health>" : "<q=attack>");
+  const ItemInstance* item = _loot.itemInstance.get();
+  if (!item || item->definition()->type == ItemDefinition::E_Type::Trinket) return "";
+  const bool isArmor = item->definition()->type == ItemDefinition::E_Type::Armor;
+  const HeroState& hero = *ObjectMan::getHeroState();
+  const int gain = gainOver(*item, hero.getItem(item->definition()->type).get());
+  return (gain < 0 ? "  " : "  +") + std::to_string(gain) + (isArmor ? "<q=health>" : "<q=attack>");
 }
 
 std::string LootChest::effectOfFind() const {

@@ -31,16 +31,20 @@ int boostOf(Stat::E_Type type) {
 
 // What speaks against a find, from little to much. Each chest of a board holds another kind for as
 // long as there is any; even twice the same beats what the hero wears.
-enum class Flaw { None, OfferedLast, Carried, HangsThere, HangsThereAlike, Identical };
+enum class Flaw { None, HungLast, OfferedLast, Carried, HangsThere, HangsThereAlike, Identical };
+
+bool isSameThing(const LootData& one, const LootData& other) {
+  return one.itemDefinition == other.itemDefinition &&
+         one.abilityDefinition == other.abilityDefinition;
+}
 
 Flaw flawBesideOthers(const LootObject& loot) {
   const LootData found(loot);
-  Flaw worst = Flaw::None;
-  for (const LootData& other : Profile::singleton()->savedLoot()) {
-    if (other.itemDefinition != found.itemDefinition ||
-        other.abilityDefinition != found.abilityDefinition) {
-      continue;
-    }
+  const auto isFound = [&](const LootData& other) { return isSameThing(found, other); };
+  const Profile& profile = *Profile::singleton();
+  Flaw worst = std::ranges::any_of(profile.lastDrops().hung, isFound) ? Flaw::HungLast : Flaw::None;
+  for (const LootData& other : profile.savedLoot()) {
+    if (!isFound(other)) continue;
     const bool isAlike = other.bonusProperties == found.bonusProperties;
     worst = std::max(worst, isAlike ? Flaw::HangsThereAlike : Flaw::HangsThere);
   }

@@ -10,6 +10,7 @@
 #include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/Ensemble.h"
+#include "heroes/items/ItemGain.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/SkillCost.h"
@@ -53,7 +54,7 @@ std::string difference(int figure) {
 std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
   const auto figure = [&](const char* text, const char* icon) {
     return sceneText(text) + std::to_string(item.figure()) + icon +
-           (worn ? difference(item.figure() - worn->figure()) : "");
+           (worn ? difference(gainOver(item, worn)) : "");
   };
   switch (item.definition()->type) {
     case ItemDefinition::E_Type::Armor:

@@ -38,9 +38,11 @@ const T* numbered(E_Hero hero, int assetIndex, Condition isMeant) {
   return nullptr;
 }
 
-template <ItemDefinition::E_Type type>
-bool isOfType(const ItemDefinition& item) {
-  return item.type == type;
+// The hero's own, or else everybody's.
+const ItemDefinition* worn(E_Hero hero, int assetIndex, ItemDefinition::E_Type type) {
+  const auto isOfType = [&](const ItemDefinition& item) { return item.type == type; };
+  const auto* own = numbered<ItemDefinition>(hero, assetIndex, isOfType);
+  return own ? own : numbered<ItemDefinition>(E_Hero::EH_INVALID, assetIndex, isOfType);
 }
 
 }  // namespace
@@ -119,10 +121,10 @@ const ItemDefinition* GameParams::getItemDefinition(std::string_view name) {
   return namedAsset<ItemDefinition>(name);
 }
 const ItemDefinition* GameParams::getArmorDefinition(E_Hero hero, int assetIndex) {
-  return numbered<ItemDefinition>(hero, assetIndex, isOfType<ItemDefinition::E_Type::Armor>);
+  return worn(hero, assetIndex, ItemDefinition::E_Type::Armor);
 }
 const ItemDefinition* GameParams::getWeaponDefinition(E_Hero hero, int assetIndex) {
-  return numbered<ItemDefinition>(hero, assetIndex, isOfType<ItemDefinition::E_Type::Weapon>);
+  return worn(hero, assetIndex, ItemDefinition::E_Type::Weapon);
 }
 const Ability* GameParams::getAbilityDefinition(E_Hero hero, int assetIndex) {
   const auto isMeant = [](const Ability& skill) {

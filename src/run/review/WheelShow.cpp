@@ -138,8 +138,10 @@ void WheelShow::spin() {
   onWheelStopped(_wheel->getFinalPanelQuality());
 }
 
-void WheelShow::giveTrinket(const std::vector<const ItemDefinition*>& pool, bool stopsAtNew) {
+// Nobody can refuse it, and it may be for the next run's hero: so it is one that suits them all.
+void WheelShow::giveTrinket(std::vector<const ItemDefinition*> pool, bool stopsAtNew) {
   constexpr int draws = 50;
+  std::erase_if(pool, [](auto* item) { return item->heroType != E_Hero::EH_INVALID; });
   const std::shared_ptr<StatefulRandom> random = Profile::singleton()->getRunReviewRewardRandom();
   const HeroState* hero = ObjectMan::getHeroState();
   for (int i = 0; i < draws; ++i) {

@@ -45,7 +45,7 @@ class WheelShow : public engine::Component {
   void startSpin();
   RunReviewWheel& wheel() const { return *_wheel; }
   // A new one, as far as fifty draws find one; or the last of fifty.
-  void giveTrinket(const std::vector<const ItemDefinition*>& pool, bool stopsAtNew);
+  void giveTrinket(std::vector<const ItemDefinition*> pool, bool stopsAtNew);
   const ItemDefinition* givenTrinket() const { return _givenTrinket; }
 
   // The house

@@ -6,6 +6,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/buffs/BuffEvents.h"
+#include "hud/board/SilentCopy.h"
 #include "hud/board/UIPegHealthBar.h"
 
 using namespace N_game;
@@ -40,6 +41,9 @@ class EnemyPanels : public LittleBoard {
         .add("templates/bar.json",
              R"({ "components": [{ "UIPegHealthBar": { "healthBar": "Bar", "frame": "Frame" } }],
           "children": [{ "name": "Bar" }, { "name": "Frame" }] })")
+        .add("templates/cannon.json",
+             R"({ "children": [{ "name": "Barrel" },
+                               { "name": "Aim", "components": [{ "StaysOnBoard": {} }] }] })")
         .add("templates/number.json",
              R"({ "components": [{ "UIEnemyHoverHelper": { "remainingHealthText": "Text" } }],
           "children": [{ "name": "Text", "components": [{ "TextRenderer": {} }] }] })")
@@ -156,4 +160,11 @@ TEST_F(EnemyPanels, TellTheHealthOfAKindInAllItsDisguises) {
   EXPECT_FALSE(isShown(bat));
   UIEventDispatcher::fireEvent(E_UIEvent::UIEnemyPanelHoverOff, latest);
   EXPECT_FALSE(isShown(rat));
+}
+
+TEST_F(EnemyPanels, AndDoorsLeaveOutWhatIsOfUseOnTheBoardOnly) {
+  const auto* cannon = bed->content.find<engine::Template>("cannon");
+  SceneObject& likeness = makeSilentCopy(*cannon, SceneObject::make("Door"));
+  EXPECT_NE(likeness.findChild("Barrel"), nullptr);
+  EXPECT_EQ(likeness.findChild("Aim"), nullptr);
 }

@@ -12,6 +12,7 @@
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/Ensemble.h"
+#include "heroes/items/ItemGain.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
@@ -255,6 +256,30 @@ TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
   }
   EXPECT_GE(hero.getTrinkets().size(), 40u);
   EXPECT_EQ(hero.getWoeTrinkets().size(), 12u);
+}
+
+// The card's green figure is what the hero has more afterwards, whatever jewels come and go.
+TEST(ItemsOfTheGame, GainWhatTheirCardsSay) {
+  Player player(Player::OnBoard{.node = "Meadow", .hero = E_Hero::EH_Wizard});
+  ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroActor() != nullptr; }));
+  const HeroState& hero = *ObjectMan::getHeroActor()->hero();
+  const auto find = [&](const char* name, const char* extra, int level) {
+    const auto* jewel = player.bed->content.find<BonusProperty>(extra);
+    return make(player.bed->content.find<ItemDefinition>(name),
+                jewel ? Owned::BonusProperties{jewel} : Owned::BonusProperties(), level);
+  };
+  const std::pair<HeroState::Item, HeroState::Item> changes[] = {
+      {find("RubberBoots", "Extra_Padded", 0), find("DressingGown", "", 1)},
+      {find("DressingGown", "", 1), find("RubberBoots", "Extra_Padded", 2)},
+      {find("CurtainRod", "Extra_Sharp", 1), find("FishingRod", "Extra_Eager", 1)}};
+  for (const auto& [worn, found] : changes) {
+    const auto stat = found->definition()->type == Kind::Armor ? Stat::E_Type::MaxHealth
+                                                               : Stat::E_Type::AttackPower;
+    ObjectMan::getHeroActor()->hero()->setItem(worn, false, -1);
+    const float before = hero.getStatValue(stat);
+    ObjectMan::getHeroActor()->hero()->setItem(found, false, -1);
+    EXPECT_EQ(hero.getStatValue(stat) - before, gainOver(*found, worn.get()));
+  }
 }
 
 // The wheel, talks, challenges and a lucky fall give trinkets that can't be refused.

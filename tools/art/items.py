@@ -180,7 +180,7 @@ found = Thing("items/swim-ring-found", 96).ink(oval(0, 0, 29), 33).ink(oval(0, 0
 for a in range(30, 390, 60):
     c, s = math.cos(math.radians(a)), math.sin(math.radians(a))
     found.flat(poly(*((29 * c + u * c - v * s, 29 * s + u * s + v * c) for u, v in ((-11.5, -5), (11.5, -9), (11.5, 9), (-11.5, 5)))), BONE)
-round_body(armour("nightshirt"), (light(WATER, .65), light(WATER, .4)), lambda p: [p.ink(f"M{x}-30V90", 4, light(WATER, .1)) for x in range(-64, 70, 16)]).pin(0, 22, 5, BONE).pin(0, 42, 5, BONE).cut(crescent(-38, 34, 13, 20), LAMP, 2, 4)
+round_body(armour("nightshirt"), (light(PINK, .2), PINK), lambda p: [p.flat(oval(x, y, 4), BONE) for x, y in ((-56, 14), (-34, 26), (-50, 42), (-20, 46), (-14, 14), (6, 62), (54, 12), (50, 44), (-24, 64))]).cut(crescent(22, 34, 18, 20), LAMP, 2, 5)
 round_body(armour("button-coat"), (light(DUSK, .1), dark(DUSK, .2)))
 for x, y, r, c in ((-48, 14, 10, LAMP), (-20, 24, 12, EMBER), (12, 24, 10, GRASS), (44, 14, 12, BONE), (-34, 44, 11, light(WATER, .3)), (0, 54, 10, LAMP), (32, 44, 11, BLOOD)):
     Picture.all["items/button-coat"].cut(oval(x, y, r), c, 2, 4).flat(oval(x - 3, y, 2), OUTLINE).flat(oval(x + 3, y, 2), OUTLINE)

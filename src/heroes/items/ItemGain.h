@@ -4,8 +4,8 @@ namespace N_game {
 
 class ItemInstance;
 
-// How much more of its kind's figure the hero has with what it found than with what it wears:
-// armor's health, a weapon's attack. None: nothing is worn.
+// How much more health or attack the hero has with the armor or weapon that it found than with what
+// it wears, their extras included. None: nothing is worn.
 int gainOver(const ItemInstance& found, const ItemInstance* worn);
 
 }  // namespace N_game

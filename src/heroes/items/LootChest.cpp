@@ -218,7 +218,8 @@ std::string LootChest::figureOfFind() const {
   const bool isArmor = item->definition()->type == ItemDefinition::E_Type::Armor;
   const HeroState& hero = *ObjectMan::getHeroState();
   const int gain = gainOver(*item, hero.getItem(item->definition()->type).get());
-  return (gain < 0 ? "  " : "  +") + std::to_string(gain) + (isArmor ? "<q=health>" : "<q=attack>");
+  const std::string figure = gain < 0 ? "  <c=negative>" : "  <c=positive>+";
+  return figure + std::to_string(gain) + "</c>" + (isArmor ? "<q=health>" : "<q=attack>");
 }
 
 std::string LootChest::effectOfFind() const {

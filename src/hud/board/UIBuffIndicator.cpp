@@ -61,10 +61,8 @@ void UIBuffIndicator::updateStackCount(int stackCount) {
 }
 
 float UIBuffIndicator::width() const {
-  constexpr float firstDigit = 0.15f, nextDigit = 0.35f;
-  if (_stackCount < 2) return 1;
-  const auto more = static_cast<float>(std::to_string(_stackCount).size() - 1);
-  return 1 + firstDigit + nextDigit * more;
+  constexpr float perDigitBeyondOne = 0.45f;
+  return 1 + perDigitBeyondOne * static_cast<float>(std::to_string(_stackCount).size() - 1);
 }
 
 void UIBuffIndicator::hideName() {

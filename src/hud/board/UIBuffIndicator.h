@@ -21,7 +21,7 @@ class UIBuffIndicator final : public engine::Component {
   void initialize(BoardActor* buffTarget, int stackCount);
   void updateStackCount(int stackCount);
   void hideName();
-  float width() const;          // with its number; 1 for the sign alone
+  float width() const;          // 1, and more with a long number
   std::string caption() const;  // what it does to whoever carries it
 
  protected:

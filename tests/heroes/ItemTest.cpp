@@ -4,6 +4,7 @@
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
 #include "board/events/ActorEvents.h"
+#include "board/events/ContactEvents.h"
 #include "heroes/ActionBoard.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
@@ -197,6 +198,69 @@ TEST(ItemsOfTheGame, KeepTheirWordInABump) {
   EXPECT_TRUE(dozes()) << "the bump that sent it to sleep doesn't wake it";
   bump();
   EXPECT_FALSE(dozes()) << "who sleeps bumps nobody";
+}
+
+// Each is worth it for another way to fly: over pegs, off walls, into a crowd, on one's last legs.
+TEST(ItemsOfTheGame, PayForTheWayOfFlyingThatTheyAskFor) {
+  Player player(Player::OnBoard{.node = "Meadow", .hero = E_Hero::EH_Wizard});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(10);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  BoardActor *monster = nullptr, *peg = nullptr;
+  for (const PegState* one : ObjectMan::getPegs()) {
+    (one->isMonster() ? monster : peg) = one->boardActor();
+  }
+  const auto fire = [](E_GameEvent event, const auto&... data) {
+    GameEventDispatcher::fireEvent(event, data...);
+  };
+  const auto touchWall = [&] {
+    fire(E_GameEvent::EGE_ActorCollisionWithNonActorOnEnter,
+         ActorCollisionWithNonActorOnEnterData{.actor = &hero, .epo0 = hero.physics()});
+  };
+  const auto touchPegs = [&](int count) {
+    for (int i = 0; i < count; ++i) hero.performHit(*peg);
+  };
+  const auto bump = [&] {
+    monster->peg()->setHealth(monster->maxHealth());
+    fire(E_GameEvent::EGE_ActorCollisionPreOnEnter,
+         ActorCollisionOnEnterData{.actor0 = &hero, .actor1 = monster});
+    hero.performHit(*monster);
+    return monster->maxHealth() - monster->health();
+  };
+  const auto beHurt = [&] {
+    hero.modifyOwnHealth(E_HealthModificationReason::Debug,
+                         0.4f * hero.maxHealth() - hero.health());
+  };
+  const auto wear = [&](const char* name) {
+    hero.modifyOwnHealth(E_HealthModificationReason::Debug, hero.maxHealth());
+    hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>(name)), false, -1);
+    fire(E_GameEvent::EGE_RoundBeginning);
+    hero.setIntContextEntry("FLIES_STRAIGHT", 0);  // the first would count twice
+  };
+  const std::tuple<const char*, std::function<void()>, int> weapons[] = {
+      {"Abacus", [&] { touchPegs(3); }, 3},
+      {"Racket", touchWall, 10},
+      {"FryingPan", bump, 6},
+      {"Candlestick", beHurt, 8}};
+  for (const auto& [name, prepare, more] : weapons) {
+    wear(name);
+    const float usual = bump();
+    wear(name);
+    prepare();
+    EXPECT_EQ(bump() - usual, more) << name;
+  }
+
+  const std::tuple<const char*, std::function<void()>, int> armors[] = {
+      {"ButtonCoat", [&] { touchPegs(10); }, 5},
+      {"LastShirt", bump, 4},
+      {"Nightshirt", [&] { fire(E_GameEvent::EGE_RoundEnding); }, 6}};
+  for (const auto& [name, prepare, healed] : armors) {
+    wear(name);
+    beHurt();
+    const float before = hero.health();
+    prepare();
+    EXPECT_EQ(hero.health() - before, healed) << name;
+  }
 }
 
 // Somebody catches every hero once; with a spare string it happens again.

@@ -193,7 +193,7 @@ for y, places, c in ((-40, (-16, -4, 16), BLOOD), (-18, (-16, 4, 16), LAMP), (4,
     for x in places:
         p.cut(oval(x, y, 6, 8), c, 1, 3)
 p = weapon("racket")
-p.rod("M0 66V14", EMBER, 10).ink(oval(0, -28, 30, 38), 19).flat(oval(0, -28, 26, 34), BONE, .35).ink("M-16-58V0M0-64V8M16-58V0M-27-44H27M-29-28H29M-27-12H27", 3, BONE).ink(oval(0, -28, 30, 38), 9, LAMP)
+p.rod("M0 66V14", EMBER, 10).ink(oval(0, -28, 30, 38), 19).flat(oval(0, -28, 26, 34), BONE, .35).ink("M-16-58V0M0-64V8M16-58V0M-27-44H27M-29-28H29M-27-12H27", 4, light(WATER, .2)).ink(oval(0, -28, 30, 38), 9, LAMP)
 p = weapon("frying-pan")
 p.rod("M0 66V6", WOOD, 10).cut(oval(0, -28, 40), (light(INK, .25), INK), 7).cut(oval(0, -28, 29), INK, 0, 4).cut(snip(-2, -28, 21, 18, 9, 5, .2), BONE, 2, 4).cut(oval(3, -30, 8), LAMP, 2, 4)
 p = weapon("rolling-pin")

@@ -106,6 +106,24 @@ TEST_F(Habits, TheLastOfARoomGivesUpSooner) {
   EXPECT_EQ(last.health(), 0);
 }
 
+TEST_F(Habits, EverybodyTiresAfterVeryManyShots) {
+  const PegState& one = *find("Pincushion").peg();
+  const auto lostByShot = [&](int shot) {
+    while (Profile::singleton()->getCurrentRoundIndex() < shot) {
+      GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
+    }
+    const float before = one.health();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundIntroPresentationRequested);
+    return before - one.health();
+  };
+  EXPECT_EQ(lostByShot(8), 0);
+  EXPECT_GT(lostByShot(20), 0);
+  for (int i = 0; i < 4; ++i) lostByShot(20);
+  EXPECT_EQ(one.health(), 1) << "it is left to the hero";
+  endRound();
+  EXPECT_EQ(one.health(), 0) << "or to the end of the shot";
+}
+
 TEST_F(Habits, TheLastOfARoomGivesUpWhenItIsHitInItsSecondShotAlone) {
   PegState& last = *find("Pincushion").peg();
   for (PegState* peg : ObjectMan::getPegs()) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
@@ -16,7 +17,8 @@ namespace {
 
 // A room's last monster loses heart once it has stood alone for a shot: from then on a single hit
 // is too much for it. Whoever never hits it waits for some shots until it loses health as well, but
-// for the last of it. What is decided by then should not take long.
+// for the last of it. What is decided by then should not take long. After very many shots all of
+// them tire like that, however few have fallen.
 class LastOneFalters final : public engine::Component {
  public:
   using Self = LastOneFalters;
@@ -25,7 +27,8 @@ class LastOneFalters final : public engine::Component {
     type.base<engine::Component>()
         .required("buff", &Self::_buff)
         .field("shotsBeforeLoss", &Self::_shotsBeforeLoss)
-        .field("lostPerShot", &Self::_lostPerShot);
+        .field("lostPerShot", &Self::_lostPerShot)
+        .field("shotsBeforeAllTire", &Self::_shotsBeforeAllTire);
   }
 
  protected:
@@ -38,20 +41,44 @@ class LastOneFalters final : public engine::Component {
  private:
   // Puzzles and bosses go by figures of their own.
   void look() {
+    const Profile& profile = *Profile::singleton();
+    if (profile.activeRunType() == E_RunType::DailyPuzzle) return;
+    if (profile.getCurrentRoundIndex() >= _shotsBeforeAllTire) return allTire();
     const PegState* last = nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (!peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+      if (!stands(*peg) || (peg->isBoss() && isOutOfReach(*peg))) continue;
       if (last || peg->isBoss()) return void(_alone = nullptr);
       last = peg;
     }
-    if (!last || Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle) return;
+    if (!last) return;
     BoardActor* actor = last->boardActor();
     _shotsAlone = _alone.get() == actor ? _shotsAlone + 1 : 0;
     _alone = actor;
     if (_shotsAlone < 1) return;
-    BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, last->level(), 1);
-    if (_shotsAlone >= _shotsBeforeLoss) weaken(*last);
+    discourage(*last);
+    // What can't be hurt doesn't lose heart either.
+    if (_shotsAlone >= _shotsBeforeLoss && !isOutOfReach(*last)) weaken(*last);
     _healthBefore = last->health();
+  }
+
+  void allTire() {
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!stands(*peg)) continue;
+      discourage(*peg);
+      weaken(*peg);
+    }
+  }
+
+  static bool stands(const PegState& peg) {
+    return peg.isDefeatRequiredToExit() && peg.health() > 0;
+  }
+  static bool isOutOfReach(const PegState& peg) {
+    return peg.getStatValue(Stat::E_Type::Invulnerability) > 0;
+  }
+
+  void discourage(const PegState& peg) const {
+    BoardActor* actor = peg.boardActor();
+    BuffMan::applyBuff(_buff, _buff->name(), actor, actor, actor, peg.level(), 1);
   }
 
   // Elites, the largest of all, see their fight through.
@@ -63,18 +90,17 @@ class LastOneFalters final : public engine::Component {
     _alone->modifyOwnHealth(E_HealthModificationReason::Buff, -last.health());
   }
 
-  // What can't be hurt doesn't lose heart either.
-  void weaken(const PegState& last) const {
-    if (last.getStatValue(Stat::E_Type::Invulnerability) > 0) return;
-    const float lost = std::nearbyint(last.maxHealth() * _lostPerShot / 100);
-    const float most = std::min(lost, last.health() - 1);
-    if (most > 0) last.boardActor()->modifyOwnHealth(E_HealthModificationReason::Buff, -most);
+  void weaken(const PegState& peg) const {
+    const float lost = std::nearbyint(peg.maxHealth() * _lostPerShot / 100);
+    const float most = std::min(lost, peg.health() - 1);
+    if (most > 0) peg.boardActor()->modifyOwnHealth(E_HealthModificationReason::Buff, -most);
   }
 
   // Authored
   const BuffDefinition* _buff = nullptr;  // lasts for a shot
   int _shotsBeforeLoss = 0;
   float _lostPerShot = 0;  // percent of its health
+  int _shotsBeforeAllTire = std::numeric_limits<int>::max();
 
   // Running
   engine::Ref<BoardActor> _alone;

@@ -48,27 +48,21 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundTwoAreLit) {
 
   beginNextRound();
   EXPECT_EQ(litCount(), 0);
-  EXPECT_EQ(touchBody(), 0) << "it composes itself in the dark";
   beginNextRound();
   EXPECT_EQ(litCount(), 2);
+  EXPECT_EQ(touchBody(), 0);
   snuffAll();
   EXPECT_GE(touchBody(), whenBare);
 }
 
-// Whoever understood it isn't punished: it can be hurt in the dark round, too. But no shot takes
-// more than its share of it, and at its half there is light again.
-TEST_F(Chandelier, IsOpenedAgainByADarkLampUntilItHasLostHalf) {
-  BoardActor& lamp = *all("ChandelierLamp").front();
+// No shot takes more than its share of it, and at its half there is light again.
+TEST_F(Chandelier, LosesNoMoreThanHalfInTheDark) {
   const BoardActor& chandelier = the("Chandelier");
   const float whole = chandelier.peg()->maxHealth();
   snuffAll();
   int shots = 0;
   while (chandelier.health() > whole / 2) {
-    if (shots++ > 0) {
-      beginNextRound();
-      EXPECT_EQ(touchBody(), 0);
-      touch(lamp);
-    }
+    if (shots++ > 0) beginNextRound();
     const float before = chandelier.health();
     for (int bumps = 0; bumps < 10; ++bumps) touchBody();
     EXPECT_GT(before, chandelier.health());
@@ -102,9 +96,9 @@ TEST_F(Chandelier, ComesBackFromASaveInTheDark) {
   beginNextRound();
   saveAndLoad();
   EXPECT_EQ(litCount(), 0);
-  EXPECT_EQ(touchBody(), 0);
   beginNextRound();
   EXPECT_EQ(litCount(), 2);
+  EXPECT_EQ(touchBody(), 0);
 }
 
 // The lamps hang on its arms, each on one of its own, before and after.

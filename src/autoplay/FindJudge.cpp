@@ -4,6 +4,9 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/Ensemble.h"
+#include "heroes/items/ItemGain.h"
+#include "heroes/items/LootData.h"
 
 namespace N_game {
 namespace {
@@ -22,12 +25,29 @@ bool FindJudge::wouldRatherLeaveIt() const {
   const auto& open = Control::actionSets();
   if (open.empty() || open.back() != "EquipMenu") return false;
   const HeroState& hero = *ObjectMan::getHeroState();
-  return _offered.item ? isItemWorse(hero) : _offered.ability && isSkillWorse(hero);
+  return _offered.item ? isWorse(*_offered.item, hero)
+                       : _offered.ability && isWorse(*_offered.ability, hero);
+}
+
+// Nothing for what it would leave. What goes with what it has is best, then what makes it stronger.
+float FindJudge::worthOf(const LootObject& find) {
+  const HeroState& hero = *ObjectMan::getHeroState();
+  if (const AbilityInstance* skill = find.abilityInstance.get()) {
+    if (isWorse(*skill, hero)) return 0;
+    return Ensemble::carriedWith(*skill->definition(), hero).empty() ? 1 : 2;
+  }
+  const ItemInstance* item = find.itemInstance.get();
+  if (!item || isWorse(*item, hero)) return 0;
+  const ItemDefinition::E_Type type = item->definition()->type;
+  const float partners = Ensemble::carriedWith(*item->definition(), hero).empty() ? 0 : 1;
+  if (type == ItemDefinition::E_Type::Trinket) return 1 + partners;
+  constexpr float muchGain = 60;
+  const auto gain = static_cast<float>(gainOver(*item, hero.getItem(type).get()));
+  return 1 + partners + std::clamp(gain / muchGain, -0.5f, 1.0f);
 }
 
 // A special effect is worth something, but not every figure.
-bool FindJudge::isItemWorse(const HeroState& hero) const {
-  const ItemInstance& offered = *_offered.item;
+bool FindJudge::isWorse(const ItemInstance& offered, const HeroState& hero) {
   const ItemDefinition::E_Type type = offered.definition()->type;
   if (type == ItemDefinition::E_Type::Trinket) return false;
   const ItemInstance* worn = hero.getItem(type).get();
@@ -42,10 +62,10 @@ bool FindJudge::isItemWorse(const HeroState& hero) const {
 }
 
 // It plays best what it has practised.
-bool FindJudge::isSkillWorse(const HeroState& hero) const {
+bool FindJudge::isWorse(const AbilityInstance& offered, const HeroState& hero) {
   const AbilityInstance* first = hero.getAbility(0);
   if (!first || first->definition()->isEmptySlot()) return false;
-  return _offered.ability->level() < first->level() + 2 && !isRarer(*_offered.ability, *first);
+  return offered.level() < first->level() + 2 && !isRarer(offered, *first);
 }
 
 }  // namespace N_game

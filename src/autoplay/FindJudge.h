@@ -6,7 +6,10 @@
 
 namespace N_game {
 
+class AbilityInstance;
 class HeroState;
+class ItemInstance;
+struct LootObject;
 
 // Reads the card of a find that is offered beside the card of what would go for it.
 class FindJudge final : public engine::Living {
@@ -14,11 +17,12 @@ class FindJudge final : public engine::Living {
   FindJudge();  // once the game's buses are there
 
   bool wouldRatherLeaveIt() const;  // what is being offered, if anything is
+  static float worthOf(const LootObject& find);
 
  private:
   void onLootRecieved(const LootRecievedData& loot) { _offered = loot; }
-  bool isItemWorse(const HeroState& hero) const;
-  bool isSkillWorse(const HeroState& hero) const;
+  static bool isWorse(const ItemInstance& offered, const HeroState& hero);
+  static bool isWorse(const AbilityInstance& offered, const HeroState& hero);
 
   LootRecievedData _offered;
   Subscriptions _events;

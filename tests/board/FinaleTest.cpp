@@ -50,6 +50,22 @@ TEST(Finale, WaitsForTheHeroWhereverItIs) {
   }
 }
 
+// From half the board's height, whichever it is.
+TEST(Finale, TheHeroFallsToTheFindThatThePlayerPointsAt) {
+  for (std::size_t wanted = 0; wanted < 6; ++wanted) {
+    Player player(Player::OnBoard{"Meadow"});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    player.bed->frames(2);
+    drop({0, 55, 0});
+    player.defeatMonsters();
+    const auto chests = player.bed->engine->findAll<LootChest>();
+    const engine::Vec3 place = chests[wanted]->object().worldPosition();
+    player.bed->hands.moveMouse(engine::Camera::main()->toPixels(place));
+    ASSERT_TRUE(player.reaches<StatePresentLootChest>());
+    EXPECT_NEAR(ObjectMan::getHeroBase()->object().worldPosition().x, place.x, 10);
+  }
+}
+
 // The last fall can still be bent: whoever falls reads what lies where.
 TEST(Finale, OnlyJarsStandBetweenTheHeroAndThePrizes) {
   Player player{Player::OnBoard{"Meadow"}};

@@ -36,7 +36,7 @@ constexpr int findsOrder = 20;                             // as all that lies o
 constexpr float halfWidth = 10;                            // of its platform
 constexpr float farthestEffect = 32, effectsFoot = 13.2f;  // above the find
 constexpr float effectBelowEdge = 8;
-constexpr float seenFromAbove = 50, seenByMouse = 18;
+constexpr float seenByMouse = 18;
 constexpr float findsSize = 9;  // whether drawn for a hand or for a button
 
 void fit(engine::SceneObject& found) {
@@ -57,6 +57,7 @@ void LootChest::describe(engine::Describe<LootChest>& type) {
       .field("name", &LootChest::_name)
       .field("effect", &LootChest::_effect)
       .field("shine", &LootChest::_shine)
+      .field("marker", &LootChest::_marker)
       .field("dailyPuzzleRewardPrefab", &LootChest::_dailyPuzzleRewardPrefab)
       .field("dailyPuzzleRewardEarnedPrefab", &LootChest::_dailyPuzzleRewardEarnedPrefab)
       .field("dailyPuzzleRewardAmount", &LootChest::_dailyPuzzleRewardAmount)
@@ -106,6 +107,7 @@ const engine::Template* LootChest::dailyPuzzlePicture() const {
 
 // The last fall begins: it can still be bent towards one of the chests.
 void LootChest::onFinaleStarted() {
+  _isChosen = false;
   _isLastFall = true;
   _isForetold = false;
   tellFind();
@@ -231,27 +233,27 @@ void LootChest::onFrame(float time) {
   if (!_effect) return;
   const float height = object().worldPosition().y;
   const bool isRising = std::exchange(_height, height) < height;  // with the platform
-  const bool isTold = _isLastFall ? !isRising && isLookedAt() : _isForetold && isAskedFor(time);
-  _effect->object().setActive(isTold);
-  if (isTold) showEffect();
+  _isTold = _isLastFall ? !isRising && isLookedAt() : _isForetold && isAskedFor(time);
+  _effect->object().setActive(_isTold);
+  if (_marker) _marker->setActive(_isTold && _isLastFall && _isChosen);
+  if (_isTold) showEffect();
 }
 
 // By the hero who falls towards it. Before that by the mouse, or by the aim while the mouse is
 // elsewhere.
 bool LootChest::isLookedAt() {
-  const HeroBase* hero = ObjectMan::getHeroBase();
   const HeroModel* model = ObjectMan::getHeroModel();
   const engine::Camera* camera = engine::Camera::showing(object());
   _isAimedAt = false;
-  if (!hero || !model || !camera) return false;
+  if (!model || !camera) return false;
+  if (!model->isInBallista()) return _isChosen;
   const engine::Vec3 chest = object().worldPosition();
-  const auto isNear = [&](const engine::Vec3& eye, float height) {
-    return std::abs(eye.x - chest.x) < halfWidth && eye.y - chest.y < height;
+  const auto isNear = [&](const engine::Vec3& eye) {
+    return std::abs(eye.x - chest.x) < halfWidth && eye.y - chest.y < seenByMouse;
   };
-  if (!model->isInBallista()) return isNear(hero->object().worldPosition(), seenFromAbove);
   const engine::Vec3 mouse = camera->toWorld(engine::services().input.mousePosition());
-  if (mouse.y - chest.y < seenByMouse) return isNear(mouse, seenByMouse);
-  return _isAimedAt = isNear(aimedPlace(), seenByMouse);
+  if (mouse.y - chest.y < seenByMouse) return isNear(mouse);
+  return _isAimedAt = isNear(aimedPlace());
 }
 
 // Whoever aims at monsters only passes by: it waits until the mouse, or the aim, stays there.

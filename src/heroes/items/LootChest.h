@@ -24,6 +24,8 @@ class LootChest final : public engine::Component {
   void setLootDrop(LootObject loot);
   const LootObject& loot() const { return _loot; }
   void setForetold(bool isForetold);  // what it holds can be seen before the board is won
+  void setChosen(bool isChosen) { _isChosen = isChosen; }  // by the hero who falls
+  bool isTold() const { return _isTold; }
 
  protected:
   void onCreated() override;
@@ -59,6 +61,7 @@ class LootChest final : public engine::Component {
   engine::Ref<engine::TextRenderer> _name;
   engine::Ref<engine::TextRenderer> _effect;  // told while the hero, the mouse or the aim is near
   engine::Ref<engine::SceneObject> _shine;
+  engine::Ref<engine::SceneObject> _marker;  // while the hero falls toward it
   const engine::Template* _dailyPuzzleRewardPrefab = nullptr;
   const engine::Template* _dailyPuzzleRewardEarnedPrefab = nullptr;
   int _dailyPuzzleRewardAmount = 0;
@@ -73,6 +76,8 @@ class LootChest final : public engine::Component {
   bool _isLastFall = false;
   bool _shouldPresent = false;
   bool _isAimedAt = false;  // by the row of dots, which is to stay free
+  bool _isChosen = false;
+  bool _isTold = false;  // what its find does
   engine::Ref<SimVisualizer> _preview;
   Subscriptions _events;
 };

@@ -73,12 +73,13 @@ class FinalePresentation final : public engine::Component {
   void onHeroReachedFloor() { _isHeroWaitingToLaunch = true; }
   void onHeroLaunchCompleted() { _isHeroWaitingToLaunch = false; }
 
-  // Until the player has had a first find, and heard of it, or has won without.
+  // The first few times.
   static bool isLandingNews() {
+    constexpr int fewRuns = 2, fewRooms = 6;
     const Profile& profile = *Profile::singleton();
     return profile.activeRunType() == E_RunType::Normal &&
-           !profile.needsHeroTutorial(profile.heroType()) &&
-           !profile.hasWitnessedTutorial("FirstFind") && !profile.hasEverKilledFinalBoss();
+           !profile.needsHeroTutorial(profile.heroType()) && profile.runCount() <= fewRuns &&
+           profile.getCurrentLevelIndex() <= fewRooms;
   }
 
   void showLesson() {
@@ -111,7 +112,7 @@ class FinalePresentation final : public engine::Component {
   engine::KeyedCurve _simTimeIntroCurve, _simTimeOutroCurve;
   float _holdTime = 0;
   engine::Ref<engine::SceneObject> _practiceLesson;  // that the hero has to land there
-  engine::Ref<engine::SceneObject> _landingLesson;   // that one gets what one lands beside
+  engine::Ref<engine::SceneObject> _landingLesson;   // that one falls to what one points at
 
   // Running
   bool _isTrinketRoom = false;

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
@@ -106,6 +107,18 @@ class Elites : public testing::Test {
   ContentFolder folder;
   std::optional<Player> player;
   PegState* elite = nullptr;
+};
+
+struct Marked {
+  const char *board, *kind;
+  int marks;
+};
+struct ElitesWithMarks : Elites, testing::WithParamInterface<Marked> {
+  using Place = std::pair<long, long>;
+  Place place() const {
+    const engine::Vec3 at = elite->object().worldPosition();
+    return {std::lround(at.x), std::lround(at.y)};
+  }
 };
 
 struct HallOfMirrors : BossBoard {
@@ -413,6 +426,27 @@ TEST_F(Elites, TheHighStrikerIsHurtOnceForEachPegThatWasHitBefore) {
   saveAndLoad();
   EXPECT_EQ(elite->getStatValue(Stat::E_Type::Invulnerability), 1) << "once, not twice";
 }
+
+TEST_P(ElitesWithMarks, HopToAnotherAfterEachShotThatHurtThem) {
+  enterInARun(GetParam().board, GetParam().kind);
+  std::set<Place> seen = {place()};
+  endRound();
+  player->bed->frames(60);
+  EXPECT_EQ(seen.count(place()), 1u) << "nobody hurt it";
+  for (int hop = 1; hop < GetParam().marks; ++hop) {
+    elite->takeDamage({.amount = -1, .target = elite->boardActor()});
+    endRound();
+    player->bed->frames(60);
+    EXPECT_TRUE(seen.insert(place()).second) << "hop " << hop;
+  }
+  const Place last = place();
+  saveAndLoad();
+  EXPECT_EQ(place(), last);
+}
+INSTANTIATE_TEST_SUITE_P(Boards, ElitesWithMarks,
+                         testing::Values(Marked{"board_elite_striker", "HighStriker", 3},
+                                         Marked{"board_elite_booth", "KnifeWheel", 3},
+                                         Marked{"board_elite_clock", "Metronome", 2}));
 
 TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
   enter("EliteMitten", "LeftMitten");

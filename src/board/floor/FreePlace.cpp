@@ -13,8 +13,9 @@ namespace {
 constexpr float farthest = 20;
 constexpr int directions = 12;
 
-bool isWithinPeg(const engine::Vec3& position, float radius) {
+bool isWithinPeg(const engine::Vec3& position, float radius, const PegState* besides = nullptr) {
   const auto holds = [&](const PegState* peg) {
+    if (peg == besides) return false;
     const EnginePhysicsObject* physics = peg->boardActor() ? peg->boardActor()->physics() : nullptr;
     const engine::Collider* collider = physics ? physics->collider() : nullptr;
     return collider && ColliderSpace::touches(*collider, position, radius);
@@ -28,6 +29,10 @@ bool isBetweenWalls(const engine::Vec3& position, float radius) {
 }
 
 }  // namespace
+
+bool isPlaceFree(const engine::Vec3& position, float radius, const PegState* besides) {
+  return !isWithinPeg(position, radius, besides);
+}
 
 engine::Vec3 findFreePlace(const engine::Vec3& position, float radius) {
   if (!isWithinPeg(position, radius * 0.7f)) return position;

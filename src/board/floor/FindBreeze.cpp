@@ -5,11 +5,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
+#include "engine/ui/HeldStick.h"
 #include "heroes/HeroBase.h"
 #include "heroes/items/LootChest.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
-#include "run/definitions/SimParams.h"
 
 namespace N_game {
 namespace {
@@ -31,7 +31,7 @@ class FindBreeze final : public engine::Component {
         .required("push", &Self::_push)
         .required("lift", &Self::_lift)
         .required("near", &Self::_near)
-        .required("stepsPerSecond", &Self::_stepsPerSecond);
+        .field("stick", &Self::_stick);
   }
 
  protected:
@@ -44,58 +44,56 @@ class FindBreeze final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
   void onFrame(float time) override {
-    const float steps = stepsAside();
-    if (steps != 0) _restingMouse = Control::get2DAction("MousePosition");
     const HeroBase* hero = ObjectMan::isInitialized() ? ObjectMan::getHeroBase() : nullptr;
     if (_chests.empty() || !hero || !hero->isActive()) return;
     const Vec3 here = hero->object().worldPosition();
-    point(here.x, steps * _stepsPerSecond * time);
-    const LootChest* wanted = _place ? nearestTo(*_place) : nullptr;
-    if (wanted) carry(*hero->physics(), wanted->object().worldPosition() - here, time);
-    tell(wanted ? wanted : chestBelow(here));
+    stepAside(here.x, time);
+    point();
+    if (_wanted) carry(*hero->physics(), _wanted->object().worldPosition() - here, time);
+    tell(_wanted ? _wanted.get() : chestBelow(here));
   }
 
  private:
   void onFinaleStarted() {
     const auto chests = engine::current().findAll<LootChest>();
     _chests.assign(chests.begin(), chests.end());
-    _place.reset();
+    _wanted = nullptr;
   }
   // Who is shot at a find wants that one, wherever the mouse was for it.
   void onHeroLaunchStarted() {
     for (const auto& chest : _chests) {
-      if (chest && chest->isTold()) _place = chest->object().worldPosition().x;
+      if (chest && chest->isTold()) _wanted = chest;
     }
-    _restingMouse = Control::get2DAction("MousePosition");
+    _restingMouse = engine::services().input.mousePosition();
   }
   void onLanding() { _chests.clear(); }
 
-  // By keys and stick from find to find; a drag that turns the ballista is a finger, which points.
-  static float stepsAside() {
-    if (Control::getLastActiveDevice() == E_Device::Touch) return 0;
-    return std::clamp(Control::get2DAction("Aim").x + Control::get2DAction("PreciseAim").x, -1.0f,
-                      1.0f);
-  }
-
-  void point(float hero, float way) {
-    const float wall = std::abs(SimParams::wallDistance());
-    if (way != 0) _place = std::clamp(_place.value_or(hero) + way, -wall, wall);
-    const engine::Camera* camera = engine::Camera::main();
-    const std::optional<Vec2> pixels = pointer();
-    if (camera && pixels) _place = camera->toWorld(*pixels).x;
+  // By keys and stick from find to find. A finger's drag reads like a stick, but it points.
+  void stepAside(float hero, float time) {
+    constexpr float leastPush = 0.4f;
+    const float push = Control::getLastActiveDevice() == E_Device::Touch
+                           ? 0
+                           : Control::get2DAction("Aim").x + Control::get2DAction("PreciseAim").x;
+    if (!_stick.step(std::abs(push) > leastPush, time)) return;
+    const float from = _wanted ? _wanted->object().worldPosition().x : hero;
+    const auto isOnThatSide = [&](const engine::Ref<LootChest>& chest) {
+      return chest && (chest->object().worldPosition().x - from) * push > 0;
+    };
+    if (LootChest* next = nearestTo(from, isOnThatSide)) _wanted = next;
   }
 
   // Only what moves counts: a mouse may rest where it aimed, and the camera moves under it.
-  std::optional<Vec2> pointer() {
+  void point() {
     const engine::InputSource& input = engine::services().input;
-    const E_Device device = Control::getLastActiveDevice();
-    if (device == E_Device::Touch && !input.touches().empty()) {
-      return input.touches().front().position;
+    const Vec2 mouse = input.mousePosition();
+    if (mouse != std::exchange(_restingMouse, mouse)) pointAt(mouse);
+    for (const engine::Touch& finger : input.touches()) {
+      if (finger.phase != engine::Touch::Phase::Stationary) pointAt(finger.position);
     }
-    if (device != E_Device::KeyboardMouse) return std::nullopt;
-    const Vec2 mouse = Control::get2DAction("MousePosition");
-    if (mouse == std::exchange(_restingMouse, mouse)) return std::nullopt;
-    return input.mousePosition();
+  }
+  void pointAt(Vec2 pixels) {
+    const engine::Camera* camera = engine::Camera::main();
+    if (camera) _wanted = nearestTo(camera->toWorld(pixels).x);
   }
 
   void carry(EnginePhysicsObject& hero, const Vec3& way, float time) const {
@@ -108,11 +106,19 @@ class FindBreeze final : public engine::Component {
     hero.applyCentralImpulse(Vec3(aside, up, 0) * SimulationTime::getDeltaSimulationTime(time));
   }
 
+  LootChest* nearestTo(float x, const auto& isMeant) const {
+    LootChest* nearest = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (const auto& chest : _chests) {
+      if (!isMeant(chest)) continue;
+      const float way = std::abs(chest->object().worldPosition().x - x);
+      if (way < least) nearest = chest.get();
+      least = std::min(least, way);
+    }
+    return nearest;
+  }
   LootChest* nearestTo(float x) const {
-    const auto distance = [x](const engine::Ref<LootChest>& chest) {
-      return chest ? std::abs(chest->object().worldPosition().x - x) : 1e9f;
-    };
-    return std::ranges::min_element(_chests, {}, distance)->get();
+    return nearestTo(x, [](const auto& chest) { return chest.get() != nullptr; });
   }
   const LootChest* chestBelow(const Vec3& hero) const {
     constexpr float seenFromAbove = 50;
@@ -133,12 +139,12 @@ class FindBreeze final : public engine::Component {
   float _grip = 0;             // how soon the air has its way
   float _push = 0, _lift = 0;  // at most
   float _near = 0;             // from there on the hero just drops
-  float _stepsPerSecond = 0;   // as far as keys and stick move what they point at
+  engine::HeldStick _stick;    // what keys do, too
 
   // Running
   std::vector<engine::Ref<LootChest>> _chests;  // while one of them is to be won
-  std::optional<float> _place;                  // that the player points at, across the board
-  Vec2 _restingMouse{0};
+  engine::Ref<LootChest> _wanted;               // by the player
+  Vec2 _restingMouse{0};                        // pixels
   Subscriptions _events;
 };
 const engine::Registered<FindBreeze> registered{"FindBreeze"};

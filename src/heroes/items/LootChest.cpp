@@ -246,8 +246,8 @@ bool LootChest::isLookedAt() {
   const engine::Camera* camera = engine::Camera::showing(object());
   _isAimedAt = false;
   if (!model || !camera) return false;
-  if (!model->isInBallista()) return _isChosen;
   const engine::Vec3 chest = object().worldPosition();
+  if (!model->isInBallista()) return _isChosen && chest.y > camera->view().least.y;
   const auto isNear = [&](const engine::Vec3& eye) {
     return std::abs(eye.x - chest.x) < halfWidth && eye.y - chest.y < seenByMouse;
   };

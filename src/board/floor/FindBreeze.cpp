@@ -10,6 +10,7 @@
 #include "heroes/items/LootChest.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
+#include "run/definitions/SimParams.h"
 
 namespace N_game {
 namespace {
@@ -24,13 +25,14 @@ class FindBreeze final : public engine::Component {
   static void describe(engine::Describe<FindBreeze>& type) {
     using Self = FindBreeze;
     type.base<engine::Component>()
-        .required("haste", &Self::_haste)
+        .required("punctuality", &Self::_punctuality)
         .required("speed", &Self::_speed)
         .required("glide", &Self::_glide)
         .required("grip", &Self::_grip)
         .required("push", &Self::_push)
         .required("lift", &Self::_lift)
-        .required("near", &Self::_near)
+        .field("sway", &Self::_sway)
+        .field("swaysPerSecond", &Self::_swaysPerSecond)
         .field("stick", &Self::_stick);
   }
 
@@ -96,14 +98,26 @@ class FindBreeze final : public engine::Component {
     if (camera) _wanted = nearestTo(camera->toWorld(pixels).x);
   }
 
-  void carry(EnginePhysicsObject& hero, const Vec3& way, float time) const {
+  // No faster than he must go to be there when he lands. Where the way is too far for that, the air
+  // bears him, too.
+  void carry(EnginePhysicsObject& hero, const Vec3& way, float time) {
+    constexpr float leastTime = 0.25f;
+    const float passed = SimulationTime::getDeltaSimulationTime(time);
     const Vec3 speed = hero.getLinearVelocity();
-    const float wish = std::clamp(way.x * _haste, -_speed, _speed);
+    const float left = std::max(untilLanding(-way.y, speed.y), leastTime);
+    const float needed = way.x / (left * _punctuality);
+    _swing += passed * _swaysPerSecond * 2 * std::numbers::pi_v<float>;
+    const float wish = std::clamp(needed, -_speed, _speed) + _sway * std::sin(_swing);
     const float aside = std::clamp((wish - speed.x) * _grip, -_push, _push);
     const float tooFast = std::max(-speed.y - _glide, 0.0f);
-    const float farAway = std::min(std::abs(way.x) / _near, 1.0f);
-    const float up = std::min(tooFast * _grip, _lift) * farAway;
-    hero.applyCentralImpulse(Vec3(aside, up, 0) * SimulationTime::getDeltaSimulationTime(time));
+    const float tooFar = std::clamp(std::abs(needed) / _speed * 2 - 1, 0.0f, 1.0f);
+    const float up = std::min(tooFast * _grip, _lift) * tooFar;
+    hero.applyCentralImpulse(Vec3(aside, up, 0) * passed);
+  }
+
+  static float untilLanding(float height, float rising) {
+    const float gravity = std::max(std::abs(SimParams::gravity().y), 1.0f);
+    return (rising + std::sqrt(rising * rising + 2 * gravity * std::max(height, 0.0f))) / gravity;
   }
 
   LootChest* nearestTo(float x, const auto& isMeant) const {
@@ -133,18 +147,19 @@ class FindBreeze final : public engine::Component {
   }
 
   // Authored
-  float _haste = 0;            // of the way that is left, a second
-  float _speed = 0;            // aside, at most
-  float _glide = 0;            // falling speed that the air allows while the find is far
-  float _grip = 0;             // how soon the air has its way
-  float _push = 0, _lift = 0;  // at most
-  float _near = 0;             // from there on the hero just drops
-  engine::HeldStick _stick;    // what keys do, too
+  float _punctuality = 1;                // the part of the time left after which he is to be there
+  float _speed = 0;                      // aside, at most
+  float _glide = 0;                      // falling speed that the air allows while the find is far
+  float _grip = 0;                       // how soon the air has its way
+  float _push = 0, _lift = 0;            // at most
+  float _sway = 0, _swaysPerSecond = 0;  // aside
+  engine::HeldStick _stick;              // what keys do, too
 
   // Running
   std::vector<engine::Ref<LootChest>> _chests;  // while one of them is to be won
   engine::Ref<LootChest> _wanted;               // by the player
-  Vec2 _restingMouse{0};                        // pixels
+  float _swing = 0;
+  Vec2 _restingMouse{0};  // pixels
   Subscriptions _events;
 };
 const engine::Registered<FindBreeze> registered{"FindBreeze"};

@@ -123,6 +123,11 @@ void LootChest::tellFind() {
   _effectAside = 0;
   if (_loot.itemInstance) tell(*_loot.itemInstance->definition());
   if (_loot.abilityInstance) tell(*_loot.abilityInstance->definition());
+  if (_effect && _loot.isDailyPuzzleReward) {
+    const bool isEarned = Profile::singleton()->wasCurrentDailyAlreadyCompleted();
+    tellEffect(DKStringTable::getEntry(E_StringTable::Scene,
+                                       isEarned ? "s_find_piece_earned" : "s_find_piece"));
+  }
 }
 
 template <class Find>

@@ -1,5 +1,6 @@
 #include <array>
 #include <map>
+#include <utility>
 
 #include "app/events/OpenMenus.h"
 #include "app/input/Control.h"
@@ -45,7 +46,7 @@ class BoardNames final : public engine::Component {
  protected:
   void onFrame(float time) override {
     const HeroModel* hero = ObjectMan::getHeroModel();
-    const bool isAsked = _isHeld || Control::getAction("ViewEnemyDetails");
+    const bool isAsked = isAskedFor();
     _left = isAsked ? _secondsToRead : _left - time;
     const bool isShown = _left > 0 && hero && hero->isInBallista() && !OpenMenus::isAny();
     if (!isShown) _left = 0;
@@ -58,6 +59,15 @@ class BoardNames final : public engine::Component {
  private:
   void setButtonHeld(bool isHeld) { _isHeld = isHeld; }
 
+  // Whoever presses again has read enough.
+  bool isAskedFor() {
+    const bool isPressed = _isHeld || Control::getAction("ViewEnemyDetails");
+    const bool isNew = !std::exchange(_wasPressed, isPressed) && isPressed;
+    if (isNew) _isPutAway = _left > 0;
+    if (isNew && _isPutAway) _left = 0;
+    return isPressed && !_isPutAway;
+  }
+
   void tell() {
     const std::vector<Thing> all = things();
     std::vector<std::string> told;
@@ -67,15 +77,30 @@ class BoardNames final : public engine::Component {
         if (label(thing)) told.push_back(thing.text);
       }
     };
-    // These are covered only where there is no other room left.
-    _toSee = placesToSee();
+    // What isn't a monster is covered only where there is no other room left.
+    const std::vector<engine::Rect> monsters = placesOfMonsters();
+    _toSee = placesOfLargeThings();
+    _toSee.insert(_toSee.end(), monsters.begin(), monsters.end());
     tellAll();
-    _toSee.clear();
+    _toSee = monsters;
     tellAll();
   }
 
-  // Monsters, and the few things that are no pegs: doors, the cushion, the Applause.
-  static std::vector<engine::Rect> placesToSee() {
+  // With the health below them.
+  static std::vector<engine::Rect> placesOfMonsters() {
+    constexpr engine::Vec2 status{0, 4};
+    std::vector<engine::Rect> places;
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!peg->isMonster() || peg->health() <= 0) continue;
+      const engine::Vec2 place(peg->object().worldPosition()), half(peg->getRadius());
+      places.push_back({place - half - status, place + half});
+    }
+    return places;
+  }
+
+  // Bumpers and jars, and the few things that are no pegs: doors, the cushion, the Applause.
+  static std::vector<engine::Rect> placesOfLargeThings() {
+    constexpr float large = 2.5f;
     std::vector<engine::Rect> places;
     for (const auto& one : HasCaption::all()) {
       if (!one || one->size().x >= widest) continue;
@@ -83,7 +108,7 @@ class BoardNames final : public engine::Component {
       places.push_back({one->place() - half, one->place() + half});
     }
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (!peg->isMonster() || peg->health() <= 0) continue;
+      if (peg->isMonster() || peg->health() <= 0 || peg->getRadius() < large) continue;
       const engine::Vec2 place(peg->object().worldPosition()), half(peg->getRadius());
       places.push_back({place - half, place + half});
     }
@@ -175,6 +200,7 @@ class BoardNames final : public engine::Component {
 
   // Running
   bool _isHeld = false;
+  bool _wasPressed = false, _isPutAway = false;
   float _left = 0;
   std::vector<engine::Ref<engine::SceneObject>> _labels;
   std::vector<engine::Rect> _taken, _toSee;

@@ -7,7 +7,8 @@ namespace {
 
 constexpr float leastSeconds = 4;
 
-// The button that shows what is known of all enemies while it is held, and for a look when tapped.
+// The button that shows what is known of all enemies while it is held, and for a look when tapped,
+// until it is tapped again.
 // A shot needs the whole board.
 class UIEnemyDetailsTabHelper final : public engine::Component {
  public:
@@ -30,7 +31,8 @@ class UIEnemyDetailsTabHelper final : public engine::Component {
  private:
   void setButtonHeld(bool isHeld) {
     _isHeld = isHeld;
-    if (isHeld) show(true);
+    _secondsShown = 0;
+    if (isHeld) show(!_isShown);
   }
   void onLaunch() {
     if (_isShown) show(false);

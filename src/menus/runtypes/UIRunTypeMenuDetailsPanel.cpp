@@ -5,6 +5,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
 #include "menus/runtypes/TimeLeft.h"
@@ -143,7 +144,7 @@ void UIRunTypeMenuDetailsPanel::setDifficultyStars(int difficultyLevel) {
   for (int star = 1; star <= 3; ++star) {
     text += star <= difficultyLevel ? "<q=star>" : "<q=star-empty>";
   }
-  _textDifficultyStars->setText(text);
+  _textDifficultyStars->setText(StringProcessor::fill(sceneText("s_runtype_hardness"), text));
 }
 
 void UIRunTypeMenuDetailsPanel::setHeroStickers(int runHeroIndex) {

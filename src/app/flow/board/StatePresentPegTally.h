@@ -12,6 +12,7 @@ class StatePresentPegTally : public ApplicationState {
 
  private:
   bool _tallyRequested = false;
+  bool _isFirstFrame = true;
 };
 
 }  // namespace N_game

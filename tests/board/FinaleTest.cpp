@@ -50,19 +50,23 @@ TEST(Finale, WaitsForTheHeroWhereverItIs) {
   }
 }
 
-// From half the board's height, whichever it is.
+// From half the board's height, whichever it is. A finger may do it, and uses no skill then.
 TEST(Finale, TheHeroFallsToTheFindThatThePlayerPointsAt) {
   for (std::size_t wanted = 0; wanted < 6; ++wanted) {
     Player player(Player::OnBoard{"Meadow"});
     ASSERT_TRUE(player.reaches<StatePlaying>());
     player.bed->frames(2);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
     drop({0, 55, 0});
     player.defeatMonsters();
+    const float mana = ObjectMan::getHeroState()->mana();
     const auto chests = player.bed->engine->findAll<LootChest>();
     const engine::Vec3 place = chests[wanted]->object().worldPosition();
-    player.bed->hands.moveMouse(engine::Camera::main()->toPixels(place));
+    const engine::Vec2 pixels = engine::Camera::main()->toPixels({place.x, 30, 0});
+    wanted % 2 ? player.bed->hands.tapTouch(pixels) : player.bed->hands.moveMouse(pixels);
     ASSERT_TRUE(player.reaches<StatePresentLootChest>());
     EXPECT_NEAR(ObjectMan::getHeroBase()->object().worldPosition().x, place.x, 10);
+    EXPECT_GE(ObjectMan::getHeroState()->mana(), mana);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "app/input/Control.h"
+#include "app/input/TouchInputController.h"
 #include "board/ObjectMan.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/InputSource.h"
@@ -41,6 +42,7 @@ class FindBreeze final : public engine::Component {
     using Self = FindBreeze;
     _events.join<&Self::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
     _events.join<&Self::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
+    _events.join<&Self::onHeroLaunchCompleted>(E_GameEvent::EGE_HeroLaunchCompleted, this);
     _events.join<&Self::onLanding>(E_GameEvent::EGE_HeroReachedFinalePlatform, this);
   }
   void onDisabled() override { _events.leave(); }
@@ -60,6 +62,15 @@ class FindBreeze final : public engine::Component {
     const auto chests = engine::current().findAll<LootChest>();
     _chests.assign(chests.begin(), chests.end());
     _wanted = nullptr;
+    const HeroBase* hero = ObjectMan::getHeroBase();
+    if (hero && hero->isActive()) freeFingers();
+  }
+  void onHeroLaunchCompleted() {
+    if (!_chests.empty()) freeFingers();
+  }
+  // From now on they point; each half of the board was a skill's until then.
+  static void freeFingers() {
+    if (auto* touch = TouchInputController::Singleton()) touch->ClearActiveTouchRects();
   }
   // Who is shot at a find wants that one, wherever the mouse was for it.
   void onHeroLaunchStarted() {

@@ -457,12 +457,15 @@ TEST_F(Casts, TakeTimeAndAHitStopsThem) {
   ASSERT_TRUE(player.wait([&] { return countOnBoard("Feather") > 0; }));
 }
 
-TEST_F(JackInTheBox, OpensForAWhileWhenItIsTouched) {
-  EXPECT_EQ(lossOfATouch(), 0);
-  player.bed->frames(85);
-  EXPECT_GT(lossOfATouch(), 0);
-  for (int i = 0; i < 14; ++i) stayNear({0, 30, 0});
-  EXPECT_EQ(lossOfATouch(), 0);
+TEST_F(JackInTheBox, IsOpenUntilTheShotAfterTheTouchIsOver) {
+  for (int time = 0; time < 2; ++time) {
+    EXPECT_EQ(lossOfATouch(), 0);
+    player.bed->frames(85);
+    EXPECT_GT(lossOfATouch(), 0);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+    EXPECT_GT(lossOfATouch(), 0);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+  }
 }
 
 // Only a loss wakes others, and a shut box loses nothing.

@@ -1,5 +1,6 @@
 #include "hud/frame/SkillCost.h"
 
+#include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "heroes/abilities/AbilityInstance.h"
 
@@ -10,6 +11,12 @@ std::string costTextOf(const AbilityInstance& ability) {
   if (cost <= 0) return "";
   return ability.shouldUseHealthInsteadOfMana() ? "20%<q=health>"
                                                 : StringProcessor::decimal(cost) + "<q=mana>";
+}
+
+std::string momentOf(const Ability& skill) {
+  const bool isInFlight = skill.activationWindow == Ability::E_ActivationWindow::Falling;
+  if (!isInFlight || skill.isEmptySlot()) return "";
+  return DKStringTable::getEntry(E_StringTable::Scene, "s_skill_in_flight");
 }
 
 }  // namespace N_game

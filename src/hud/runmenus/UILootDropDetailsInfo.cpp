@@ -133,7 +133,7 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   explainMore(extras);
   showNote(isEmpty ? "" : together(definition, isNewAbility));
   showFigure(isEmpty ? "" : costTextOf(ability));
-  showLevel(isEmpty || !ability.growsWithLevel() ? nullptr : &ability);
+  showLevel(isEmpty || !ability.growsWithLevel() ? nullptr : &ability, momentOf(definition));
   const engine::Template* icon = definition.iconPrefab;
   showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
               isNewAbility ? newAbilityScale : heldAbilityScale);
@@ -244,10 +244,12 @@ void UILootDropDetailsInfo::showName(const std::string& name, const Owned& owned
   _name->setText("<quad=" + mark + "><c=" + mark + "> " + name + " <quad=" + mark + ">");
 }
 
-void UILootDropDetailsInfo::showLevel(const Owned* owned) {
+void UILootDropDetailsInfo::showLevel(const Owned* owned, const std::string& moment) {
   if (!_level) return;
-  _level->setText(
-      owned ? sceneText("s_gameui_levelprefix") + " " + std::to_string(owned->level() + 1) : "");
+  std::string text =
+      owned ? sceneText("s_gameui_levelprefix") + " " + std::to_string(owned->level() + 1) : "";
+  if (!moment.empty()) text += (text.empty() ? "" : " · ") + moment;
+  _level->setText(text);
 }
 
 void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scale) {

@@ -49,7 +49,7 @@ class UILootDropDetailsInfo final : public engine::Component {
   void explainMore(const std::string& text, bool isOnHero = false);
   void showFigure(const std::string& figure);
   void showName(const std::string& name, const Owned& owned, const std::string& extras);
-  void showLevel(const Owned* owned);  // none: it has no level
+  void showLevel(const Owned* owned, const std::string& moment = "");  // none: it has no level
   void showPicture(engine::SceneObject* picture, float scale);
   void showPartners(const engine::Asset* find);  // none: it isn't new
 

@@ -13,6 +13,7 @@
 #include "heroes/items/ItemDefinition.h"
 #include "heroes/items/ItemInstance.h"
 #include "hud/board/SilentCopy.h"
+#include "hud/frame/SkillCost.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
@@ -62,7 +63,10 @@ class UICharacterSelectSkillHelper final : public engine::Component {
   }
 
   static std::string meaningOf(const Ability* skill) {
-    return skill ? AbilityInstance(skill, {}, 0, 0).getDescription() : "";
+    if (!skill) return "";
+    const std::string moment = momentOf(*skill);
+    return (moment.empty() ? "" : "<c=lamp>" + moment + ":</c> ") +
+           AbilityInstance(skill, {}, 0, 0).getDescription();
   }
   static std::string meaningOf(const ItemDefinition* weapon, int level) {
     if (!weapon) return "";

@@ -30,6 +30,7 @@ using N_extensions::ListEx;
 bool isAnyOr(int wanted, int value) { return wanted == Tutorial::any || wanted == value; }
 bool hasShotLimit(const PegState* peg) { return peg->definition()->mostLostPerShot < 100; }
 bool isBottle(const PegState* peg) { return peg->definition()->needsRandomPotionModelPrefab; }
+bool stands(const PegState* peg) { return peg->isDefeatRequiredToExit() && peg->health() > 0; }
 bool isGray(const PegState* peg) {  // it has paid
   return peg->definition()->returnsEachRound && peg->defeatValue() == 0;
 }
@@ -55,6 +56,7 @@ void Tutorial::describe(engine::Describe<Tutorial>& type) {
       .field("withApplause", &Self::_withApplause)
       .field("healthAtMost", &Self::_healthAtMost)
       .field("withBottles", &Self::_withBottles)
+      .field("withOneMonsterLeft", &Self::_withOneMonsterLeft)
       .field("afterCardboardSaved", &Self::_afterCardboardSaved)
       .field("withFindsForetold", &Self::_withFindsForetold)
       .field("withShotLimit", &Self::_withShotLimit)
@@ -124,6 +126,7 @@ bool Tutorial::isItsMoment() const {
   if (_withFindsForetold && !mayNextShotWin()) return false;
   if (_withShotLimit && std::ranges::none_of(ObjectMan::getPegs(), hasShotLimit)) return false;
   if (std::ranges::count_if(ObjectMan::getPegs(), isGray) < _grayPegsAtLeast) return false;
+  if (_withOneMonsterLeft && std::ranges::count_if(ObjectMan::getPegs(), stands) != 1) return false;
   if (_afterCardboardSaved && LastShot::savedByCardboard <= 0) return false;
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&

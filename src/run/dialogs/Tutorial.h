@@ -49,9 +49,10 @@ class Tutorial final : public engine::Component {
   bool _requiresBuffOnHero = false;
   std::vector<E_Device> _deviceIgnoreList;
   int _goldAtLeast = 0;
-  bool _withApplause = false;         // once it comes along
-  float _healthAtMost = 1;            // a part of all that the hero can have
-  bool _withBottles = false;          // without labels, on the board
+  bool _withApplause = false;  // once it comes along
+  float _healthAtMost = 1;     // a part of all that the hero can have
+  bool _withBottles = false;   // without labels, on the board
+  bool _withOneMonsterLeft = false;
   bool _afterCardboardSaved = false;  // the hero some health, in the last shot
   bool _withFindsForetold = false;    // above the ground, for the next shot may win
   bool _withShotLimit = false;        // of what somebody on the board can lose by one shot

@@ -11,6 +11,7 @@ struct HoverOnData {
   std::string text;
   engine::Vec2 position{0};  // of whoever asks
   bool isWaitedFor = false;  // the mouse has come to rest on purpose
+  bool isOfSkill = false;    // its button lies below the board
   bool isOfList = false;     // of monsters: beside the mouse, and clear of the list
 };
 

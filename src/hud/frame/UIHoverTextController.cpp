@@ -87,6 +87,13 @@ void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   fitCard();
   _parent->setActive(caption.isWaitedFor || isAskedFor());
   moveTo({caption.position, 0});
+  if (caption.isOfSkill && !_isInWing) coverLesson(true);
+}
+
+// Half a lesson below a caption would tell nothing.
+void UIHoverTextController::coverLesson(bool isCovered) {
+  _coversLesson = isCovered;
+  if (LessonStrip* lesson = LessonStrip::singleton()) lesson->setCovered(isCovered);
 }
 
 void UIHoverTextController::chooseSide(const HoverOnData& caption) {
@@ -94,7 +101,7 @@ void UIHoverTextController::chooseSide(const HoverOnData& caption) {
   const engine::Camera* camera = engine::Camera::showing(*_parent);
   if (!_card || !camera || _widthInWing <= 0) return;
   const float wing = roomAroundBoard(camera->view(), _boardSize).x / 2;
-  const bool isOfBoard = caption.isWaitedFor && !caption.isOfList;
+  const bool isOfBoard = caption.isOfSkill || (caption.isWaitedFor && !caption.isOfList);
   _isInWing = isOfBoard && wing >= _widthInWing + _cornerInWing.x;
   const float width = _isInWing ? _widthInWing : _widthAtMouse;
   _text->setWidth(_text->width() + width - _card->size().x);
@@ -150,6 +157,7 @@ void UIHoverTextController::onBallLaunch() {
 void UIHoverTextController::hide() {
   _active = false;
   _parent->setActive(false);
+  if (_coversLesson) coverLesson(false);
 }
 
 engine::Vec3 UIHoverTextController::getFinalPosition(const engine::Vec3& startPosition) const {

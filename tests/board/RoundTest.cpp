@@ -7,6 +7,7 @@
 #include "app/flow/run/StateMap.h"
 #include "app/flow/start/StateTitle.h"
 #include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/SceneReader.h"
 #include "heroes/HeroBase.h"
@@ -101,6 +102,21 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                           "HeroLaunchStarted", "HeroLaunchCompleted", "PreHeroReachedExit",
                           "HeroReachedExit", "RoundEnding", "RoundEnding_BuffApplicationCompleted",
                           "PegTallyRequested", "PegTallyPublished", "PegTallyComplete"));
+}
+
+TEST(Round, WhoeverGivesUpAsAShotEndsLeavesBeforeTheNext) {
+  Player player(Player::OnBoard{.node = "Meadow", .scene = "board_meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto pegs = ObjectMan::getPegs();
+  const auto tired = std::ranges::find_if(
+      pegs, [](const PegState* peg) { return peg->isMonster() && peg->isDefeatRequiredToExit(); });
+  ASSERT_NE(tired, pegs.end());
+  const int index = (*tired)->index();
+  player.goOn();
+  ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroBase()->isActive(); }));
+  (*tired)->setHealth(1);
+  ASSERT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+  EXPECT_EQ(ObjectMan::getPeg(index), nullptr) << "it would stop the next shot";
 }
 
 TEST(Round, IsPrecededByTheGiftsOfItsDialog) {

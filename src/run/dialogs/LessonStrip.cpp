@@ -11,6 +11,7 @@
 #include "heroes/HeroState.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/abilities/AbilityInstance.h"
+#include "heroes/items/FindForetold.h"
 
 namespace N_game {
 namespace {
@@ -36,6 +37,7 @@ void LessonStrip::describe(engine::Describe<LessonStrip>& type) {
       .field("placeAmongDoors", &Self::_placeAmongDoors)
       .field("placeBelowBoss", &Self::_placeBelowBoss)
       .field("foot", &Self::_foot)
+      .field("footAboveFinds", &Self::_footAboveFinds)
       .field("unfoldTime", &Self::_unfoldTime);
 }
 
@@ -86,12 +88,13 @@ void LessonStrip::fill() {
   place();
 }
 
-// However many lines it has, the cushion doesn't hide the last.
+// However many lines it has, the cushion doesn't hide the last, nor does it hide the finds.
 void LessonStrip::place() {
   engine::Vec2 place = _isAmongDoors     ? _placeAmongDoors
                        : isBossOnBoard() ? _placeBelowBoss
                                          : engine::Vec2(_place);
-  place.y = std::max(place.y, _foot + _paper->size().y / 2);
+  const float foot = !_isAmongDoors && mayNextShotWin() ? _footAboveFinds : _foot;
+  place.y = std::max(place.y, foot + _paper->size().y / 2);
   _strip->setPosition(engine::Vec3(place, _place.z));
 }
 

@@ -39,6 +39,7 @@ class LessonStrip final : public engine::Component {
   engine::Vec2 _placeAmongDoors{0};  // where they stand on the floor
   engine::Vec2 _placeBelowBoss{0};   // whose name and health hang over the floor
   float _foot = 0;                   // none hangs lower
+  float _footAboveFinds = 0;         // while they can be seen
   float _unfoldTime = 0.2f;          // seconds
 
   // Running

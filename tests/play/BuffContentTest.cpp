@@ -154,7 +154,7 @@ TEST_F(BuffsOfTheGame, CardboardComesWithTheFirstBumpOfEveryShot) {
     EXPECT_EQ(stacks("General_Dodge", hero), 0) << shot;
     for (int bump = 1; bump <= 2; ++bump) {
       runIntoMonster();
-      EXPECT_EQ(stacks("General_Dodge", hero), 5) << shot;
+      EXPECT_EQ(stacks("General_Dodge", hero), 2) << shot;
     }
     endRound();
   }

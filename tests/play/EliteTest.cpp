@@ -446,7 +446,8 @@ TEST_P(ElitesWithMarks, HopToAnotherAfterEachShotThatHurtThem) {
 INSTANTIATE_TEST_SUITE_P(Boards, ElitesWithMarks,
                          testing::Values(Marked{"board_elite_striker", "HighStriker", 3},
                                          Marked{"board_elite_booth", "KnifeWheel", 3},
-                                         Marked{"board_elite_clock", "Metronome", 2}));
+                                         Marked{"board_elite_clock", "Metronome", 2},
+                                         Marked{"board_elite_wardrobe", "QuickChangeTrunk", 3}));
 
 TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
   enter("EliteMitten", "LeftMitten");

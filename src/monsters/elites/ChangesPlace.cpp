@@ -101,6 +101,7 @@ class ChangesPlace final : public engine::Component {
   }
 
   void standWhereSaved() {
+    lookForMarks();
     if (mark() < static_cast<int>(_places.size())) object().setWorldPosition(_places[mark()]);
   }
 

@@ -459,6 +459,7 @@ TEST_F(Casts, TakeTimeAndAHitStopsThem) {
 
 TEST_F(JackInTheBox, IsOpenUntilTheShotAfterTheTouchIsOver) {
   for (int time = 0; time < 2; ++time) {
+    monster->setHealth(monster->maxHealth());
     EXPECT_EQ(lossOfATouch(), 0);
     player.bed->frames(85);
     EXPECT_GT(lossOfATouch(), 0);

@@ -115,8 +115,12 @@ TEST(DialogSequencer, LetsTheSpeakersLookAtOneAnother) {
   Player player(Player::OnBoard{"Meadow", "WARRIOR_BROOM"});
   ASSERT_TRUE(player.reaches<StateDialogInterlude>());
   const auto isOnPortrait = [](engine::SceneObject* object) {
-    while (object && object->name() != "Look") object = object->parent();
-    return object != nullptr;
+    bool isOnFace = false;
+    for (; object; object = object->parent()) {
+      isOnFace |= object->name() == "Look";
+      if (object->name() == "Exits") return false;  // who waits behind a door
+    }
+    return isOnFace;
   };
   std::vector<EyeTracker*> eyes;
   ASSERT_TRUE(player.wait([&] {

@@ -44,7 +44,9 @@ TEST_F(RoomChoice, BoardsThatTheRunHasNotSeenComeFirst) {
 }
 
 TEST_F(RoomChoice, OfBoardsThatHaveAllBeenSeenTheOldestComesBack) {
-  const std::vector<std::string> boards = first.nodeDefinition->boardSceneIds;
+  const auto& ids = first.nodeDefinition->boardSceneIds;
+  const std::set<std::string> once(ids.begin(), ids.end());
+  const std::vector<std::string> boards(once.begin(), once.end());
   for (std::size_t oldest = 0; oldest < boards.size(); ++oldest) {
     std::vector<std::string>& used = profile().usedBoardScenes();
     used = boards;

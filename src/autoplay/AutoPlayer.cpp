@@ -225,7 +225,7 @@ float AutoPlayer::worthOfDoor(MapRoom::E_Exit exit) const {
   if (!room || !room->specialRoomDef) return 0;
   const bool isFight = room->specialRoomDef->roomType == E_SpecialRoomType::Elite ||
                        room->specialRoomDef->roomType == E_SpecialRoomType::Chaos;
-  if (isFight) return healthLeft() > 0.9f ? 0.5f : -1.0f;
+  if (isFight) return healthLeft() > 0.6f ? 1.5f : -1.0f;
   return 1;
 }
 

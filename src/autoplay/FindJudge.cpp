@@ -41,9 +41,11 @@ float FindJudge::worthOf(const LootObject& find) {
   const ItemDefinition::E_Type type = item->definition()->type;
   const float partners = Ensemble::carriedWith(*item->definition(), hero).empty() ? 0 : 1;
   if (type == ItemDefinition::E_Type::Trinket) return 1 + partners;
-  constexpr float muchGain = 60;
+  const bool isWeapon = type == ItemDefinition::E_Type::Weapon;
+  const float now =
+      hero.getStatValue(isWeapon ? Stat::E_Type::AttackPower : Stat::E_Type::MaxHealth);
   const auto gain = static_cast<float>(gainOver(*item, hero.getItem(type).get()));
-  return 1 + partners + std::clamp(gain / muchGain, -0.5f, 1.0f);
+  return 1 + partners + std::clamp(3 * gain / now, -0.5f, 1.5f);
 }
 
 // A special effect is worth something, but not every figure.

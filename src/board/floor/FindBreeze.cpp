@@ -95,11 +95,16 @@ class FindBreeze final : public engine::Component {
     if (LootChest* next = nearestTo(from, isOnThatSide)) _wanted = next;
   }
 
-  // Only what moves counts: a mouse may rest where it aimed, and the camera moves under it.
+  // A mouse may rest where it aimed, and the camera moves under it: then it only counts when it
+  // lies on a find.
   void point() {
     const engine::InputSource& input = engine::services().input;
     const Vec2 mouse = input.mousePosition();
-    if (mouse != std::exchange(_restingMouse, mouse)) pointAt(mouse);
+    if (mouse != std::exchange(_restingMouse, mouse)) {
+      pointAt(mouse);
+    } else if (!_wanted) {
+      _wanted = chestAt(mouse);
+    }
     for (const engine::Touch& finger : input.touches()) {
       if (finger.phase != engine::Touch::Phase::Stationary) pointAt(finger.position);
     }
@@ -107,6 +112,17 @@ class FindBreeze final : public engine::Component {
   void pointAt(Vec2 pixels) {
     const engine::Camera* camera = engine::Camera::main();
     if (camera) _wanted = nearestTo(camera->toWorld(pixels).x);
+  }
+
+  LootChest* chestAt(Vec2 pixels) const {
+    constexpr float reach = 9;
+    const engine::Camera* camera = engine::Camera::main();
+    if (!camera) return nullptr;
+    const Vec2 place(camera->toWorld(pixels));
+    LootChest* chest = nearestTo(place.x);
+    const bool isOnIt =
+        chest && glm::distance(Vec2(chest->object().worldPosition()), place) < reach;
+    return isOnIt ? chest : nullptr;
   }
 
   // No faster than he must go to be there when he lands. Where the way is too far for that, the air

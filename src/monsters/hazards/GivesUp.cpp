@@ -40,7 +40,8 @@ class GivesUp final : public engine::Component {
       if (isTired(*peg, percent)) tired.emplace_back(peg->boardActor());
     }
     for (const auto& one : tired) {
-      if (one) one->modifyOwnHealth(E_HealthModificationReason::Buff, -one->health());
+      // Also who has lost all that one shot may take.
+      if (one) one->modifyOwnHealth(E_HealthModificationReason::INVALID, -one->health());
     }
   }
 

@@ -8,7 +8,7 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
@@ -64,7 +64,7 @@ std::string describe(const std::string& name, const Vec3& place) {
 std::string whoIsLeft() {
   std::string text;
   for (const PegState* peg : ObjectMan::getPegs()) {
-    if (!peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+    if (!stands(*peg)) continue;
     text += describe(peg->definitionId(), peg->object().worldPosition()) + " has " +
             std::to_string(std::lround(peg->health())) + " under " +
             BuffMan::describeBuffsForTarget(peg->boardActor());

@@ -5,7 +5,7 @@
 #include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegDefinition.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroEvents.h"
@@ -61,9 +61,7 @@ bool isMonster(const PegState& peg) { return peg.isMonster(); }
 bool changesByItself(const PegDefinition& definition) {
   return definition.isBoss && definition.pegToSpawnOnRemoval;
 }
-bool isRequired(const PegState& peg) {
-  return peg.isDefeatRequiredToExit() && peg.health() > 0 && !changesByItself(*peg.definition());
-}
+bool isRequired(const PegState& peg) { return stands(peg) && !changesByItself(*peg.definition()); }
 bool isStandingBoss(const PegState& peg) { return peg.isBoss() && isRequired(peg); }
 
 void hurtFirstRequired() {

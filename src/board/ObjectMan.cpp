@@ -5,7 +5,7 @@
 #include "app/ListEx.h"
 #include "app/random/ERandom.h"
 #include "board/BoardActor.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "hud/board/UIEnemyModel.h"
@@ -160,10 +160,8 @@ bool ObjectMan::hasActivePeg(const PegDefinition* definition) {
 
 bool ObjectMan::hasDefeatedRequiredEnemies() {
   const Pegs pegs = getPegs();
-  return std::none_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
-    return (peg->isDefeatRequiredToExit() && peg->health() > 0) ||
-           peg->hasReplacementPegThatsRequiredForExit();
-  });
+  return std::none_of(pegs.begin(), pegs.end(),
+                      [](const PegState* peg) { return keepsExitsShut(*peg); });
 }
 
 int ObjectMan::getRandomPegIndex(const PegFilter& filter) {

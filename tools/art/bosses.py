@@ -59,9 +59,9 @@ d = "M50 8Q90 36 124 12Q150-10 166 12"
 arm.ink(d, 21).ink(d, 10, BRASS).ink("M96 22Q104 44 84 42Q74 38 80 30", 14).ink("M96 22Q104 44 84 42Q74 38 80 30", 5, BRASS)
 arm.paper(oval(166, 16, 17, 8), BRASS, line=6, depth=3)
 
-# Its lamps: a globe of glass, alight, out, and out with a wick that still glows
+# Its lamps: a globe of glass, alight and out
 DARK_GLASS = (light(DUSK, .15), mix(DUSK, NIGHT, .45))
-for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-out", DARK_GLASS, None), ("lamp-ember", DARK_GLASS, None)):
+for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-out", DARK_GLASS, None)):
     p = Picture(f"monsters/bosses/{name}", 76, 88)
     p.paper(box(0, 25, 30, 12, 4), BRASS, line=INK, depth=2)
     p.paper(oval(0, -2, 26), glass, line=6, depth=5)
@@ -69,8 +69,6 @@ for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-
         p.flat(smooth((1, -20), (9, -4), (6, 8), (0, 11), (-7, 7), (-9, -5), pull=.17), inner).flat(oval(0, 3, 4, 6), light(LAMP, .8))
     else:
         p.ink("M0 10V-2Q4-6 1-10", 4, OUTLINE)
-    if name == "lamp-ember":
-        p.flat(oval(1, -9, 11), EMBER, .35).flat(oval(1, -9, 6), EMBER).flat(oval(1, -10, 3), light(LAMP, .6))
     p.flat(oval(-10, -12, 5, 7), BONE, .55 if inner else .3)
     p.paper(poly((-9, -28), (9, -28), (5, -37), (-5, -37)), BRASS, line=INK, depth=0)
 

@@ -6,7 +6,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/ContactEvents.h"
 #include "board/pegs/PegEvents.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/animation/Animator.h"
 
 namespace N_game {
@@ -67,7 +67,7 @@ class PuzzlePoster final : public engine::Component {
   void showPieces() {
     float beaten = float(_fallen), all = beaten;
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (!peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+      if (!stands(*peg)) continue;
       beaten += 1 - std::min(peg->health() / peg->maxHealth(), 1.0f);
       ++all;
     }

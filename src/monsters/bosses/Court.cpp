@@ -7,18 +7,12 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/objects/Component.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {
-
-// Or turns into somebody who must
-bool mustFall(const PegState& peg) {
-  return (peg.isDefeatRequiredToExit() && peg.health() > 0) ||
-         peg.hasReplacementPegThatsRequiredForExit();
-}
 
 // Puzzles ask for all of them.
 bool staysWithoutBoss() {
@@ -58,8 +52,9 @@ class CourtFlees final : public engine::Component {
     const PegState* fallen = ObjectMan::getPeg(defeat.pegIndex);
     if (!fallen || !fallen->isBoss() || staysWithoutBoss()) return;
     const ObjectMan::Pegs pegs = ObjectMan::getPegs();
-    _isFleeing = std::none_of(pegs.begin(), pegs.end(),
-                              [](const PegState* peg) { return peg->isBoss() && mustFall(*peg); });
+    _isFleeing = std::none_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
+      return peg->isBoss() && keepsExitsShut(*peg);
+    });
     _untilNext = _delay;
   }
 
@@ -70,7 +65,7 @@ class CourtFlees final : public engine::Component {
 
   static bool oneFlees() {
     for (PegState* peg : ObjectMan::getPegs()) {
-      if (!peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+      if (!stands(*peg)) continue;
       peg->modifyHealth({.amount = -peg->health(), .target = peg->boardActor()}, false);
       return true;
     }
@@ -91,11 +86,11 @@ const engine::Registered<CourtFlees> registered{"CourtFlees"};
 }  // namespace
 
 bool Court::decidesBoard(const PegState& peg) {
-  if (!mustFall(peg) || peg.hasReplacementPegThatsRequiredForExit()) return false;
+  if (!stands(peg) || peg.hasReplacementPegThatsRequiredForExit()) return false;
   const bool isCourtLeft = peg.isBoss() && !staysWithoutBoss();
   const ObjectMan::Pegs pegs = ObjectMan::getPegs();
   return std::none_of(pegs.begin(), pegs.end(), [&](const PegState* other) {
-    return other != &peg && mustFall(*other) && (!isCourtLeft || other->isBoss());
+    return other != &peg && keepsExitsShut(*other) && (!isCourtLeft || other->isBoss());
   });
 }
 

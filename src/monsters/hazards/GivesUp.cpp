@@ -4,7 +4,7 @@
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/objects/Component.h"
 #include "run/profile/Profile.h"
 
@@ -43,10 +43,6 @@ class GivesUp final : public engine::Component {
       // Also who has lost all that one shot may take.
       if (one) one->modifyOwnHealth(E_HealthModificationReason::INVALID, -one->health());
     }
-  }
-
-  static bool stands(const PegState& peg) {
-    return peg.isDefeatRequiredToExit() && peg.health() > 0;
   }
 
   // The small have to be hurt as well.

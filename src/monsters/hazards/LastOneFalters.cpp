@@ -6,7 +6,7 @@
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/objects/Component.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "heroes/buffs/BuffMan.h"
@@ -69,9 +69,6 @@ class LastOneFalters final : public engine::Component {
     }
   }
 
-  static bool stands(const PegState& peg) {
-    return peg.isDefeatRequiredToExit() && peg.health() > 0;
-  }
   static bool isOutOfReach(const PegState& peg) {
     return peg.getStatValue(Stat::E_Type::Invulnerability) > 0;
   }

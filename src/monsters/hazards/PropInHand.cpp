@@ -9,7 +9,7 @@
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContactEvents.h"
 #include "board/events/ContextNamespace.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/Template.h"
@@ -88,7 +88,7 @@ class PropInHand final : public engine::Component {
     if (_mostUses > 0 && _uses >= _mostUses) return;
     const PegState* holder = nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (!peg->isMonster() || !peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+      if (!peg->isMonster() || !stands(*peg)) continue;
       if (!holder || suitsBetter(*peg, *holder)) holder = peg;
     }
     if (!holder || !isInReach(*holder)) return;

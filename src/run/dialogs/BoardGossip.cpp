@@ -5,7 +5,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegDefinition.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/objects/Component.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroState.h"
@@ -56,7 +56,7 @@ class BoardGossip final : public engine::Component {
   void noteWhoStands() {
     const PegState* strongest = nullptr;
     for (const PegState* peg : ObjectMan::getPegs()) {
-      if (!peg->isDefeatRequiredToExit() || peg->health() <= 0) continue;
+      if (!stands(*peg)) continue;
       if (!strongest || peg->health() > strongest->health()) strongest = peg;
     }
     // Whom nobody has hurt wasn't nearly beaten.

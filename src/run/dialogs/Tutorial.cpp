@@ -6,7 +6,7 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegDefinition.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
@@ -30,7 +30,7 @@ using N_extensions::ListEx;
 bool isAnyOr(int wanted, int value) { return wanted == Tutorial::any || wanted == value; }
 bool hasShotLimit(const PegState* peg) { return peg->definition()->mostLostPerShot < 100; }
 bool isBottle(const PegState* peg) { return peg->definition()->needsRandomPotionModelPrefab; }
-bool stands(const PegState* peg) { return peg->isDefeatRequiredToExit() && peg->health() > 0; }
+bool isStanding(const PegState* peg) { return stands(*peg); }
 bool isGray(const PegState* peg) {  // it has paid
   return peg->definition()->returnsEachRound && peg->defeatValue() == 0;
 }
@@ -126,7 +126,8 @@ bool Tutorial::isItsMoment() const {
   if (_withFindsForetold && !mayNextShotWin()) return false;
   if (_withShotLimit && std::ranges::none_of(ObjectMan::getPegs(), hasShotLimit)) return false;
   if (std::ranges::count_if(ObjectMan::getPegs(), isGray) < _grayPegsAtLeast) return false;
-  if (_withOneMonsterLeft && std::ranges::count_if(ObjectMan::getPegs(), stands) != 1) return false;
+  if (_withOneMonsterLeft && std::ranges::count_if(ObjectMan::getPegs(), isStanding) != 1)
+    return false;
   if (_afterCardboardSaved && LastShot::savedByCardboard <= 0) return false;
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&

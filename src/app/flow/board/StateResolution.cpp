@@ -6,7 +6,7 @@
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "board/ObjectMan.h"
 #include "board/events/StageEvents.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
@@ -21,9 +21,8 @@ StateResolution::StateResolution() {
 
 bool StateResolution::isOutOfTurns() {
   const ObjectMan::Pegs pegs = ObjectMan::getPegs();
-  const bool isOneAlive = std::any_of(pegs.begin(), pegs.end(), [](const PegState* peg) {
-    return peg->isDefeatRequiredToExit() && peg->health() > 0;
-  });
+  const bool isOneAlive =
+      std::any_of(pegs.begin(), pegs.end(), [](const PegState* peg) { return stands(*peg); });
   const int round = Profile::singleton()->getCurrentRoundIndex();
   const int limit = RuleMan::smallest(&RuleDefinition::turnLimitToWin);
   return isOneAlive && limit > 0 && round >= limit;

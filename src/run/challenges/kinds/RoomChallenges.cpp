@@ -3,6 +3,7 @@
 #include "board/events/ActorEvents.h"
 #include "board/events/StageEvents.h"
 #include "board/pegs/PegEvents.h"
+#include "board/pegs/Standing.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "run/challenges/CountingChallenge.h"
@@ -248,10 +249,7 @@ class TurnLimitChallenge final : public Challenge {
   static bool boardHasMonsters() {
     return anyPeg([](const PegState& peg) { return peg.isDefeatRequiredToExit(); });
   }
-  static bool boardHasMonstersLeft() {
-    return anyPeg(
-        [](const PegState& peg) { return peg.isDefeatRequiredToExit() && peg.health() > 0; });
-  }
+  static bool boardHasMonstersLeft() { return anyPeg(stands); }
   void onBoardStart(ChallengeInstance& mine) const {
     mine[turns] = 0;
     mine[hasMonsters] = boardHasMonsters();

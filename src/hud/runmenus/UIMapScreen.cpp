@@ -1,7 +1,5 @@
 #include "hud/runmenus/UIMapScreen.h"
 
-#include <array>
-
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/flow/ApplicationStateMachine.h"
@@ -29,27 +27,15 @@ constexpr float closest = 5;       // how large the place is when its door opens
 constexpr float lightFrom = 0.7f;  // the part of the way in from which its light fills the view
 constexpr float fullLight = 9;     // of its picture, to fill the widest view
 constexpr engine::Vec2 doorway{0, -1.5f};
-constexpr float scrollEasing = 7;                 // how fast the map follows, a second
-constexpr engine::Vec2 besidePlace{8.6f, -2.2f};  // where the hero stands
-constexpr engine::Vec2 onRoad{0, 1.6f};           // and from the road to there, while it walks
-constexpr float partOffRoad = 0.2f;               // of the way, at both ends
-constexpr int hops = 3;                           // from place to place
-constexpr float nearby = 0.5f;                    // the part of the way after which it is seen
-constexpr float titleBelowPuzzle = -26;           // where its short map leaves room
-constexpr float margin = 11;                      // of the map, beyond the last row
-constexpr float skyAbove = 18;                    // of it, above the first one
-constexpr float leastHeight = 39;                 // around a sky with one row of hills
-constexpr int lastStretch = 1;                    // rows that the roads to the last door are longer
-constexpr float widening = 0.9f;                  // of them, on the way
-constexpr int landmarkRow = 3;                    // of each kind of land
-constexpr float landmarkAside = 42;               // where no roads run, if the map is wide
-constexpr float landmarkBehindRoads = 25;
-constexpr float torchesAside = 4.2f;        // of the middle of a road
-constexpr std::array torches{0.4f, 0.72f};  // the parts of the way where two of them stand
-constexpr float rail = 3;                   // above the map's lower end
-constexpr float groundDepth = 13;           // of a row of hills, below its place
+constexpr float scrollEasing = 7;           // how fast the map follows, a second
+constexpr float nearby = 0.5f;              // the part of the way after which it is seen
+constexpr float titleBelowPuzzle = -26;     // where its short map leaves room
+constexpr float margin = 11;                // of the map, beyond the last row
+constexpr float skyAbove = 18;              // of it, above the first one
+constexpr float leastHeight = 39;           // around a sky with one row of hills
+constexpr int lastStretch = 1;              // rows that the roads to the last door are longer
+constexpr float widening = 0.9f;            // of them, on the way
 constexpr engine::Vec2 behindHill{-9, -8};  // of the boss: where the last road leads
-constexpr float dusk = 0.5f;                // how dark it is where the boss waits
 constexpr float topOfView = 15;     // from the upper edge of the view to the first row shown
 constexpr float roomForBoss = 11;   // below the last row
 constexpr float bottomOfView = 20;  // from the lower edge, or the legend, to the last one
@@ -90,12 +76,9 @@ void UIMapScreen::describe(engine::Describe<UIMapScreen>& type) {
       .field("backgroundSVGAnimators", &Self::_backgroundSVGAnimators)
       .required("frame", &Self::_frame)
       .required("legend", &Self::_legend)
-      .required("groundPrefabs", &Self::_groundPrefabs)
-      .required("landmarkPrefabs", &Self::_landmarkPrefabs)
-      .required("torchPrefab", &Self::_torchPrefab)
+      .required("ground", &Self::_ground)
       .required("floorNumberPrefab", &Self::_floorNumberPrefab)
       .required("heroPrefab", &Self::_heroPrefab)
-      .required("dustPrefab", &Self::_dustPrefab)
       .required("heroStickerPrefab", &Self::_heroStickerPrefab)
       .required("roomVisualizationDatas", &Self::_roomVisualizationDatas)
       .required("puzzleRunFinaleVisualizationPrefab", &Self::_puzzleRunFinaleVisualizationPrefab)
@@ -190,7 +173,11 @@ void UIMapScreen::initialize() {
   const Map& map = mapState()->map();
   makeWidth();
   _height = std::max(leastHeight, rowsDown() * _scaleHelperX + skyAbove + margin + roomForBoss);
-  makeGround();
+  _ground->make({.rows = rowsDown(),
+                 .apart = _scaleHelperX,
+                 .width = _builtWidth,
+                 .lowerEnd = skyAbove - _height,
+                 .isWide = isWide()});
   for (int row = 0; row < map.rowCount(); ++row) {
     for (int column = 0; column < map.columnCount(); ++column) {
       const engine::Vec2 position(row, column);
@@ -268,7 +255,7 @@ void UIMapScreen::makeRoom(const MapRoom& room) {
   graphic->build(Profile::singleton()->currentWorldIndexModEndless(),
                  static_cast<int>(room.position.x + room.position.y / 2));
   for (engine::Vec2 way : ways) {
-    if (isBeforeLast) setTorches(*graphic, way);
+    if (isBeforeLast) _ground->lightRoad(*graphic, way);
   }
   letBossWaitAside(object);
   _rooms.push_back({room.position, graphic});
@@ -279,52 +266,6 @@ void UIMapScreen::letBossWaitAside(const engine::SceneObject& room) const {
   for (auto* boss : room.getAllInChildren<WaitingBoss>(true)) {
     boss->waitAt(_bossAside, Profile::singleton()->currentWorldIndexModEndless());
   }
-}
-
-void UIMapScreen::setTorches(const UIMapRoom& room, engine::Vec2 way) {
-  for (const float part : torches) {
-    for (const float side : {-torchesAside, torchesAside}) {
-      engine::current().instantiate(
-          *_torchPrefab, engine::Vec3(room.alongRoad(way, part), 0) + engine::Vec3(side, 0, 0),
-          engine::noRotation, _roomAnchor.get());
-    }
-  }
-}
-
-// A row of hills each, the first below the sky: from one kind of land to the next, and darker
-// toward the end.
-void UIMapScreen::makeGround() {
-  const int world = Profile::singleton()->currentWorldIndexModEndless();
-  const int rows = static_cast<int>(rowsDown());
-  const int kinds = static_cast<int>(_groundPrefabs.size());
-  for (int row = 1; row <= rows + 1; ++row) {  // one more below the boss
-    const int kind = std::min((row - 1) * kinds / rows, kinds - 1);
-    const float place = -static_cast<float>(row) * _scaleHelperX;
-    const float light = 1 - dusk * std::min(1.0f, static_cast<float>(row) / rowsDown());
-    if (row == kind * rows / kinds + landmarkRow) putLandmark(kind, place, light);
-    auto* hills = engine::current()
-                      .instantiate(*_groundPrefabs[kind], engine::Vec3(0, place, 0),
-                                   engine::noRotation, _roomAnchor.get())
-                      .getInChildren<engine::SpriteRenderer>();
-    if (hills->frameCount() > world) hills->setFrame(world);
-    const float aboveRail = place + _height - skyAbove - rail;
-    hills->object().setScale({_builtWidth, std::min(_builtWidth, aboveRail / groundDepth), 1});
-    hills->setFlipX(row % 2 == 1);
-    hills->setColor({light, light, light, 1});
-  }
-}
-
-// Behind the hills of that row.
-void UIMapScreen::putLandmark(int kind, float place, float light) {
-  const float side = kind % 2 == 0 ? landmarkBehindRoads : -landmarkBehindRoads;
-  auto* landmark = engine::current()
-                       .instantiate(*_landmarkPrefabs[kind],
-                                    engine::Vec3(isWide() ? landmarkAside : side, place, 0),
-                                    engine::noRotation, _roomAnchor.get())
-                       .getInChildren<engine::SpriteRenderer>();
-  landmark->setFrame(Profile::singleton()->currentWorldIndexModEndless());
-  const float seen = (1 + light) / 2;
-  landmark->setColor({seen, seen, seen, 1});
 }
 
 // Counted on from act to act.
@@ -377,55 +318,36 @@ void UIMapScreen::setRoomVisited(engine::Vec2 position, bool playSound) {
       engine::turned(drawn(_stickerRotationRange)), _roomAnchor.get());
   showHeroOn(sticker);
   if (playSound) sticker.getInChildren<engine::AnimationPlayer>()->play("pop");
-  putHero(placeOf(position) + besidePlace);
+  putHero(placeOf(position));
 }
 
 void UIMapScreen::putHero(engine::Vec2 place) {
   if (!_hero) {
-    _hero = &engine::current().instantiate(*_heroPrefab, engine::Vec3(0), engine::noRotation,
-                                           _roomAnchor.get());
-    showHeroOn(*_hero);
+    engine::SceneObject& hero = engine::current().instantiate(
+        *_heroPrefab, engine::Vec3(0), engine::noRotation, _roomAnchor.get());
+    showHeroOn(hero);
+    _hero = hero.get<MapHero>();
   }
-  _hero->setPosition(engine::Vec3(place, 0));
+  _hero->standAt(place);
 }
 
-// Along the road, in hops that raise dust. Lights go on where it is expected.
+// Lights go on where the hero is expected.
 engine::Routine UIMapScreen::walk(engine::Vec2 from, engine::Vec2 to, float time) {
   const engine::Vec2 way = placeOf(to) - placeOf(from);
   const engine::Ref<UIMapRoom> room = roomAt(from);
   const engine::Ref<UIMapRoom> next = roomAt(to);
-  if (_hero) _hero->getInChildren<engine::AnimationPlayer>()->play("map-walks");
-  int landings = 0;
+  if (_hero) _hero->setOut();
   for (float passed = 0; passed < time; passed += engine::services().clock.frameTime()) {
-    const float part = glm::smoothstep(0.0f, time, passed);
-    if (room && from != to) putHero(besideRoad(*room, way, part));
-    if (next && part > nearby) next->lightWindows(false);
-    if (passed * hops > time * static_cast<float>(landings + 1)) {
-      ++landings;
-      raiseDust();
-    }
+    if (_hero && room) _hero->walk(*room, way, passed / time);
+    if (next && passed > time * nearby) next->lightWindows(false);
     co_await engine::nextFrame();
   }
-  if (_hero) _hero->getInChildren<engine::AnimationPlayer>()->play("breathe");
-  raiseDust();
-}
-
-// From beside one place onto the road, and off it again beside the next.
-engine::Vec2 UIMapScreen::besideRoad(const UIMapRoom& room, engine::Vec2 way, float part) const {
-  const engine::Vec2 here = engine::Vec2(room.object().position()) + besidePlace;
-  const float onto = glm::smoothstep(0.0f, partOffRoad, std::min(part, 1 - part));
-  return glm::mix(here + way * part, room.alongRoad(way, part) + onRoad, onto);
-}
-
-void UIMapScreen::raiseDust() {
-  if (!_hero) return;
-  engine::current().instantiate(*_dustPrefab, _hero->position(), engine::noRotation,
-                                _roomAnchor.get());
+  if (_hero) _hero->arrive();
 }
 
 // The hero; or the place where one will begin.
 void UIMapScreen::letBossWatch(bool isWatching) {
-  engine::SceneObject* watched = isWatching ? _hero.get() : nullptr;
+  engine::SceneObject* watched = isWatching && _hero ? &_hero->object() : nullptr;
   if (isWatching && !watched && !_rooms.empty()) watched = &_rooms.front().graphic->object();
   for (auto* eye : _roomAnchor->getAllInChildren<WatchfulEye>(true)) eye->watch(watched);
 }
@@ -517,7 +439,7 @@ void UIMapScreen::comeCloseTo(engine::Vec2 place, float part) {
   const engine::Vec2 shown = glm::mix(_closeTo + door, center, part * part);
   scroll.setScale({size, size, 1});
   scroll.setPosition(engine::Vec3(shown - door * size, 0));
-  if (_hero) _hero->setPosition(engine::Vec3(glm::mix(place + besidePlace, door, part), 0));
+  if (_hero) _hero->goIn(place, door, part);
   const float light = std::max(0.0f, (part - lightFrom) / (1 - lightFrom));
   _lightOfPlace->object().setActive(light > 0);
   _lightOfPlace->object().setPosition(cloth.toWorld(engine::Vec3(shown, 0)));

@@ -8,6 +8,8 @@
 #include "engine/text/TextRenderer.h"
 #include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "hud/runmenus/MapGround.h"
+#include "hud/runmenus/MapHero.h"
 #include "hud/runmenus/UIMapLegend.h"
 #include "hud/runmenus/UIMapRoom.h"
 #include "hud/runmenus/WatchfulEye.h"
@@ -68,9 +70,6 @@ class UIMapScreen final : public engine::Component {
   void showActTitle();
 
   void makeRoom(const MapRoom& room);
-  void makeGround();
-  void putLandmark(int kind, float place, float light);
-  void setTorches(const UIMapRoom& room, engine::Vec2 way);
   void makeFloorNumbers();
   const engine::Template& prefabOf(const MapRoom& room) const;
   UIMapRoom* roomAt(engine::Vec2 position) const;
@@ -80,8 +79,6 @@ class UIMapScreen final : public engine::Component {
   void markAllWaysOn();
   void letBossWatch(bool isWatching);
   void putHero(engine::Vec2 place);
-  engine::Vec2 besideRoad(const UIMapRoom& room, engine::Vec2 way, float part) const;
-  void raiseDust();
   engine::Routine walk(engine::Vec2 from, engine::Vec2 to, float time);
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
@@ -103,12 +100,9 @@ class UIMapScreen final : public engine::Component {
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
   engine::Ref<engine::SpriteRenderer> _frame;  // of them: as long as the map
   engine::Ref<UIMapLegend> _legend;
-  std::vector<const engine::Template*> _groundPrefabs;    // from the first row on; a frame a world
-  std::vector<const engine::Template*> _landmarkPrefabs;  // one for each of them, the same way
-  const engine::Template* _torchPrefab = nullptr;         // along the last roads
+  engine::Ref<MapGround> _ground;
   const engine::Template* _floorNumberPrefab = nullptr;
   const engine::Template* _heroPrefab = nullptr;                 // a frame for each hero
-  const engine::Template* _dustPrefab = nullptr;                 // where it hops
   const engine::Template* _heroStickerPrefab = nullptr;          // the same
   std::vector<UIRoomVisualizationData> _roomVisualizationDatas;  // the first serves all others
   const engine::Template* _puzzleRunFinaleVisualizationPrefab = nullptr;
@@ -134,7 +128,7 @@ class UIMapScreen final : public engine::Component {
   // Running
   E_MapPresentationState _mapPresentationState = E_MapPresentationState::PauseScreen;
   std::vector<Room> _rooms;
-  engine::Ref<engine::SceneObject> _hero;
+  engine::Ref<MapHero> _hero;
   float _shownRow = 0;
   engine::Vec2 _closeTo{0};
   float _builtWidth = 1;

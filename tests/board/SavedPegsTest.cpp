@@ -22,12 +22,8 @@ class SavedPegs : public testing::Test {
   SavedPegs() {
     EXPECT_TRUE(player.reaches<StateTitle>());
     player.bed->frames(30);  // the title sends the last run's hero away
-    startRun(42);
-  }
-
-  static void startRun(std::uint64_t seed) {
     Profile::singleton()->startNewRun(RunDetails::createNormalRunDetails(
-        E_Hero::EH_Rogue, seed, ApplicationStateMachine::singleton()->normalRunParameters(), false,
+        E_Hero::EH_Rogue, 42, ApplicationStateMachine::singleton()->normalRunParameters(), false,
         false, 0));
     Profile::singleton()->generateNewActMap();
   }
@@ -84,28 +80,6 @@ TEST_F(SavedPegs, AreTheSameForTheSameSeed) {
   const std::string first = boardOf(1);
   EXPECT_NE(boardOf(2), first);
   EXPECT_EQ(boardOf(1), first);
-}
-
-TEST_F(SavedPegs, StandTheOtherWayRoundInSomeRuns) {
-  using Places = std::multiset<std::pair<long, long>>;
-  std::map<bool, Places> placesOf;  // by whether the board is mirrored
-  for (std::uint64_t seed = 1; seed <= 12; ++seed) {
-    startRun(seed);
-    openBoard();
-    populate();
-    const bool isMirrored = Profile::singleton()->isRoomMirrored();
-    Places places;
-    for (const PegState* peg : ObjectMan::getPegs()) {
-      if (peg->boardActor()->physics()->isKinematic()) continue;  // it moves
-      const engine::Vec3 place = peg->object().worldPosition();
-      places.emplace(std::lround(isMirrored ? -place.x : place.x), std::lround(place.y));
-    }
-    const auto [known, isNew] = placesOf.emplace(isMirrored, places);
-    EXPECT_EQ(known->second, places) << "seed " << seed;
-  }
-  ASSERT_EQ(placesOf.size(), 2u);
-  EXPECT_GT(placesOf[true].size(), 20u);
-  EXPECT_EQ(placesOf[true], placesOf[false]);
 }
 
 TEST_F(SavedPegs, OneTakesTheIndexAndPlaceOfAnother) {

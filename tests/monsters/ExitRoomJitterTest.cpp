@@ -33,7 +33,7 @@ TEST(ExitRoomJitter, FreesAHeroWhoIsWithinAColumn) {
   Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
-  const engine::Vec3 column(-14, 62, 0);  // this board stands the other way round
+  const engine::Vec3 column(14, 62, 0);
   Game::singleton()->fireBall(column, {});
   player.bed->frames(60);
   const auto wayMade = [&] {
@@ -59,7 +59,7 @@ TEST(ExitRoomJitter, CountsTheHaltsOfHitsAsWell) {
   Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
-  Game::singleton()->fireBall({-14, 62, 0}, {});  // within a column
+  Game::singleton()->fireBall({14, 62, 0}, {});  // within a column
   GameEventDiary diary;
   for (int hit = 0; hit < 60; ++hit) {
     SimulationTime::addTimeScaleModifier(SimulationTime::hitStop, 0);

@@ -299,7 +299,6 @@ class Profile final : public engine::Component {
   // The same for all of a world, whenever they are asked for
   std::shared_ptr<N_application::StatefulRandom> getRunReviewWheelRandom() const;
   std::shared_ptr<N_application::StatefulRandom> getRunReviewRewardRandom() const;
-  bool isRoomMirrored() const;  // the board of the room where the hero is
 
   // --- Dialogs ---
   E_DialogCategory getNextDialogCategory();

@@ -60,11 +60,4 @@ std::shared_ptr<StatefulRandom> Profile::getRunReviewRewardRandom() const {
   return madeOf(getMapSeed(_place.gameSeed, _place.worldIndex) * 442998331, "RRReward");
 }
 
-bool Profile::isRoomMirrored() const {
-  if (!_run.mapState) return false;
-  const std::uint64_t room =
-      getRoomSeed(getMapSeed(_place.gameSeed, _place.worldIndex), _run.mapState->currentPosition());
-  return madeOf(room * 193707721, "Sides")->Range(0, 2) == 1;
-}
-
 }  // namespace N_game

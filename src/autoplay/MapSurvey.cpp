@@ -5,11 +5,11 @@
 
 #include "app/flow/start/StateTitle.h"
 #include "autoplay/GameForOneRun.h"
+#include "autoplay/MapChoices.h"
 #include "autoplay/TalkSurvey.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
 #include "run/definitions/TestInfo.h"
-#include "run/map/MapChoices.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
 #include "run/map/NodeDefinition.h"

@@ -8,7 +8,6 @@
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 #include "run/map/MapState.h"
-#include "run/map/RoomGuests.h"
 
 using namespace N_game;
 using testing::Contains;
@@ -74,46 +73,4 @@ TEST(Exits, AreNotAimedAtWhereThereIsOnlyOne) {
   const int presses = player.presses;
   EXPECT_TRUE(player.wait([&] { return player.isIn<StateMap>(); }));
   EXPECT_EQ(player.presses, presses);
-}
-
-TEST(Exits, ShowWhoIsMetBehindThem) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
-  player.bed->frames(60);
-  player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
-  player.bed->frames(120);
-  const MapState& map = *Profile::singleton()->mapState();
-  ExitCollisionHandler* exit = player.bed->engine->findAll<ExitCollisionHandler>().front();
-  const auto guests =
-      RoomGuests::of(map.currentRoom()->getDestinationFor(exit->exit()), map.roomIndex() + 1);
-  ASSERT_EQ(guests.size(), 2u);
-
-  exit->object().get<EnginePhysicsObject>()->onCollision(
-      {.other = ObjectMan::getHeroActor()->physics()});
-  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
-  for (const ObjectiveGroup* guest : guests) {
-    const PegDefinition* kind = guest->objectives.front().definition;
-    const auto pegs = ObjectMan::getPegs();
-    EXPECT_TRUE(std::ranges::any_of(pegs, [&](const PegState* peg) {
-      return peg->definition() == kind;
-    })) << kind->name();
-  }
-}
-
-TEST(Exits, ShowNobodyTwiceSideBySide) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
-  constexpr int room = 6;
-  int doors = 0;
-  for (float row = 1; row < 8; ++row) {
-    for (float column = 1; column < 8; ++column) {
-      const auto left = RoomGuests::of({row, column - 1}, room);
-      for (const ObjectiveGroup* guest : RoomGuests::of({row, column}, room)) {
-        EXPECT_EQ(std::ranges::count(left, guest), 0) << row << " " << column;
-        ++doors;
-      }
-    }
-  }
-  EXPECT_GT(doors, 0);
 }

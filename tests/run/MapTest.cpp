@@ -1,7 +1,7 @@
 #include "app/flow/start/StateTitle.h"
+#include "autoplay/MapChoices.h"
 #include "autoplay/MapSurvey.h"
 #include "play/Player.h"
-#include "run/map/MapChoices.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"
 #include "run/map/MapState.h"
@@ -90,18 +90,6 @@ TEST_F(MapTest, EveryWayLeadsToTheBossAlsoWithUnluckyWeights) {
     });
   }
   EXPECT_GT(unlucky, 0) << "or else this tests nothing";
-}
-
-TEST_F(MapTest, DoorsNearlyAlwaysLeadToDifferentRoomsWhereThatIsWanted) {
-  parameters.connectionCountWeights = {{2, 2}, {3, 1}};
-  parameters.wantedChoices = 0.8f;
-  for (std::uint64_t seed = 0; seed < 50; ++seed) {
-    Map map = MapGenerator::generateWalkable(parameters, seed);
-    const MapChoices doors = MapChoices::of(map);
-    EXPECT_EQ(doors.twins, 0) << seed << drawn(map);
-    EXPECT_GE(doors.share(), 0.8) << seed;
-    EXPECT_LE(doors.longestWithout, 2) << seed;
-  }
 }
 
 // One door, two to the same land, two to different rooms, the boss's.

@@ -41,19 +41,7 @@ TEST_F(RoomChoice, BoardsThatTheRunHasNotSeenComeFirst) {
     std::erase(profile().usedBoardScenes(), unseen);
     EXPECT_EQ(chooseRoom(false).requiredSceneIds.at(1), unseen);
   }
-}
-
-TEST_F(RoomChoice, OfBoardsThatHaveAllBeenSeenTheOldestComesBack) {
-  const auto& ids = first.nodeDefinition->boardSceneIds;
-  const std::set<std::string> once(ids.begin(), ids.end());
-  const std::vector<std::string> boards(once.begin(), once.end());
-  for (std::size_t oldest = 0; oldest < boards.size(); ++oldest) {
-    std::vector<std::string>& used = profile().usedBoardScenes();
-    used = boards;
-    std::ranges::rotate(used, used.begin() + static_cast<std::ptrdiff_t>(oldest));
-    EXPECT_EQ(chooseRoom(false).requiredSceneIds.at(1), boards[oldest]);
-    EXPECT_EQ(profile().usedBoardScenes().back(), boards[oldest]);
-  }
+  EXPECT_THAT(boards, Contains(chooseRoom(false).requiredSceneIds.at(1))) << "none is left";
 }
 
 TEST_F(RoomChoice, EachActHasBoardsThatNoOtherHas) {
@@ -87,19 +75,15 @@ TEST_F(RoomChoice, WhatTheSavedRoomHasLostIsReplaced) {
   EXPECT_EQ(chooseRoom(true).nodeDefinition, first.nodeDefinition);
 }
 
-TEST_F(RoomChoice, ElitesPlayInTheirOwnActAndNeverTwiceWhileAnotherIsLeft) {
-  std::vector<const NodeDefinition*> elites;
-  std::erase_if(profile().eliteRoomsFallbacksNotUsed(), [](const NodeDefinition* elite) {
-    return elite->name() == "EliteStriker";  // the run is older than this one
-  });
-  for (int room = 0; room < 8; ++room) {
+TEST_F(RoomChoice, NoElitePlaysTwiceWhileAnotherIsLeft) {
+  const std::size_t count = profile().eliteRoomsFallbacksNotUsed().size();
+  std::set<const NodeDefinition*> elites;
+  for (std::size_t room = 0; room <= count; ++room) {
     profile().mapState()->currentRoom()->specialRoomDef =
         SpecialRoomDefinition{.roomType = E_SpecialRoomType::Elite};
-    elites.push_back(chooseRoom(false).nodeDefinition);
-    EXPECT_EQ(elites.back()->onlyInWorld, 0) << elites.back()->name();
+    elites.insert(chooseRoom(false).nodeDefinition);
+    EXPECT_EQ(elites.size(), std::min(room + 1, count));
   }
-  EXPECT_EQ(std::set(elites.begin(), elites.begin() + 3).size(), 3);
-  EXPECT_EQ(std::adjacent_find(elites.begin(), elites.end()), elites.end());
 }
 
 // Whoever hasn't earned it gets the same rooms from the same seed.

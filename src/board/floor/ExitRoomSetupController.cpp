@@ -4,15 +4,11 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "board/floor/ExitCollisionHandler.h"
 #include "board/floor/ExitFloorController.h"
-#include "board/pegs/PegDefinition.h"
 #include "engine/animation/AnimationPlayer.h"
-#include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "hud/board/SilentCopy.h"
 #include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
-#include "run/map/RoomGuests.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -21,28 +17,6 @@ namespace {
 const engine::Registered<ExitRoomSetupController> registered{"ExitRoomSetupController"};
 
 bool isTutorial() { return !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden(); }
-
-// Those who look round the door are those who will be met there.
-void showGuests(engine::SceneObject& object, MapRoom::E_Exit exit) {
-  constexpr int betweenGlowAndArch = 13;
-  const MapState& map = *Profile::singleton()->mapState();
-  const auto guests =
-      RoomGuests::of(map.currentRoom()->getDestinationFor(exit), map.roomIndex() + 1);
-  const char* sides[] = {"Door/Left", "Door/Right"};
-  for (std::size_t i = 0; i < std::min(guests.size(), std::size(sides)); ++i) {
-    engine::SceneObject* side = object.findPath(sides[i]);
-    engine::SceneObject* stranger = side ? side->findChild("Body") : nullptr;
-    const PegDefinition& kind = *guests[i]->objectives.front().definition;
-    const engine::Template* model = kind.modelPrefab ? kind.modelPrefab : kind.prefab;
-    if (!stranger || !model) continue;
-    stranger->destroyNow();
-    engine::SceneObject& guest = makeSilentCopy(*model, *side);
-    guest.setPosition(engine::Vec3(0));
-    for (auto* drawable : guest.getAllInChildren<engine::Drawable>(true)) {
-      drawable->setOrder(drawable->order() + betweenGlowAndArch);
-    }
-  }
-}
 
 const MapState& mapState() { return *Profile::singleton()->mapState(); }
 
@@ -128,7 +102,6 @@ void ExitRoomSetupController::instantiateExit(Prefab exitPrefab, MapRoom::E_Exit
   engine::SceneObject& object =
       engine::current().instantiate(*exitPrefab, _exitAnchors[anchor].get());
   object.setName(engine::enumName(exit));
-  showGuests(object, exit);
   object.getInChildren<ExitCollisionHandler>(true)->initialize(exit, _exitFloorController.get());
   engine::current().instantiate(*_exitAttractorPrefab, &object);
   _exitBucketAnimators[static_cast<std::size_t>(exit)] = object.get<engine::AnimationPlayer>();

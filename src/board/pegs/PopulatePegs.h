@@ -16,7 +16,6 @@ namespace N_game {
 
 class NodeDefinition;
 class PegDefinition;
-struct ObjectiveGroup;
 
 // The points that a board may spend on what it is filled with.
 struct SpawnAllotment {
@@ -35,7 +34,6 @@ struct PopulatePegsRequestedData {
   int worldEndlessRaw = 0;  // counted on over all cycles
   bool isTreasureRoom = false;
   bool shouldForceFTUEMonsterSpawn = false;
-  std::vector<const ObjectiveGroup*> guests;  // come first, as the door has promised
   bool isSimulation = false;
   bool simShouldIncludeRandomPotions = false;
   std::vector<const PegDefinition*> simRandomPotionDefinitions;

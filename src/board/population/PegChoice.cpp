@@ -13,7 +13,6 @@
 #include "run/definitions/GameParams.h"
 #include "run/map/NodeDefinition.h"
 #include "run/map/NodeObjectives.h"
-#include "run/map/RoomGuests.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -186,11 +185,21 @@ class PegChoice {
   // --- Groups
 
   std::vector<Candidate> candidates() const {
-    std::vector<Candidate> all;
-    for (const ObjectiveGroup& group :
-         RoomGuests::groupsOf(_node, _data.world, !_data.isSimulation)) {
-      all.push_back({&group});
+    const auto world = static_cast<std::size_t>(_data.world);
+    const std::vector<ObjectiveGroup>* groups = &_node.objectiveGroups;
+    const auto take = [&](const auto& perWorld) {
+      if (world < perWorld.size()) groups = &perWorld[world]->objectiveGroups;
+    };
+    take(_node.objectiveGroupsPerWorld);
+    if (!_data.isSimulation) {
+      RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
+        for (const NodeDefinitionOverrides& change : rule.nodeDefDataOverrides) {
+          if (change.nodeDefToOverride == &_node) take(change.newObjectiveGroupsPerWorld);
+        }
+      });
     }
+    std::vector<Candidate> all;
+    for (const ObjectiveGroup& group : *groups) all.push_back({&group});
     return all;
   }
 
@@ -206,18 +215,12 @@ class PegChoice {
   void placeObjectives(int& pointsOnMonsters, int& pointsOnOther) {
     std::vector<Candidate> candidates = this->candidates();
     const ObjectiveGroup* forced = groupToForce(candidates);
-    RoomGuests::Groups guests = _data.guests;
     for (int repetition = 1;; ++repetition) {
       const SizeCounts available(_free);
       std::erase_if(candidates, [&](const auto& one) { return !isPossible(one, available); });
       if (candidates.empty()) return;
-      std::erase_if(guests, [&](const ObjectiveGroup* guest) {
-        return std::ranges::find(candidates, guest, &Candidate::group) == candidates.end();
-      });
-      const ObjectiveGroup* wanted = forced || guests.empty() ? forced : guests.front();
-      const auto picked = candidates.begin() + pick(candidates, wanted);
+      const auto picked = candidates.begin() + pick(candidates, forced);
       const ObjectiveGroup& group = *picked->group;
-      std::erase(guests, &group);
       if (place(group)) {
         ++picked->instances;
         if (&group == forced) forced = nullptr;

@@ -37,7 +37,6 @@ void MapGenerationParameters::describe(engine::Describe<MapGenerationParameters>
       .field("biomeRoomCountWeights", &Self::biomeRoomCountWeights)
       .field("startingRooms", &Self::startingRooms)
       .field("biomeOverrides", &Self::biomeOverrides)
-      .field("wantedChoices", &Self::wantedChoices)
       .check<&Self::check>();
 }
 

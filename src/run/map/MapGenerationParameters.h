@@ -40,7 +40,6 @@ class MapGenerationParameters final : public engine::Asset {
   std::vector<WeightedValue> biomeRoomCountWeights;
   std::vector<MapRoom> startingRooms;  // the map grows from them, or else from its first room
   std::vector<BiomeRow> biomeOverrides;
-  float wantedChoices = 0;  // share of the steps that have doors to different rooms; 0 is any
 
  private:
   void check(const engine::Value& where) const;

@@ -3,7 +3,6 @@
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
-#include "run/map/MapChoices.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGrowth.h"
 #include "run/map/SpecialRooms.h"
@@ -152,9 +151,6 @@ Map MapGenerator::generate(const MapGenerationParameters& parameters, std::uint6
 
 Map MapGenerator::generateWalkable(const MapGenerationParameters& parameters, std::uint64_t seed) {
   constexpr int tries = 300;
-  constexpr int longestWithoutChoice = 2;
-  std::optional<Map> best;
-  double mostChoices = -1;
   for (int i = 0; i < tries; ++i, seed = MRandom(seed).Next()) {
     Map map = generate(parameters, seed);
     bool isWalkable = true;
@@ -164,19 +160,8 @@ Map MapGenerator::generateWalkable(const MapGenerationParameters& parameters, st
       std::erase_if(room->destinations, [&](auto way) { return !map.getRoomFor(way); });
       isWalkable &= !room->destinations.empty();
     }
-    if (!isWalkable) continue;
-    if (parameters.wantedChoices <= 0) return map;
-    Map closed = map;
-    MapChoices::closeTwinDoors(closed);
-    const MapChoices doors = MapChoices::of(closed);
-    const int tooLong = std::max(0, doors.longestWithout - longestWithoutChoice);
-    const double choices = doors.share() - tooLong;
-    if (tooLong == 0 && choices >= parameters.wantedChoices) return closed;
-    if (choices <= mostChoices && best) continue;
-    mostChoices = choices;
-    best = std::move(map);
+    if (isWalkable) return map;
   }
-  if (best) return std::move(*best);
   engine::log().error("no map leads to its end; check its MapGenerationParameters");
   return generate(parameters, seed);
 }

@@ -12,8 +12,7 @@ class MapGenerator {
  public:
   // As it grows. With unlucky draws its first room leads nowhere, or to rooms that have gone.
   static Map generate(const MapGenerationParameters& parameters, std::uint64_t seed);
-  // Whose every way leads to the world's end, with as many choices between doors as are wanted: as
-  // long as a map has too few, another seed follows this one.
+  // Whose every way leads to the world's end: another seed follows where the first room is stuck.
   static Map generateWalkable(const MapGenerationParameters& parameters, std::uint64_t seed);
 
   // Lets the rooms above lead to this one, where no other way is crossed.

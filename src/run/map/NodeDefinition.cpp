@@ -34,7 +34,6 @@ void NodeDefinition::describe(engine::Describe<NodeDefinition>& type) {
       .field("eliteIntroDialogIDWizard_NoSetup", &Self::eliteIntroDialogIDWizard_NoSetup)
       .field("eliteIntroDialogIDDryad_NoSetup", &Self::eliteIntroDialogIDDryad_NoSetup)
       .field("elitePrecludeFilter", &Self::elitePrecludeFilter)
-      .field("onlyInWorld", &Self::onlyInWorld)
       .field("exitPrefabOverride", &Self::exitPrefabOverride)
       .field("mapDisplayPrefab", &Self::mapDisplayPrefab)
       .field("roomRules", &Self::roomRules);

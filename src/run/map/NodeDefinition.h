@@ -49,7 +49,6 @@ class NodeDefinition final : public engine::Asset {
   std::string eliteIntroDialogIDWizard_NoSetup;
   std::string eliteIntroDialogIDDryad_NoSetup;
   DialogFilter elitePrecludeFilter;
-  int onlyInWorld = -1;  // the one in which its elite plays; below 0: in any
 
   const engine::Template* exitPrefabOverride = nullptr;  // of the door to it at a world's end
   const engine::Template* mapDisplayPrefab = nullptr;    // on the map, likewise

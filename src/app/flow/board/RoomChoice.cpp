@@ -16,7 +16,6 @@
 #include "run/profile/RunDetails.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
 namespace {
@@ -28,29 +27,10 @@ const NodeDefinition* pickUnseeded(const Nodes& nodes) {
   return nodes[engine::services().random.range(0, static_cast<int>(nodes.size()))];
 }
 
-Nodes elitesOfThisWorld(Nodes elites) {
-  const int world = Profile::singleton()->currentWorldIndexModEndless();
-  std::erase_if(elites, [&](const NodeDefinition* node) {
-    return node && node->onlyInWorld >= 0 && node->onlyInWorld != world;
-  });
-  return elites;
-}
-
-// Whom an earlier act had no room for.
-Nodes elitesOfEarlierWorlds(Nodes elites) {
-  const int world = Profile::singleton()->currentWorldIndexModEndless();
-  std::erase_if(elites, [&](const NodeDefinition* node) {
-    return !node || node->onlyInWorld < 0 || node->onlyInWorld >= world;
-  });
-  return elites;
-}
-
 // Runs that everybody shares draw their elite rooms from the seed and the place on the map, and
 // leave out the one that has to be earned.
 const NodeDefinition* pickSeededElite(const Profile& profile) {
-  const Nodes& all = GameParams::definition().eliteRoomsAll;
-  Nodes elites = elitesOfThisWorld(all);
-  if (elites.empty()) elites = all;
+  const Nodes& elites = GameParams::definition().eliteRoomsAll;
   if (elites.empty()) return nullptr;
   const std::uint64_t mapSeed =
       Profile::getMapSeed(profile.activeRunDetails()->seed(), profile.currentWorldIndex());
@@ -64,23 +44,6 @@ struct Elite {
   const NodeDefinition* node = nullptr;
   bool hasSetUp = false;  // a dialog has spoken of it before
 };
-
-// An act may have more elite rooms than elites: when all have played, the last one waits.
-void bringBackOtherElites(Nodes& unused, const NodeDefinition* last) {
-  for (const NodeDefinition* elite : elitesOfThisWorld(GameParams::getEliteRoomsFallback())) {
-    if (elite != last) unused.push_back(elite);
-  }
-}
-
-// A run may be older than an elite; whoever continues it meets them all the same.
-void admitNewElites(Nodes& unused, const std::vector<std::string>& usedBoards) {
-  for (const NodeDefinition* elite : elitesOfThisWorld(GameParams::getEliteRoomsFallback())) {
-    const bool hasPlayed = std::ranges::any_of(elite->boardSceneIds, [&](const std::string& board) {
-      return ListEx::Contains(usedBoards, board);
-    });
-    if (!hasPlayed) ListEx::AddUnique(unused, elite);
-  }
-}
 
 Elite pickElite(Profile& profile) {
   const bool isShared = profile.activeRunType() == E_RunType::DailyPuzzle ||
@@ -97,16 +60,9 @@ Elite pickElite(Profile& profile) {
     return {node, true};
   }
   Nodes& unused = profile.eliteRoomsFallbacksNotUsed();
-  admitNewElites(unused, profile.usedBoardScenes());
-  Nodes elites = elitesOfThisWorld(unused);
-  if (elites.empty()) elites = elitesOfEarlierWorlds(unused);
-  if (elites.empty()) elites = elitesOfThisWorld(GameParams::getEliteRoomsFallback());
-  if (elites.empty()) elites = GameParams::getEliteRoomsFallback();
-  const NodeDefinition* node = pickUnseeded(elites);
+  const NodeDefinition* node =
+      pickUnseeded(unused.empty() ? GameParams::getEliteRoomsFallback() : unused);
   std::erase(unused, node);
-  const bool isAnyLeft =
-      !elitesOfThisWorld(unused).empty() || !elitesOfEarlierWorlds(unused).empty();
-  if (!isAnyLeft) bringBackOtherElites(unused, node);
   return {node, false};
 }
 
@@ -164,19 +120,10 @@ const SceneNames& boardScenesOf(const NodeDefinition& node) {
   return others ? *others : node.boardSceneIds;
 }
 
-// Once a land has shown all its boards, the one that was played longest ago is as good as new.
-void forgetOldest(std::vector<std::string>& used, const std::vector<std::string>& scenes) {
-  const auto isUsed = [&](const std::string& scene) { return ListEx::Contains(used, scene); };
-  if (scenes.size() < 2 || !std::ranges::all_of(scenes, isUsed)) return;
-  used.erase(std::ranges::find_if(
-      used, [&](const std::string& scene) { return ListEx::Contains(scenes, scene); }));
-}
-
 // A board that this run has not seen yet, while there is one.
 void chooseBoard(const NodeDefinition& node) {
   Profile& profile = *Profile::singleton();
   std::vector<std::string> scenes = boardScenesOf(node);
-  forgetOldest(profile.usedBoardScenes(), scenes);
   const std::shared_ptr<StatefulRandom> random = profile.getRoomDerivedRandom();
   ListEx::Shuffle(scenes, random.get());
   profile.setLastNodeId(node.name());
@@ -237,21 +184,9 @@ bool isGone(const std::string& scene, const char* what) {
   return true;
 }
 
-// Who has won before is known in the house, and so is how the last night ended.
-std::string greetingOfTheHouse() {
-  const Profile& profile = *Profile::singleton();
-  const bool isFirstRoom = profile.getCurrentLevelIndex() == 1;
-  if (!isFirstRoom || !profile.hasEverKilledFinalBoss() ||
-      profile.activeRunType() != E_RunType::Normal) {
-    return "";
-  }
-  return profile.lastRunSnapshot().isVictory ? "WELCOME_WINNER" : "WELCOME_BACK";
-}
-
 const NodeDefinition* enterNextRoom(GameSetupInfo& info) {
   const NodeDefinition* last = GameParams::getNodeDefinition(Profile::singleton()->lastNodeId());
   const NodeDefinition* next = chooseNextNode(info.dialogOverride);
-  if (info.dialogOverride.empty()) info.dialogOverride = greetingOfTheHouse();
   exchangeRoomRules(last, next);
   if (!next) return nullptr;
   chooseBoard(*next);
@@ -293,9 +228,6 @@ GameSetupInfo chooseRoom(bool isLoadingSavedGame) {
   info.isTreasureRoom = room.isTreasureRoom();
   info.spawnAllotment = PegProvisioner::getSpawnAllotment(profile.mapState()->roomIndex(),
                                                           profile.activeRunType(), isChaos);
-  if (profile.mapState()->isBossNext(profile.currentWorldIndex())) {
-    info.spawnAllotment.healthPoints *= 2;  // a breath before the boss
-  }
   info.nodeDefinition = next;
   profile.setRunDialogFilter({DialogFilterKeys::NextNode, next->name()});
   return info;

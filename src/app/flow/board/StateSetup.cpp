@@ -7,10 +7,8 @@
 #include "board/pegs/PopulatePegs.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroState.h"
-#include "run/definitions/GameParams.h"
 #include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
-#include "run/map/RoomGuests.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 #include "run/rules/RuleDefinition.h"
@@ -26,16 +24,6 @@ const LootTableDefinition* lootTableOf(const NodeDefinition* node) {
   if (!node) return nullptr;
   const auto* other = RuleMan::replacementFor(*node, &NodeDefinitionOverrides::newLootTableDef);
   return other ? *other : node->lootTableDefinition;
-}
-
-// A room that stands in for the one on the map has others.
-RoomGuests::Groups guestsOf(const NodeDefinition& node) {
-  const Profile& profile = *Profile::singleton();
-  const MapState& map = *profile.mapState();
-  const auto* usual =
-      GameParams::getNodeForBiome(map.currentBiome(), profile.currentWorldIndexModEndless());
-  return &node == usual ? RoomGuests::of(map.currentPosition(), map.roomIndex())
-                        : RoomGuests::Groups();
 }
 
 void reportRichPresence() {
@@ -98,8 +86,7 @@ void StateSetup::populate() {
            .isTreasureRoom = _setupInfo.isTreasureRoom,
            .shouldForceFTUEMonsterSpawn = !profile.hasCompletedFTUELevel() &&
                                           profile.activeRunType() == E_RunType::Normal &&
-                                          !profile.activeRunHasSeedOverride(),
-           .guests = guestsOf(*_setupInfo.nodeDefinition)});
+                                          !profile.activeRunHasSeedOverride()});
 }
 
 void StateSetup::update() {

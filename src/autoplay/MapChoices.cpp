@@ -1,17 +1,21 @@
-#include "run/map/MapChoices.h"
+#include "autoplay/MapChoices.h"
 
 #include <map>
 #include <set>
 
 namespace N_game {
+namespace {
 
-int MapChoices::signOf(const Map& map, engine::Vec2 place) {
+// What a door's sign says of the room behind it: its kind, its land, or the boss.
+int signOf(const Map& map, engine::Vec2 place) {
   const MapRoom* room = map.getRoomFor(place);
   if (room && room->isWorldEndRoom) return -1 - static_cast<int>(E_SpecialRoomType::COUNT);
   const bool isSpecial = room && room->specialRoomDef;
   return isSpecial ? -1 - static_cast<int>(room->specialRoomDef->roomType)
                    : map.getBiomeIndexFor(place);
 }
+
+}  // namespace
 
 // Ways only lead down, so row by row all that lead to a room are known before it.
 MapChoices MapChoices::of(const Map& map) {
@@ -54,28 +58,6 @@ MapChoices MapChoices::of(const Map& map) {
     }
   }
   return sum;
-}
-
-void MapChoices::closeTwinDoors(Map& map) {
-  const auto waysTo = [&](engine::Vec2 place) {
-    int ways = 0;
-    map.forEachRoom([&](const MapRoom& room) { ways += room.hasConnectionTo(place); });
-    return ways;
-  };
-  // Row by row: a room to which no door leads any more is gone before it is looked at.
-  bool isBegun = false;
-  map.forEachRoom([&](MapRoom& room) {
-    const engine::Vec2 here = room.position;
-    if (std::exchange(isBegun, true) && waysTo(here) == 0) return map.removeRoom(here);
-    // The room that can still be reached in another way is the smaller loss. Sorted apart: the ways
-    // are counted among the map's own doors.
-    std::vector<engine::Vec2> doors = room.destinations;
-    std::ranges::stable_sort(doors, std::less{}, waysTo);
-    std::map<int, engine::Vec2> stays;
-    for (engine::Vec2 door : doors) stays.emplace(signOf(map, door), door);
-    std::erase_if(doors, [&](engine::Vec2 door) { return stays.at(signOf(map, door)) != door; });
-    room.destinations = std::move(doors);
-  });
 }
 
 }  // namespace N_game

@@ -1,51 +1,41 @@
-#include "GameEventDiary.h"
-#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
-#include "heroes/abilities/AbilityEvents.h"
-#include "heroes/abilities/AbilityInstance.h"
+#include "app/flow/start/StateCharacterSelect.h"
 #include "play/Player.h"
-#include "run/dialogs/LessonStrip.h"
 
 using namespace N_game;
 
 namespace {
 
-bool isTaught(const char* lesson) { return Profile::singleton()->hasWitnessedTutorial(lesson); }
+std::vector<std::string> heard() { return Profile::singleton()->seenDialogs(); }
+bool hasHeard(const std::string& id) { return std::ranges::count(heard(), id) > 0; }
+
+// What the first run explains, in the order in which it comes up.
+TEST(Tutorial, ComesOnTheBoardAtItsMomentAndOnlyOnce) {
+  Player player;
+  ASSERT_TRUE(player.choose("Play"));
+  ASSERT_TRUE(player.goesOnTo<StateCharacterSelect>());
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  EXPECT_THAT(heard(), testing::Contains("TUTORIAL_AIM"));
+  EXPECT_FALSE(hasHeard("TUTORIAL_CUSHION")) << "not before its shot";
+  ASSERT_TRUE(player.goesOnTo([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
+  EXPECT_THAT(heard(), testing::Contains("TUTORIAL_CUSHION"));
+  EXPECT_THAT(heard(), testing::Contains("TUTORIAL_AIM").Times(1));
+}
 
 // Nobody has to press anything for it.
-TEST(Tutorial, ComesWhilePlayGoesOnAndLeavesWithTheShot) {
+TEST(Tutorial, GoesOnByItself) {
   Player player(Player::OnBoard{.node = "Meadow", .hasTutorials = true});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const LessonStrip& strip = *LessonStrip::singleton();
-  EXPECT_TRUE(strip.isShown() && isTaught("Bumps"));
-  EXPECT_FALSE(isTaught("Cushion")) << "one at a time";
-  player.shootAtMonster();
-  EXPECT_FALSE(strip.isShown());
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  ASSERT_TRUE(player.wait([&] { return strip.isShown(); })) << "the next one";
+  ASSERT_TRUE(player.wait([] { return DialogSequencer::singleton()->isPlaying(); }));
+  EXPECT_TRUE(player.wait([&] { return player.isIn<StatePlaying>(); }));
+  EXPECT_TRUE(hasHeard("TUTORIAL_BUMPS"));
 }
 
-// Monsters use their abilities, too.
-TEST(Tutorial, IsNoNewsToWhoeverHasDoneIt) {
-  Player player(Player::OnBoard{.node = "Meadow", .hasTutorials = true});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const Ability* skill = ObjectMan::getHeroState()->getAbility(0)->definition();
-  const auto use = [&](BoardActor* user) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilityUsed,
-                                   AbilityUsedData{.user = user, .ability = skill});
-    return isTaught("FirstSkill");
-  };
-  EXPECT_FALSE(use(ObjectMan::getNearestMonsterPeg({0, 90, 0})->boardActor()));
-  EXPECT_TRUE(use(ObjectMan::getHeroActor()));
-  EXPECT_FALSE(isTaught("Mana")) << "that one is for whoever forgets them";
-}
-
-// Its face follows the play there, and its rule is news enough.
-TEST(Tutorial, CoversNoPuzzle) {
+// Its rule is news enough.
+TEST(Tutorial, InterruptsNoPuzzle) {
   Player player(Player::OnBoard{
       .node = "Puzzle_HousePlants_1", .hasTutorials = true, .runType = E_RunType::DailyPuzzle});
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  EXPECT_FALSE(LessonStrip::singleton()->isShown());
+  EXPECT_THAT(heard(), testing::IsEmpty());
 }
 
 // Whoever wins with the first shot is told about doors, no longer about the fight.
@@ -54,19 +44,8 @@ TEST(Tutorial, TeachesNoFightingAfterTheFight) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   player.defeatMonsters();
   GameParams::init(&GameParams::definition(), nullptr);  // who helped there silences tutorials
-  ASSERT_TRUE(player.goesOnTo([] { return isTaught("Doors"); }));
-  EXPECT_FALSE(isTaught("Jars"));
-}
-
-// What a status is can wait until an elite's fight is over.
-TEST(Tutorial, ExplainsNoStatusInAnElitesFight) {
-  for (const auto& [node, isExplained] : {std::pair("Meadow", true), {"EliteParade", false}}) {
-    Player player(Player::OnBoard{.node = node, .hasTutorials = true});
-    ASSERT_TRUE(player.reaches<StatePlaying>());
-    engine::SceneObject* tutorials = player.bed->engine->findRoot("Tutorials");
-    ASSERT_TRUE(tutorials);
-    EXPECT_EQ(tutorials->findPath("Statuses")->isActive(), isExplained) << node;
-  }
+  ASSERT_TRUE(player.goesOnTo([] { return hasHeard("TUTORIAL_DOORS"); }));
+  EXPECT_FALSE(hasHeard("TUTORIAL_JARS"));
 }
 
 // A tutorial without a dialog, and two that go on with a part that isn't there: one switches itself

@@ -14,7 +14,6 @@
 #include "heroes/HeroModel.h"
 #include "hud/board/HasCaption.h"
 #include "hud/frame/CardText.h"
-#include "run/dialogs/LessonStrip.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -52,7 +51,6 @@ class BoardNames final : public engine::Component {
     if (!isShown) _left = 0;
     if (isShown == !_labels.empty()) return;
     isShown ? tell() : clear();
-    if (auto* lesson = LessonStrip::singleton()) lesson->setCovered(isShown);
   }
   void onDisabled() override { clear(); }
 

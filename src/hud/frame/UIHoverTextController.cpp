@@ -8,7 +8,6 @@
 #include "hud/frame/BigUI.h"
 #include "hud/frame/HoverOnData.h"
 #include "hud/frame/PanelPlace.h"
-#include "run/dialogs/LessonStrip.h"
 
 namespace N_game {
 namespace {
@@ -81,19 +80,11 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
 void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   if (_blocked) return;
   chooseSide(caption);
-  if (isInTheWay(caption)) return hide();
   _active = true;
   _text->setText(caption.text);
   fitCard();
   _parent->setActive(caption.isWaitedFor || isAskedFor());
   moveTo({caption.position, 0});
-  if (caption.isOfSkill && !_isInWing) coverLesson(true);
-}
-
-// Half a lesson below a caption would tell nothing.
-void UIHoverTextController::coverLesson(bool isCovered) {
-  _coversLesson = isCovered;
-  if (LessonStrip* lesson = LessonStrip::singleton()) lesson->setCovered(isCovered);
 }
 
 void UIHoverTextController::chooseSide(const HoverOnData& caption) {
@@ -117,13 +108,6 @@ engine::Vec2 UIHoverTextController::placeInWing(const engine::Camera& camera) co
     if (isThere) corner.y = std::max(corner.y, heightOf(other.most.y));
   }
   return corner + _card->size() / 2.0f - engine::Vec2(_card->object().position());
-}
-
-// Where no wing has room for it, a lesson is read first.
-bool UIHoverTextController::isInTheWay(const HoverOnData& caption) const {
-  const LessonStrip* lesson = LessonStrip::singleton();
-  const bool isOnBoard = caption.isWaitedFor && !caption.isOfList && !_isInWing;
-  return isOnBoard && lesson && lesson->isShown();
 }
 
 // As high as its text, from the same upper edge on.
@@ -157,7 +141,6 @@ void UIHoverTextController::onBallLaunch() {
 void UIHoverTextController::hide() {
   _active = false;
   _parent->setActive(false);
-  if (_coversLesson) coverLesson(false);
 }
 
 engine::Vec3 UIHoverTextController::getFinalPosition(const engine::Vec3& startPosition) const {

@@ -31,10 +31,8 @@ class UIHoverTextController final : public engine::Component {
   void onBallLaunch();
   void onRoundEnding() { _blocked = false; }
   void hide();
-  void coverLesson(bool isCovered);
   void fitCard();
   void chooseSide(const HoverOnData& caption);
-  bool isInTheWay(const HoverOnData& caption) const;
   engine::Vec2 placeInWing(const engine::Camera& camera) const;
   bool isAskedFor() const;
   bool isMouseMoving() const;
@@ -60,7 +58,6 @@ class UIHoverTextController final : public engine::Component {
   bool _isInWing = false;
   bool _isOfList = false;
   bool _active = false;
-  bool _coversLesson = false;
   bool _blocked = false;   // from a launch to the round's end
   engine::Vec2 _mouse{0};  // where it was in the last frame
   Subscriptions _events;

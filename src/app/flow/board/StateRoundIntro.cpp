@@ -127,9 +127,9 @@ void StateRoundIntroTutorials::start() {
     fire(E_GameEvent::EGE_TutorialRequested,
          TutorialRequestedData{.type = E_TutorialType::LevelStart});
   }
-  BuffMan::tryTutorials();  // what somebody carries now can't wait
   fire(E_GameEvent::EGE_TutorialRequested,
        TutorialRequestedData{.type = E_TutorialType::RoundStart});
+  BuffMan::tryTutorials();
 }
 
 void StateRoundIntroTutorials::update() {

@@ -2,7 +2,6 @@
 #include "board/LittleBoard.h"
 #include "board/callouts/Callout.h"
 #include "board/callouts/CalloutMan.h"
-#include "board/pegs/PegEvents.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroEvents.h"
 #include "run/definitions/GameParams.h"
@@ -36,8 +35,6 @@ class Callouts : public LittleBoard {
           "changes": { ".": { "set": { "AnimationPlayer": { "clips": ["endless"] } } } } })");
     folder.add("templates/points.json", R"({ "name": "points", "template": "callout",
           "changes": { ".": { "set": { "Callout": { "mergeDistance": 5, "distanceBesideHit": 3 } } } } })");
-    folder.add("templates/state.json", R"({ "name": "state", "template": "callout",
-          "changes": { ".": { "set": { "Callout": { "endsWithFall": true, "mergeDistance": 5 } } } } })");
     for (const std::string name : {"dodged", "levelUp", "caught"}) {
       folder.add("templates/" + name + ".json", R"({ "template": "callout", "name": ")" + name +
                                                     R"(", "changes": { ".": { "set": {
@@ -151,20 +148,6 @@ TEST_F(Callouts, StandBesideWhatWasHitAndAddUpWhereTheyMeet) {
   EXPECT_THAT(shown(), ElementsAre("points <-53|-53> at 17,30"));
 }
 
-TEST_F(Callouts, CoverNeitherMonstersNorOneAnother) {
-  const auto* points = bed->content.find<engine::Template>("points");
-  BoardActor& hit = makePeg("Monster", {20, 30, 0});
-  makePeg("Monster", {28, 26, 0});
-  hero->object().setPosition({10, 30, 0});
-  CalloutMan::spawnCallout(points, &hit, "-5");
-  EXPECT_THAT(shown(), ElementsAre("points <-5|-5> at 17,30")) << "somebody stands to the right";
-
-  BoardActor& left = makePeg("Peg", {14, 32, 0});
-  CalloutMan::spawnCallout(points, &left, "+1");
-  CalloutMan::spawnCallout(points, &hit, "-5");
-  EXPECT_THAT(shown(), ElementsAre("points <+1|+1> at 11,32", "points <-5|-5> at 20,33"));
-}
-
 TEST_F(Callouts, OfWordsAreReadOneUnderTheOther) {
   const auto say = [&](const char* word, float x) {
     hero->object().setPosition({x, 50, 0});
@@ -176,33 +159,6 @@ TEST_F(Callouts, OfWordsAreReadOneUnderTheOther) {
   say("caught", 60);
   EXPECT_THAT(shown(), ElementsAre("dodged <!|!> at 12,51", "levelUp <!|!> at 15,47",
                                    "caught <!|!> at 13,43", "caught <!|!> at 62,51"));
-}
-
-// Their clips move them, so they meet after they were placed.
-TEST_F(Callouts, MakeWayForThoseBeforeThem) {
-  const auto say = [&](const char* word) {
-    return CalloutMan::spawnCallout(bed->content.find<engine::Template>(word), heroActor, "!");
-  };
-  Callout* first = say("dodged");
-  Callout* later = say("levelUp");
-  const engine::Vec3 place = later->object().worldPosition();
-  first->object().setWorldPosition(place);
-  bed->frames(1);
-  EXPECT_EQ(first->object().worldPosition(), place);
-  EXPECT_GE(later->object().worldPosition().y - place.y, first->size().y * 0.99f);
-}
-
-// "Immune" over somebody who falls would be a lie.
-TEST_F(Callouts, ThatTellOfAStateEndWhenItsOwnerFalls) {
-  const auto* state = bed->content.find<engine::Template>("state");
-  BoardActor& faller = makePeg("Monster", {20, 30, 0});
-  BoardActor& other = makePeg("Monster", {-20, 30, 0});
-  CalloutMan::spawnCallout(state, &faller, "!");
-  CalloutMan::spawnCallout(state, &other, "!");
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegDefeated,
-                                 PegDefeatedData{.position = {20, 30, 0}});
-  bed->frames(1);
-  EXPECT_THAT(shown(), ElementsAre("state <!|!> at -20,30"));
 }
 
 TEST_F(Callouts, EndWithTheirClip) {

@@ -46,10 +46,8 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   EXPECT_THAT(lines(), ElementsAre());
   receive("HandsOff");
   receive("DrumSolo");
-  EXPECT_THAT(lines(),
-              ElementsAre(testing::AllOf(testing::StartsWith("WIN THE NEXT BOARD WITHOUT SKILLS"),
-                                         testing::HasSubstr("LONG ARM")),
-                          testing::StartsWith("HURT MONSTERS 6 TIMES IN A SHOT (0/6)")));
+  EXPECT_THAT(lines(), ElementsAre("WIN THE NEXT BOARD WITHOUT SKILLS",
+                                   "HURT MONSTERS 6 TIMES IN A SHOT (0/6)"));
   EXPECT_FALSE(line(0).isReading());
   EXPECT_FALSE(list->tryDoneReading(1)) << "it is just being written";
   EXPECT_TRUE(list->tryDoneReading(1));
@@ -59,7 +57,7 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   BoardActor* hero = ObjectMan::getHeroActor();
   monster->modifyHealth({.amount = -7, .instigator = hero, .source = hero, .target = monster});
   player.bed->frames(2);
-  EXPECT_THAT(lines().back(), testing::StartsWith("HURT MONSTERS 6 TIMES IN A SHOT (1/6)"));
+  EXPECT_EQ(lines().back(), "HURT MONSTERS 6 TIMES IN A SHOT (1/6)");
 }
 
 TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
@@ -72,15 +70,8 @@ TEST_F(ChallengeList, KeepsWhatHasEndedUntilItsStampWasSeen) {
   EXPECT_EQ(lines().size(), 2u);
   EXPECT_TRUE(card(0).findChild("Done")->isActive());
   player.bed->frames(120);
-  EXPECT_THAT(lines(), ElementsAre(testing::StartsWith("HURT MONSTERS 6 TIMES IN A SHOT (0/6)")));
+  EXPECT_THAT(lines(), ElementsAre("HURT MONSTERS 6 TIMES IN A SHOT (0/6)"));
   EXPECT_FALSE(card(0).findChild("Done")->isActive());
-}
-
-TEST_F(ChallengeList, TellsEveryKindOfPrize) {
-  receive("OneBreath");
-  receive("DrumSolo");
-  EXPECT_THAT(lines(), ElementsAre(testing::HasSubstr("PRIZE: +120"),
-                                   testing::HasSubstr("PRIZE: 5 STEAMING")));
 }
 
 TEST_F(ChallengeList, ShrinksToSignsOnceItWasRead) {

@@ -102,6 +102,18 @@ TEST_F(EnemyPanels, DescribeAKindByItselfThoughADisguiseCameFirst) {
   EXPECT_EQ(textOf(place), "x2");
 }
 
+TEST_F(EnemyPanels, TellWhatAKindCanTakeAndHowHardItHitsNow) {
+  SceneObject& place = make("place");
+  BoardActor& rat = arrive("Rat");
+  rat.modifyOwnHealth(E_HealthModificationReason::Impact, -4);
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_UpdateEnemyUIAttackDisplay,
+      UpdateEnemyUIAttackDisplayData{.newValue = 7, .pegDefinition = rat.peg()->definition()});
+  arrive("Rat");
+  EXPECT_EQ(textOf(*place.findChild("Health")), "10");
+  EXPECT_EQ(textOf(*place.findChild("Attack")), "<c=positive>7");
+}
+
 TEST_F(EnemyPanels, ABarShowsItsOwnMonstersHealth) {
   BoardActor& rat = makePeg("Rat");
   BoardActor& bat = makePeg("Bat");

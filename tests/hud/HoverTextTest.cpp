@@ -203,27 +203,3 @@ TEST(HoverTextOnBoard, TellsWhatTheWordsInTheListMean) {
   mouse.player.bed->frames(40);
   EXPECT_THAT(mouse.caption(), testing::ContainsRegex("Sparkling:.*After the shot"));
 }
-
-// Whoever asks what all this is reads it beside the things themselves, each kind once.
-TEST(HoverTextOnBoard, TellsOfEachKindWhenAskedForDetails) {
-  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Mouse});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto countOf = [&](const std::string& name) {
-    return std::ranges::count_if(player.bed->engine->findAll<engine::TextRenderer>(),
-                                 [&](const engine::TextRenderer* text) {
-                                   return text->text().find(name) != std::string::npos;
-                                 });
-  };
-  EXPECT_EQ(countOf("Heart Jar"), 0);
-  const auto buttons = player.bed->engine->findAll<ButtonClickGuard>();
-  const auto sign = std::ranges::find(
-      buttons, "Details", [](const ButtonClickGuard* button) { return button->object().name(); });
-  ASSERT_NE(sign, buttons.end());
-  const engine::SceneObject& place = (*sign)->object();
-  player.bed->hands.click(engine::Camera::showing(place)->toPixels(place.worldPosition()));
-  player.bed->frames(5);
-  EXPECT_EQ(countOf("Heart Jar"), 1);
-  EXPECT_EQ(countOf("Spikes"), 1);
-  player.shootAtMonster();
-  EXPECT_EQ(countOf("Heart Jar"), 0);
-}

@@ -1,7 +1,9 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
+#include "app/input/ButtonClickGuard.h"
 #include "board/Game.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroModel.h"
@@ -76,33 +78,6 @@ TEST_F(PanelsBesideTheBoard, TheHerosLikenessFaresAsTheHeroDoes) {
   EXPECT_GT(strongest, 0) << "without health it pulses on";
 }
 
-TEST_F(PanelsBesideTheBoard, ACardTellsTheHardestBlowOfAKindWithEachBuff) {
-  ASSERT_TRUE(card);
-  const auto tells = [&](int attack) {
-    return textOn(*card, "Card/Face/Attack").ends_with(">" + std::to_string(attack));
-  };
-  const auto attack = [&] {
-    float hardest = 0;
-    for (const PegState* peg : ObjectMan::getPegs()) {
-      if (peg->definition() != monster->definition()) continue;
-      hardest = std::max(hardest, peg->getStatValue(Stat::E_Type::AttackPower));
-    }
-    return static_cast<int>(hardest);
-  };
-  monster->getStat(Stat::E_Type::AttackPower)->setBaseValue(10);
-  int changing = 0;
-  for (const auto* buff : player.bed->content.all<BuffDefinition>()) {
-    SCOPED_TRACE(buff->name());
-    apply(*buff, monster->boardActor());
-    const bool changes = attack() != 10;
-    changing += changes;
-    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Face/Attack");
-    remove(*buff, monster->boardActor());
-    EXPECT_TRUE(!changes || tells(attack())) << textOn(*card, "Card/Face/Attack");
-  }
-  EXPECT_GT(changing, 4);
-}
-
 TEST_F(PanelsBesideTheBoard, CardsAreFacesDuringAShotUnlessSomebodyAsksForMore) {
   const auto shows = [&](const char* part) {
     player.bed->frames(30);
@@ -126,6 +101,21 @@ TEST_F(PanelsBesideTheBoard, CardsAreFacesDuringAShotUnlessSomebodyAsksForMore) 
   EXPECT_FALSE(shows("Card/Face/Ability"));
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
   EXPECT_TRUE(shows("Card/Face/Ability"));
+}
+
+TEST_F(PanelsBesideTheBoard, TellMoreWhileTheirButtonIsHeld) {
+  const auto buttons = player.bed->engine->findAll<ButtonClickGuard>();
+  const auto button = std::ranges::find(
+      buttons, "Details", [](const ButtonClickGuard* one) { return one->object().name(); });
+  ASSERT_NE(button, buttons.end());
+  const engine::SceneObject& place = (*button)->object();
+  player.bed->hands.moveMouse(engine::Camera::showing(place)->toPixels(place.worldPosition()));
+  player.bed->hands.press(engine::MouseButton::Left);
+  player.bed->frames(60);
+  EXPECT_TRUE(card->isAskedFor());
+  player.bed->hands.release(engine::MouseButton::Left);
+  player.bed->frames(2);
+  EXPECT_FALSE(card->isAskedFor());
 }
 
 TEST_F(PanelsBesideTheBoard, AStarMarksThatAMonsterHasShownWhatItDoes) {
@@ -155,8 +145,9 @@ TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
   const auto attacks = [&] {
     std::vector<std::string> all;
     for (auto* card : player.bed->engine->findAll<UIEnemyPanelInfo>()) {
-      all.push_back(
-          card->object().findPath("Card/Face/Attack")->get<engine::TextRenderer>()->text());
+      const std::string text =
+          card->object().findPath("Card/Face/Attack")->get<engine::TextRenderer>()->text();
+      all.push_back(text.substr(text.rfind('>') + 1));
     }
     return all;
   };

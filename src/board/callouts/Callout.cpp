@@ -35,8 +35,6 @@ void Callout::describe(engine::Describe<Callout>& type) {
       .field("needsRadialJitter", &Callout::_needsRadialJitter)
       .field("needsVerticalJitter", &Callout::_needsVerticalJitter)
       .field("mergeDistance", &Callout::_mergeDistance)
-      .field("takesOver", &Callout::_takesOver)
-      .field("endsWithFall", &Callout::_endsWithFall)
       .field("lineHeight", &Callout::_lineHeight)
       .field("distanceBesideHit", &Callout::_distanceBesideHit)
       .check<&Callout::check>();
@@ -97,13 +95,6 @@ bool Callout::add(const std::string& message) {
 }
 
 float Callout::width() const { return _text->measure().x * _text->object().scale().x; }
-
-engine::Vec2 Callout::size() const {
-  const engine::Mat4& matrix = words().worldMatrix();
-  return _text->measure() * glm::length(engine::Vec3(matrix[0]));
-}
-
-const engine::SceneObject& Callout::words() const { return _text->object(); }
 
 void Callout::play() {
   if (_animation) _animation->playDefault();

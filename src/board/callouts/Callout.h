@@ -28,11 +28,7 @@ class Callout final : public engine::Component {
   bool add(const std::string& message);
   float mergeDistance() const { return _mergeDistance; }
   float lineHeight() const { return _lineHeight; }
-  bool takesOver() const { return _takesOver; }
-  bool endsWithFall() const { return _endsWithFall; }
-  float width() const;                       // of its words
-  engine::Vec2 size() const;                 // as they are seen at this moment
-  const engine::SceneObject& words() const;  // what its clip moves
+  float width() const;  // of its words
   float distanceBesideHit() const { return _distanceBesideHit; }
   const engine::Template* kind() const { return _kind; }
   const engine::Vec3& subject() const { return _subject; }
@@ -41,9 +37,12 @@ class Callout final : public engine::Component {
     _subject = subject;
   }
   const Bounds& getConstrainingBounds() const { return _constrainingBounds; }
+  static const std::vector<Callout*>& all() { return _all; }  // that are shown
 
  protected:
   void onCreated() override;
+  void onEnabled() override { _all.push_back(this); }
+  void onDisabled() override { std::erase(_all, this); }
   void onLateFrame(float) override;
 
  private:
@@ -59,15 +58,15 @@ class Callout final : public engine::Component {
   bool _needsVerticalJitter = false;
   float _mergeDistance = 0;      // a new one of its kind as near as this becomes one with it
   float _lineHeight = 0;         // words that come together stand so far under each other
-  bool _takesOver = false;       // from those that do so as well: only the last one is read
   float _distanceBesideHit = 0;  // from the middle of what was hit
-  bool _endsWithFall = false;    // of whom it speaks: it is true no longer
 
   // Running
   const engine::Template* _kind = nullptr;
   engine::Vec3 _subject{0};  // where that is of which it speaks
   std::string _template;     // the text as authored
   std::string _message;
+
+  static inline std::vector<Callout*> _all;
 };
 
 }  // namespace N_game

@@ -6,7 +6,6 @@
 #include "board/ObjectMan.h"
 #include "board/callouts/Callout.h"
 #include "board/events/ActorEvents.h"
-#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/objects/Engine.h"
@@ -51,58 +50,24 @@ engine::Vec3 placeOverHero(const engine::Template& callout) {
   return prototype ? keptWithin(prototype->getConstrainingBounds(), place) : place;
 }
 
-bool covers(const engine::Vec3& place, const engine::Vec3& other) {
-  constexpr engine::Vec2 room{9, 6};
-  return std::abs(place.x - other.x) < room.x && std::abs(place.y - other.y) < room.y;
-}
-
-bool isTaken(const engine::Vec3& place, const engine::Vec3& hit) {
-  constexpr float widest = 55;  // beyond it the frame begins
-  if (std::abs(place.x) > widest) return true;
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    const engine::Vec3 there = peg->object().worldPosition();
-    if (peg->isMonster() && peg->health() > 0 && there != hit && covers(place, there)) return true;
-  }
-  return std::ranges::any_of(engine::current().findAll<Callout>(), [&](const Callout* other) {
-    return other->subject() != hit && covers(place, other->object().worldPosition());
-  });
-}
-
 // Beside what was hit and out of the hero's way, but not below: there stands how a monster fares.
-// Where another monster or figure is, it takes the other side, or stands above.
-engine::Vec3 besideHit(const engine::Template& callout, const engine::Vec3& hit) {
-  const auto* prototype = callout.prototype().get<Callout>();
+engine::Vec3 besideHit(const Callout& callout, const engine::Vec3& hit) {
+  constexpr float widest = 55;  // beyond it the frame begins
   const HeroBase* hero = ObjectMan::getHeroBase();
-  if (!prototype || !hero || prototype->distanceBesideHit() <= 0) return hit;
-  const float away = hit.x < hero->object().worldPosition().x ? -1.0f : 1.0f;
-  const engine::Vec3 first(away, 0, 0), above(0, 1, 0);
-  for (const engine::Vec3& side : {first, -first, above}) {
-    const engine::Vec3 place = hit + side * prototype->distanceBesideHit();
-    if (!isTaken(place, hit)) return place;
-  }
-  return hit + first * prototype->distanceBesideHit();
+  const bool isOnLeft = hero && hit.x < hero->object().worldPosition().x;
+  const float away = isOnLeft ? -callout.distanceBesideHit() : callout.distanceBesideHit();
+  const bool isOnFrame = std::abs(hit.x + away) > widest;
+  return hit + engine::Vec3(isOnFrame ? -away : away, 0, 0);
 }
 
 // One of the same kind that speaks of the same place takes up the number.
 Callout* merge(const engine::Template& kind, const engine::Vec3& subject,
                const std::string& message) {
-  const auto* prototype = kind.prototype().get<Callout>();
-  if (!prototype || prototype->mergeDistance() <= 0) return nullptr;
-  for (Callout* other : engine::current().findAll<Callout>()) {
-    const float distance = glm::distance(other->subject(), subject);
-    if (other->kind() != &kind || distance > prototype->mergeDistance()) continue;
-    if (other->add(message)) return other;
+  for (Callout* other : Callout::all()) {
+    const bool isNear = glm::distance(other->subject(), subject) < other->mergeDistance();
+    if (other->kind() == &kind && isNear && other->add(message)) return other;
   }
   return nullptr;
-}
-
-void takeOver(const Callout& callout) {
-  if (!callout.takesOver()) return;
-  for (Callout* other : engine::current().findAll<Callout>()) {
-    if (other == &callout || !other->takesOver()) continue;
-    other->object().setActive(false);
-    other->object().destroy();
-  }
 }
 
 // Words and numbers that come together are read one under the other.
@@ -111,7 +76,7 @@ void putUnderOthers(Callout& callout) {
   if (height <= 0) return;
   engine::Vec3 position = callout.object().worldPosition();
   std::vector<engine::Vec3> others;
-  for (const Callout* other : engine::current().findAll<Callout>()) {
+  for (const Callout* other : Callout::all()) {
     const engine::Vec3 place = other->object().worldPosition();
     const float reach = (other->width() + callout.width()) / 2;
     const bool isNear = std::abs(place.x - position.x) < reach;
@@ -122,14 +87,6 @@ void putUnderOthers(Callout& callout) {
     if (std::abs(other.y - position.y) < height) position.y = other.y - height;
   }
   callout.object().setWorldPosition(position);
-}
-
-// How far the one has to rise so that it doesn't lie on the other; 0 where they are apart.
-float overlap(const Callout& callout, const Callout& other) {
-  const engine::Vec2 room = (callout.size() + other.size()) * 0.5f;
-  const engine::Vec3 way = callout.words().worldPosition() - other.words().worldPosition();
-  const bool isApart = std::abs(way.x) >= room.x || std::abs(way.y) >= room.y;
-  return isApart ? 0 : room.y - way.y;
 }
 
 engine::Vec3 placeOver(const BoardActor& actor, const engine::Template& callout) {
@@ -174,45 +131,26 @@ void CalloutMan::onEnabled() {
   _events.join<&CalloutMan::onActorManaModified>(E_GameEvent::EGE_ActorManaModified, this);
   _events.join<&CalloutMan::onHeroEvaded>(E_GameEvent::EGE_HeroEvaded, this);
   _events.join<&CalloutMan::onHeroXpModified>(E_GameEvent::EGE_HeroXpModified, this);
-  _events.join<&CalloutMan::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
-}
-
-// Each moves by a clip of its own, so they may meet later than where they begin: the later one
-// makes way.
-void CalloutMan::onLateFrame(float) {
-  std::vector<Callout*> seen;
-  for (Callout* callout : engine::current().findAll<Callout>()) {
-    if (callout->lineHeight() <= 0) continue;
-    for (const Callout* other : seen) {
-      if (other->object().layer() != callout->object().layer()) continue;
-      const float rise = overlap(*callout, *other);
-      if (rise <= 0) continue;
-      const engine::Vec3 place = callout->object().worldPosition();
-      callout->object().setWorldPosition(place + engine::Vec3(0, rise, 0));
-    }
-    seen.push_back(callout);
-  }
 }
 
 // --- Showing
 
 Callout* CalloutMan::spawn(const engine::Template* callout, const engine::Vec3& subject,
                            const std::string& message) {
-  if (!callout || !_singleton || GameParams::disableCallouts()) return nullptr;
-  const engine::Vec3 position = besideHit(*callout, subject);
+  const auto* prototype = callout ? callout->prototype().get<Callout>() : nullptr;
+  if (!prototype || !_singleton || GameParams::disableCallouts()) return nullptr;
+  const engine::Vec3 position = besideHit(*prototype, subject);
   if (Callout* merged = merge(*callout, subject, message)) {
     merged->object().setWorldPosition(position);
     return merged;
   }
-  auto* shown =
-      engine::current().instantiate(*callout, position, engine::noRotation).get<Callout>();
-  if (!shown) return nullptr;
-  shown->setOrigin(*callout, subject);
-  if (!message.empty()) shown->setText(message);
-  takeOver(*shown);
-  putUnderOthers(*shown);
-  shown->play();
-  return shown;
+  Callout& shown =
+      *engine::current().instantiate(*callout, position, engine::noRotation).get<Callout>();
+  shown.setOrigin(*callout, subject);
+  if (!message.empty()) shown.setText(message);
+  putUnderOthers(shown);
+  shown.play();
+  return &shown;
 }
 
 Callout* CalloutMan::spawnCallout(const engine::Template* callout, BoardActor* actor,
@@ -308,15 +246,6 @@ void CalloutMan::onActorManaModified(const ActorManaModifiedData& change) {
 }
 
 void CalloutMan::onHeroEvaded() { spawnCallout(_heroEvadedCallout, ObjectMan::getHeroActor(), ""); }
-
-void CalloutMan::onPegDefeated(const PegDefeatedData& defeat) {
-  for (Callout* callout : engine::current().findAll<Callout>()) {
-    const float distance = glm::distance(callout->subject(), defeat.position);
-    if (!callout->endsWithFall() || distance > callout->mergeDistance()) continue;
-    callout->object().setActive(false);
-    callout->object().destroy();
-  }
-}
 
 void CalloutMan::onHeroXpModified(const HeroXpModifiedData& change) {
   if (change.delta <= 0 || change.source == E_Source::ES_GameInit) return;

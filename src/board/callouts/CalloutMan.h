@@ -10,7 +10,6 @@ class Callout;
 struct ActorHealthModifiedData;
 struct ActorManaModifiedData;
 struct HeroXpModifiedData;
-struct PegDefeatedData;
 
 // Shows the short floating texts of the board. None is shown where callouts are switched off.
 class CalloutMan final : public engine::Component {
@@ -40,7 +39,6 @@ class CalloutMan final : public engine::Component {
   void onCreated() override { _singleton = this; }
   void onEnabled() override;
   void onDisabled() override { _events.leave(); }
-  void onLateFrame(float) override;
 
  private:
   static Callout* spawn(const engine::Template* callout, const engine::Vec3& subject,
@@ -50,7 +48,6 @@ class CalloutMan final : public engine::Component {
   void onActorHealthModified(const ActorHealthModifiedData& change);
   void onActorManaModified(const ActorManaModifiedData& change);
   void onHeroEvaded();
-  void onPegDefeated(const PegDefeatedData& defeat);
   void onHeroXpModified(const HeroXpModifiedData& change);
 
   // Authored

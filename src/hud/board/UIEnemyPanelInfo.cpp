@@ -57,7 +57,6 @@ void UIEnemyPanelInfo::onCreated() {
   _countTextInitial = DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_enemycount");
   _healthTextInitial = _healthText->text();
   _attackTextInitial = _attackText->text();
-  _figureSize = _attackText->shownSize();
   _hoverGO->setActive(false);
   _events.join<&Self::onPegCreated>(Event::EGE_PegCreated, this);
   _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
@@ -109,11 +108,10 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
       ++_count;
       _UIEnemyModelScript->addToUIModelEnemyCount();
       _pegDefinition = peg->definition();
-      showAttackIfUnusual(*peg);
     }
   }
   showCount();
-  showHealth();
+  fritz(*_healthText);
   fritz(*_attackText);
 }
 
@@ -135,11 +133,8 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
   _firstDefinition = &definition;
   _level = peg.level();
   populateLocStrings();
-  // Who was hurt before the board was saved may hit less hard than its kind.
-  const Stat* power = std::as_const(peg).getStat(Stat::E_Type::AttackPower);
-  const float attack = power ? power->getBaseValuePlusFlaggedModifiers(peg.level()) : 0;
-  _usualAttack = static_cast<int>(attack);
-  _isAttackUnusual = false;
+  _healthText->setText(StringProcessor::fill(_healthTextInitial, wholeNumber(peg.maxHealth())));
+  const float attack = peg.getStatValue(Stat::E_Type::AttackPower);
   _attackText->setText(StringProcessor::fill(_attackTextInitial, wholeNumber(attack)));
   if (_hoverText) _hoverText->setText(definition.displayName());
   _UIEnemyModelScript->showKind(definition);
@@ -153,31 +148,6 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
 void UIEnemyPanelInfo::showCount() {
   _countText->setText(StringProcessor::fill(_countTextInitial, std::to_string(_count)));
   fritz(*_countText);
-}
-
-// What the strongest of those who still stand has left; each bar on the board tells its own share.
-// Those in disguise only count when nobody else is left.
-void UIEnemyPanelInfo::showHealth() {
-  if (!_firstDefinition) return;
-  const auto isItself = [&](const PegState* peg) {
-    return peg->definition() == _firstDefinition && peg->health() > 0;
-  };
-  const bool isAnyItself = std::ranges::any_of(ObjectMan::getPegs(), isItself);
-  float most = 0;
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    if (!isMine(peg->getUIDefinitionID()) || peg->health() <= 0) continue;
-    if (isAnyItself && !isItself(peg)) continue;
-    const PegDefinition& kind = *peg->definition();
-    const float health = kind.shouldOverrideHealthDisplay
-                             ? kind.overrideHealthDisplayValue.getValue(peg->level())
-                             : peg->health();
-    most = std::max(most, health);
-  }
-  const std::string color = _firstDefinition->isDefeatRequiredToExit ? "" : "<c=lamp>";  // as bars
-  _healthText->setText(
-      StringProcessor::fill(_healthTextInitial, color + std::to_string(std::lround(most))));
-  _attackText->setSize(std::min(_healthText->shownSize(), _figureSize));  // they stand in one line
-  fritz(*_healthText);
 }
 
 void UIEnemyPanelInfo::populateLocStrings() {
@@ -197,28 +167,8 @@ void UIEnemyPanelInfo::onStringTablesLoaded() {
 
 void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayData& update) {
   if (!_pegDefinition || update.pegDefinition != _pegDefinition) return;
-  _isAttackUnusual = true;
-  showAttack(update.newValue);
-}
-
-// How hard the worst of them hits: others may have lost their strength.
-void UIEnemyPanelInfo::showAttack(int attack) {
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    if (peg->definition() != _pegDefinition || peg->health() <= 0) continue;
-    attack = std::max(attack, static_cast<int>(peg->getStatValue(Stat::E_Type::AttackPower)));
-  }
-  const int more = attack - _usualAttack;  // bad for the player, less is good
-  const std::string color = more > 0 ? "<c=negative>" : more < 0 ? "<c=positive>" : "";
-  _attackText->setText(StringProcessor::fill(_attackTextInitial, color + std::to_string(attack)));
-}
-
-// Some come with a buff, or from a saved board.
-void UIEnemyPanelInfo::showAttackIfUnusual(const PegState& peg) {
-  const Stat* power = peg.getStat(Stat::E_Type::AttackPower);
-  if (!power) return;
-  const int now = static_cast<int>(power->getValue(peg.level()));
-  const int usual = static_cast<int>(power->getBaseValuePlusFlaggedModifiers(peg.level()));
-  if (now != usual) onUpdateAttackDisplay({.newValue = now, .pegDefinition = peg.definition()});
+  const std::string value = "<c=positive>" + std::to_string(update.newValue);
+  _attackText->setText(StringProcessor::fill(_attackTextInitial, value));
 }
 
 // --- How they fare
@@ -238,7 +188,6 @@ void UIEnemyPanelInfo::onDestroyActorRequested(const DestroyActorRequestedData& 
 void UIEnemyPanelInfo::updateCountForDefeatedEnemy() {
   _count = std::max(_count - 1, 0);
   showCount();
-  if (_isAttackUnusual && _count > 0) showAttack();
   if (_count == 0) {
     _countColorHelper->triggerLastDeath();
   } else {
@@ -248,22 +197,11 @@ void UIEnemyPanelInfo::updateCountForDefeatedEnemy() {
 
 void UIEnemyPanelInfo::onActorHealthModified(const ActorHealthModifiedData& change) {
   const PegState* peg = change.target ? change.target->peg() : nullptr;
-  if (peg && isMine(peg->getUIDefinitionID())) showHealth();
   const bool isHurt = peg && change.delta < 0 && isMine(peg->getUIDefinitionID());
   if (isHurt && !GameParams::disableSidePanelShakeOnHit()) _animator->setTrigger("Hit");
 }
 
 // --- What the player learns
-
-bool UIEnemyPanelInfo::tellsOf(const PegState& peg) const {
-  return _count > 0 && isMine(peg.getUIDefinitionID()) && _abilityText &&
-         _abilityText->object().isActiveInScene() &&
-         peg.definition()->abilityText(_level) == _firstDefinition->abilityText(_level);
-}
-
-void UIEnemyPanelInfo::stepForward(bool isPointedOut) {
-  _animator->setBool("PointedOut", isPointedOut);
-}
 
 void UIEnemyPanelInfo::checkAbilityFlag() {
   if (!_pegDefinition) return;

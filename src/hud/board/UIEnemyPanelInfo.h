@@ -32,9 +32,6 @@ class UIEnemyPanelInfo final : public engine::Component {
   // While the player looks at a kind, those on the board show their health in numbers.
   void broadcastHover(bool active);
   bool isAskedFor() const { return _hoverGO->isActive(); }
-  // Whether the player can read there what this one does.
-  bool tellsOf(const PegState& peg) const;
-  void stepForward(bool isPointedOut);  // as the card of whom the player points at on the board
   void ensureModelVisibility();
   void checkAbilityFlag();
   void setAbilityFlagDisplayed() { _abilityFlagDisplayed = true; }  // told by its clip
@@ -60,9 +57,6 @@ class UIEnemyPanelInfo final : public engine::Component {
   void populateLocStrings();
   void updateCountForDefeatedEnemy();
   void showCount();
-  void showHealth();
-  void showAttack(int attack = 0);  // at least this much
-  void showAttackIfUnusual(const PegState& peg);
 
   // Authored
   int _index = 0;
@@ -79,9 +73,6 @@ class UIEnemyPanelInfo final : public engine::Component {
   int _count = 0;                                     // alive
   std::string _countTextInitial;                      // "^" is the number's place
   std::string _healthTextInitial, _attackTextInitial;
-  float _figureSize = 0;  // of the attack, unless a long health makes both smaller
-  int _usualAttack = 0;
-  bool _isAttackUnusual = false;
   const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known
   const PegDefinition* _firstDefinition = nullptr;  // whose habit it tells, also once that is gone
   int _level = 0;

@@ -5,7 +5,6 @@
 #include "app/texts/TextId.h"
 #include "hud/frame/FritzText.h"
 #include "run/profile/Profile.h"
-#include "run/profile/RunDetails.h"
 
 namespace N_game {
 namespace {
@@ -16,10 +15,7 @@ class UILevelInfo final : public engine::Component {
   static void describe(engine::Describe<UILevelInfo>& type) {
     type.base<engine::Component>()
         .required("levelLabel", &UILevelInfo::_levelLabel)
-        .required("worldNames", &UILevelInfo::_worldNames)
-        .field("practiceName", &UILevelInfo::_practiceName)
-        .field("puzzleName", &UILevelInfo::_puzzleName)
-        .field("score", &UILevelInfo::_score);
+        .required("worldNames", &UILevelInfo::_worldNames);
   }
 
  protected:
@@ -32,34 +28,15 @@ class UILevelInfo final : public engine::Component {
 
  private:
   void refreshText() {
-    _levelLabel->setText(nameOfPlace());
-    fritz(*_levelLabel);
-    if (_score) _score->setActive(!isPractice());
-  }
-
-  static bool isPractice() {
-    return !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden();
-  }
-
-  std::string nameOfPlace() const {
     const Profile& profile = *Profile::singleton();
-    const auto text = [](const std::string& id) {
-      return DKStringTable::getEntry(E_StringTable::Scene, id);
-    };
-    if (isPractice() && !_practiceName.empty()) return text(_practiceName);
-    if (profile.activeRunType() == E_RunType::DailyPuzzle && !_puzzleName.empty()) {
-      const std::vector<std::string> lines = profile.activeRunDetails()->getModifierStringIds();
-      return "<c=lamp>" + text(_puzzleName) + "</c><br>" + (lines.empty() ? "" : lines.front());
-    }
-    return text(_worldNames.at(profile.currentWorldIndexModEndless())) + " " +
-           std::to_string(profile.getCurrentDepth());
+    const TextId& name = _worldNames.at(profile.currentWorldIndexModEndless());
+    _levelLabel->setText(DKStringTable::getEntry(E_StringTable::Scene, name) + " " +
+                         std::to_string(profile.getCurrentDepth()));
+    fritz(*_levelLabel);
   }
 
   engine::Ref<engine::TextRenderer> _levelLabel;
-  std::vector<TextId> _worldNames;          // ids, by world
-  TextId _puzzleName;                       // above a puzzle's own
-  TextId _practiceName;                     // instead of both, before the first run
-  engine::Ref<engine::SceneObject> _score;  // nothing is won in practice
+  std::vector<TextId> _worldNames;  // by world
   Subscriptions _events;
 };
 const engine::Registered<UILevelInfo> registered{"UILevelInfo"};

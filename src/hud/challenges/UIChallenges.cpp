@@ -1,38 +1,11 @@
 #include "hud/challenges/UIChallenges.h"
 
 #include "app/events/E_GameEvent.h"
-#include "app/texts/DKStringTable.h"
-#include "app/texts/StringProcessor.h"
-#include "engine/objects/Template.h"
-#include "heroes/buffs/BuffDefinition.h"
-#include "heroes/items/ItemDefinition.h"
-#include "hud/frame/CardText.h"
-#include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeInstance.h"
 #include "run/challenges/ChallengeMan.h"
 
 namespace N_game {
 namespace {
-
-std::string rewardOf(const Challenge& challenge) {
-  if (const ItemDefinition* item = challenge.itemRewardOnSuccess()) return item->playerFacingName();
-  if (challenge.xpReward() > 0) {
-    return "+" + std::to_string(challenge.xpReward()) + " " +
-           DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_xpsuffix");
-  }
-  const BuffDefinition* buff = challenge.buffToApplyOnSuccess();
-  if (buff && buff->durationVisualEffect) {
-    return amountOfBuff(buff->durationVisualEffect->name(), challenge.buffStacksOnSuccess());
-  }
-  return "";
-}
-
-std::string textOf(const ChallengeInstance& instance) {
-  const std::string reward = rewardOf(instance.challenge());
-  if (reward.empty()) return instance.playerFacingText();
-  const std::string prize = DKStringTable::getEntry(E_StringTable::Scene, "s_challenge_prize");
-  return instance.playerFacingText() + "\n<c=lamp>" + StringProcessor::fill(prize, reward) + "</c>";
-}
 
 const engine::Registered<UIChallenges> registered{"UIChallenges"};
 
@@ -66,7 +39,7 @@ void UIChallenges::setChallengeText(bool newChallengeDisplaying) {
   for (const auto& instance : ChallengeMan::singleton()->challengeInstances()) {
     if (_shown.size() == _elements.size()) break;
     UIChallengeElement& line = *_elements[_shown.size()];
-    line.setLabel(textOf(*instance));
+    line.setLabel(instance->playerFacingText());
     line.setReadDelay(0);
     line.resetCheckedStatus();
     _shown.push_back(&instance->challenge());
@@ -108,7 +81,7 @@ void UIChallenges::showCounts() {
     return;
   }
   for (std::size_t i = 0; i < _shown.size(); ++i) {
-    _elements[i]->setLabel(textOf(*instances[i]));
+    _elements[i]->setLabel(instances[i]->playerFacingText());
   }
 }
 

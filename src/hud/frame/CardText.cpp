@@ -90,12 +90,6 @@ std::string withBuffsName(const std::string& meaning, int stacks) {
          ":" + meaning.substr(end + 1);
 }
 
-std::string amountOfBuff(const std::string& picture, int stacks) {
-  const std::string sign = "<q=" + picture + ">";
-  return std::to_string(stacks) + " " +
-         DKStringTable::getEntry(E_StringTable::Game, buffAt(sign, 0));
-}
-
 std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told,
                                         bool isOnHero) {
   std::vector<std::string> effects;

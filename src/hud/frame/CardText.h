@@ -13,9 +13,6 @@ std::string withCues(const std::string& text, const std::string& color);
 // What a status does begins with its sign; here its name stands behind that, and how much of it.
 std::string withBuffsName(const std::string& meaning, int stacks = 1);
 
-// "4 Steaming", by the picture of its sign.
-std::string amountOfBuff(const std::string& picture, int stacks);
-
 // The effects that a text names: of each its sign, its name and what it does. Where somebody wrote
 // down one of them, `told`, the others lie on whoever has that one; else `isOnHero` says so.
 std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told = "",

@@ -10,9 +10,6 @@ namespace N_game {
 struct HoverOnData {
   std::string text;
   engine::Vec2 position{0};  // of whoever asks
-  bool isWaitedFor = false;  // the mouse has come to rest on purpose
-  bool isOfSkill = false;    // its button lies below the board
-  bool isOfList = false;     // of monsters: beside the mouse, and clear of the list
 };
 
 }  // namespace N_game

@@ -3,11 +3,11 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/input/Control.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "hud/frame/BigUI.h"
 #include "hud/frame/HoverOnData.h"
-#include "hud/frame/PanelPlace.h"
 
 namespace N_game {
 namespace {
@@ -25,18 +25,10 @@ void UIHoverTextController::describe(engine::Describe<UIHoverTextController>& ty
       .field("margin", &Self::_margin)
       .field("leftSideOffset", &Self::_leftSideOffset)
       .field("bigUIOffsetX", &Self::_bigUIOffsetX)
-      .field("bigUIOffsetY", &Self::_bigUIOffsetY)
-      .field("boardSize", &Self::_boardSize)
-      .field("widthInWing", &Self::_widthInWing)
-      .field("cornerInWing", &Self::_cornerInWing)
-      .field("stackedOn", &Self::_stackedOn)
-      .field("listWidth", &Self::_listWidth);
+      .field("bigUIOffsetY", &Self::_bigUIOffsetY);
 }
 
-void UIHoverTextController::onCreated() {
-  if (_card) _widthAtMouse = _card->size().x;
-  hide();
-}
+void UIHoverTextController::onCreated() { hide(); }
 
 void UIHoverTextController::onEnabled() {
   using Self = UIHoverTextController;
@@ -46,15 +38,19 @@ void UIHoverTextController::onEnabled() {
   _events.join<&Self::onRoundEnding>(E_GameEvent::EGE_RoundEnding, this);
 }
 
-void UIHoverTextController::onFrame(float) {
-  const bool hasMouseMoved = isMouseMoving();
-  _mouse = engine::services().input.mousePosition();
-  if (!_active || Control::getLastActiveDevice() != E_Device::KeyboardMouse) return;
-  if (hasMouseMoved) _parent->setActive(true);
-  const engine::Camera* camera = engine::Camera::showing(*_parent);
-  if (!camera) return;
+void UIHoverTextController::onFrame(float time) {
   const engine::Vec2 mouse = engine::services().input.mousePosition();
-  moveTo(camera->toWorld(mouse));
+  _resting = std::exchange(_mouse, mouse) == mouse ? _resting + time : 0;
+  if (!_active || Control::getLastActiveDevice() != E_Device::KeyboardMouse) return;
+  if (_resting == 0) _parent->setActive(true);
+  const engine::Camera* camera = engine::Camera::showing(*_parent);
+  if (camera) moveTo(camera->toWorld(mouse));
+}
+
+// What comes to lie under a resting mouse, such as a new board, explains nothing yet.
+bool UIHoverTextController::isAskedFor() const {
+  constexpr float longest = 0.7f;
+  return Control::getLastActiveDevice() != E_Device::KeyboardMouse || _resting < longest;
 }
 
 // Near the window's edge it stops before it would leave; at the lower one it changes to the other
@@ -62,15 +58,11 @@ void UIHoverTextController::onFrame(float) {
 void UIHoverTextController::moveTo(const engine::Vec3& place) {
   engine::Vec3 end = getFinalPosition(place);
   const engine::Camera* camera = engine::Camera::showing(*_parent);
-  if (camera && _isInWing) {
-    return _parent->setWorldPosition(engine::Vec3(placeInWing(*camera), 0));
-  }
   const auto* card = _parent->getInChildren<engine::Drawable>();
   if (camera && card) {
     const engine::Vec2 aside(card->object().worldPosition() - _parent->worldPosition());
     const engine::Vec2 least = camera->view().least - card->bounds().least - aside;
-    engine::Vec2 most = camera->view().most - card->bounds().most - aside;
-    if (_isOfList) most.x -= _listWidth;
+    const engine::Vec2 most = camera->view().most - card->bounds().most - aside;
     if (end.y < least.y) end.y -= 2 * aside.y;
     end = engine::Vec3(glm::max(least, glm::min(engine::Vec2(end), most)), 0);
   }
@@ -79,53 +71,19 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
 
 void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   if (_blocked) return;
-  chooseSide(caption);
   _active = true;
   _text->setText(caption.text);
   fitCard();
-  _parent->setActive(caption.isWaitedFor || isAskedFor());
+  _parent->setActive(isAskedFor());
   moveTo({caption.position, 0});
 }
 
-void UIHoverTextController::chooseSide(const HoverOnData& caption) {
-  _isOfList = caption.isOfList;
-  const engine::Camera* camera = engine::Camera::showing(*_parent);
-  if (!_card || !camera || _widthInWing <= 0) return;
-  const float wing = roomAroundBoard(camera->view(), _boardSize).x / 2;
-  const bool isOfBoard = caption.isOfSkill || (caption.isWaitedFor && !caption.isOfList);
-  _isInWing = isOfBoard && wing >= _widthInWing + _cornerInWing.x;
-  const float width = _isInWing ? _widthInWing : _widthAtMouse;
-  _text->setWidth(_text->width() + width - _card->size().x);
-  _card->setSize({width, _card->size().y});
-}
-
-engine::Vec2 UIHoverTextController::placeInWing(const engine::Camera& camera) const {
-  engine::Vec2 corner = camera.view().least + _cornerInWing;
-  if (_stackedOn && _stackedOn->isEnabled() && _stackedOn->object().isActiveInScene()) {
-    const engine::Rect other = _stackedOn->bounds();
-    const auto heightOf = [&](float y) { return _stackedOn->object().toWorld({0, y, 0}).y; };
-    const bool isThere = heightOf(other.least.y) < corner.y + _card->size().y;
-    if (isThere) corner.y = std::max(corner.y, heightOf(other.most.y));
-  }
-  return corner + _card->size() / 2.0f - engine::Vec2(_card->object().position());
-}
-
-// As high as its text, from the same upper edge on.
 void UIHoverTextController::fitCard() {
-  if (!_card || _margin <= 0) return;
-  if (!_cardTop) _cardTop = _card->object().position().y + _card->size().y / 2;
+  constexpr float belowPointer = 5;
+  if (!_card) return;
   const float height = _text->measure().y + 2 * _margin;
   _card->setSize({_card->size().x, height});
-  _card->object().setPosition({_card->object().position().x, *_cardTop - height / 2, 0});
-}
-
-// What comes to lie under a resting mouse, such as a new board, explains nothing yet.
-bool UIHoverTextController::isAskedFor() const {
-  return Control::getLastActiveDevice() != E_Device::KeyboardMouse || isMouseMoving();
-}
-
-bool UIHoverTextController::isMouseMoving() const {
-  return engine::services().input.mousePosition() != _mouse;
+  _card->object().setPosition({0, -belowPointer - height / 2, 0});
 }
 
 // Whoever asks for the next caption may do so before the last one lets go.

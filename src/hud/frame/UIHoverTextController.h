@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 
@@ -9,9 +8,7 @@ namespace N_game {
 
 struct HoverOnData;
 
-// The one caption of the screen. It goes with the mouse, and keeps away while the hero flies. What
-// it tells of the board stands in the wing beside that: whoever points there is aiming, and wants
-// to see the pegs.
+// The one caption of the screen. It goes with the mouse, and keeps away while the hero flies.
 class UIHoverTextController final : public engine::Component {
  public:
   static void describe(engine::Describe<UIHoverTextController>&);
@@ -30,12 +27,9 @@ class UIHoverTextController final : public engine::Component {
   void onHoverTextOff(const HoverOnData& caption);
   void onBallLaunch();
   void onRoundEnding() { _blocked = false; }
-  void hide();
   void fitCard();
-  void chooseSide(const HoverOnData& caption);
-  engine::Vec2 placeInWing(const engine::Camera& camera) const;
+  void hide();
   bool isAskedFor() const;
-  bool isMouseMoving() const;
   void moveTo(const engine::Vec3& place);
 
   // Authored
@@ -46,20 +40,12 @@ class UIHoverTextController final : public engine::Component {
   float _leftSideOffset = 0;  // on top, right of the middle
   float _bigUIOffsetX = 0;    // a tenth of it where the screen is large
   float _bigUIOffsetY = 0;
-  engine::Vec2 _boardSize{1};     // what the board's own camera always shows; only its shape counts
-  float _widthInWing = 0;         // of the card. 0: it never stands there
-  engine::Vec2 _cornerInWing{1};  // its lower left one, from that of the window
-  engine::Ref<engine::SpriteRenderer> _stackedOn;  // what may stand in that corner already
-  float _listWidth = 0;                            // of monsters, at the right edge
 
   // Running
-  std::optional<float> _cardTop;
-  float _widthAtMouse = 0;  // of the card
-  bool _isInWing = false;
-  bool _isOfList = false;
   bool _active = false;
-  bool _blocked = false;   // from a launch to the round's end
-  engine::Vec2 _mouse{0};  // where it was in the last frame
+  bool _blocked = false;  // from a launch to the round's end
+  engine::Vec2 _mouse{0};
+  float _resting = 60;  // seconds since it has moved
   Subscriptions _events;
 };
 

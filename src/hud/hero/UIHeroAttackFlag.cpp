@@ -32,7 +32,7 @@ class UIHeroAttackFlag final : public engine::Component {
   void onEnabled() override {
     using Self = UIHeroAttackFlag;
     _events.join<&Self::onActorStatModified>(E_GameEvent::EGE_ActorStatModified, this);
-    _events.join<&Self::initializeDisplay>(E_GameEvent::EGE_HeroLevelModified, this);
+    _events.join<&Self::onHeroLevelModified>(E_GameEvent::EGE_HeroLevelModified, this);
     _events.join<&Self::initializeDisplay>(E_GameEvent::EGE_HeroCreated, this);
     _events.join<&Self::initializeDisplay>(E_GameEvent::EGE_StringTablesLoaded, this);
     _events.join<&Self::initializeDisplay>(E_UIEvent::LeftWallEnterRequested, this);
@@ -48,13 +48,20 @@ class UIHeroAttackFlag final : public engine::Component {
       show(*change.target->hero());
     }
   }
+  void onHeroLevelModified() {
+    if (const HeroState* hero = ObjectMan::getHeroState()) updateNumberDisplay(numberOf(*hero));
+  }
+
+  static std::string numberOf(const HeroState& hero) {
+    return std::to_string(std::lrint(hero.getStatValue(attack)));
+  }
 
   void show(const HeroState& hero) {
     const Stat* power = hero.getStat(attack);
     const bool isUp = power->isStatBuffed(hero.level());
     const bool isDown = power->isStatDebuffed(hero.level());
     const char* color = isUp ? "<c=positive>" : isDown ? "<c=negative>" : "";
-    updateNumberDisplay(color + std::to_string(std::lrint(hero.getStatValue(attack))));
+    updateNumberDisplay(color + numberOf(hero));
   }
 
   void updateNumberDisplay(const std::string& value) {

@@ -37,7 +37,6 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
     _displayTimer -= time;
     if (_displayTimer >= 0) return;
     ++_currentBuffIndex;
-    if (!_isHeld) return hide();
     setupNextBuffToDisplay();
   }
 
@@ -59,17 +58,15 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
     TextId descriptionID;
   };
 
-  // A button on the screen may only be tapped: then one sentence can still be read.
   void setButtonHeld(bool isHeld) {
-    _isHeld = isHeld;
-    if (!isHeld) return;
+    if (!isHeld) return hide();
     setupNextBuffToDisplay();
     if (!_isDisplaying) setupNextBuffToDisplay();  // from the first again
   }
 
   void hide() {
     _parent->setActive(false);
-    _isHeld = _isDisplaying = false;
+    _isDisplaying = false;
   }
 
   static std::string textOf(const BuffDisplayInfo& info) {
@@ -102,7 +99,6 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
 
   // Running
   std::size_t _currentBuffIndex = 0;
-  bool _isHeld = false;
   bool _isDisplaying = false;
   float _displayTimer = 0;
 };

@@ -82,9 +82,7 @@ class UISkillInfo final : public engine::Component {
       const bool isAsked = ability && !ability->definition()->isEmptySlot() &&
                            Control::getLastActiveDevice() == E_Device::KeyboardMouse;
       if (!isAsked || GameParams::disableHoverText()) return;
-      _caption = {.text = captionOf(*ability),
-                  .position = engine::Vec2(object().worldPosition()),
-                  .isOfSkill = true};
+      _caption = {.text = captionOf(*ability), .position = engine::Vec2(object().worldPosition())};
     }
     UIEventDispatcher::fireEvent(isShown ? E_UIEvent::HoverTextOn : E_UIEvent::HoverTextOff,
                                  _caption);

@@ -61,12 +61,6 @@ float afterDodge(BoardActor& target, float amount) {
   return amount - dodged;
 }
 
-float ownDodge(const BoardActor& target) {
-  const IStatCollection* stats = target.statCollection();
-  const Stat* stat = stats ? stats->getStat(Stat::E_Type::Dodge) : nullptr;
-  return stat ? stat->getBaseValuePlusFlaggedModifiers(target.level()) : 0;
-}
-
 void stealLife(const DamageInfo& damage) {
   const BoardActor* target = damage.target.get();
   BoardActor* source = damage.source.get();

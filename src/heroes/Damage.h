@@ -14,7 +14,6 @@ bool isBlocked(BoardActor& target);  // by invulnerability; the game is told
 float afterProtection(const BoardActor& target, float amount, E_DamageType type);
 float toFell(const BoardActor& target);              // all its health, in whole points
 float afterDodge(BoardActor& target, float amount);  // the game is told
-float ownDodge(const BoardActor& target);            // its share of that without Cardboard
 void stealLife(const DamageInfo& damage);            // the source's share of it
 
 // What comes on top for whoever a change reaches: rules that double healing, and thorns.

@@ -201,23 +201,3 @@ TEST_F(BuffsOfTheGame, AreNamedWhereTheyStandAlone) {
   EXPECT_THAT(named(), testing::Not(testing::Contains("Leaky")));
   EXPECT_THAT(named(), testing::Not(testing::Contains("Spotted")));
 }
-
-TEST(BuffDetails, ATapTellsWhatAilsTheHero) {
-  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Touch});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  BoardActor* hero = ObjectMan::getHeroActor();
-  BuffMan::applyBuff(GameParams::getBuffDefinition("Torn"), "Torn", hero, hero, hero, 0, 1);
-  player.bed->frames(60);
-  ASSERT_TRUE(player.pressOn("Details"));
-  player.bed->frames(60);
-  const auto sentence = [&]() -> std::string {
-    for (const auto* text : player.bed->engine->findAll<engine::TextRenderer>()) {
-      const engine::SceneObject* card = text->object().parent();
-      if (card && card->name() == "BuffDetails") return text->text();
-    }
-    return "";
-  };
-  EXPECT_THAT(sentence(), testing::HasSubstr("Torn"));
-  player.bed->frames(180);
-  EXPECT_EQ(sentence(), "");
-}

@@ -104,6 +104,9 @@ TEST_F(PanelsBesideTheBoard, CardsAreFacesDuringAShotUnlessSomebodyAsksForMore) 
 }
 
 TEST_F(PanelsBesideTheBoard, TellMoreWhileTheirButtonIsHeld) {
+  apply(*GameParams::getBuffDefinition("Torn"), hero);
+  engine::SceneObject& details = *ObjectMan::getUIHero()->findPath("BuffDetails");
+  EXPECT_FALSE(details.isActive());
   const auto buttons = player.bed->engine->findAll<ButtonClickGuard>();
   const auto button = std::ranges::find(
       buttons, "Details", [](const ButtonClickGuard* one) { return one->object().name(); });
@@ -113,9 +116,13 @@ TEST_F(PanelsBesideTheBoard, TellMoreWhileTheirButtonIsHeld) {
   player.bed->hands.press(engine::MouseButton::Left);
   player.bed->frames(60);
   EXPECT_TRUE(card->isAskedFor());
+  EXPECT_TRUE(details.isActive());
+  EXPECT_THAT(details.findPath("Text")->get<engine::TextRenderer>()->text(),
+              testing::HasSubstr("Torn"));
   player.bed->hands.release(engine::MouseButton::Left);
   player.bed->frames(2);
   EXPECT_FALSE(card->isAskedFor());
+  EXPECT_FALSE(details.isActive());
 }
 
 TEST_F(PanelsBesideTheBoard, AStarMarksThatAMonsterHasShownWhatItDoes) {

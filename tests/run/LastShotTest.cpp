@@ -1,10 +1,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "heroes/Damage.h"
-#include "heroes/buffs/BuffMan.h"
 #include "play/Player.h"
-#include "run/definitions/GameParams.h"
 #include "run/dialogs/LastShot.h"
 
 using namespace N_game;
@@ -25,19 +22,6 @@ TEST(LastShot, TellsTheLastHitWholeHoweverLittleWasLeft) {
   hero.modifyOwnHealth(E_HealthModificationReason::Impact, -15);
   hero.modifyOwnHealth(E_HealthModificationReason::Impact, -4);  // it has none left to lose
   EXPECT_EQ(LastShot::costs, (std::map<std::string, float>{{"Yourself", 15.0f}}));
-}
-
-// The rogue is quick by nature, and nobody has told him of Cardboard.
-TEST(LastShot, ThanksCardboardOnlyForWhatItSaved) {
-  Player player{Player::OnBoard{.node = "Meadow", .hero = E_Hero::EH_Rogue}};
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  BoardActor& hero = *ObjectMan::getHeroActor();
-  EXPECT_LT(Damage::afterDodge(hero, 6), 6);
-  EXPECT_EQ(LastShot::savedByCardboard, 0);
-  const BuffDefinition* cardboard = GameParams::getBuffDefinition("General_Dodge");
-  BuffMan::applyBuff(cardboard, "", &hero, &hero, &hero, 0, 3);
-  Damage::afterDodge(hero, 6);
-  EXPECT_EQ(LastShot::savedByCardboard, 3);
 }
 
 TEST(LastShot, AddsUpWhatBearsOneName) {

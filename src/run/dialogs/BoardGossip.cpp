@@ -7,7 +7,6 @@
 #include "board/pegs/PegDefinition.h"
 #include "board/pegs/Standing.h"
 #include "engine/objects/Component.h"
-#include "heroes/Damage.h"
 #include "heroes/HeroState.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "run/dialogs/DialogFilter.h"
@@ -35,23 +34,13 @@ class BoardGossip final : public engine::Component {
   void onStart() override {
     onLaunch();  // forgets the run before
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
-    _events.join<&BoardGossip::onActorDodged>(E_GameEvent::EGE_ActorDodged, this);
     _events.join<&BoardGossip::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
     _events.join<&BoardGossip::noteWhoStands>(E_UIEvent::WallsExitRequested, this);
   }
 
  private:
-  void onLaunch() {
-    LastShot::costs.clear();
-    LastShot::savedByCardboard = 0;
-  }
-
-  void onActorDodged(const ActorDodgedData& dodge) {
-    if (!dodge.actor || !dodge.actor->hero()) return;
-    const int own = static_cast<int>(Damage::ownDodge(*dodge.actor));
-    LastShot::savedByCardboard += std::max(dodge.dodgedAmount - own, 0);
-  }
+  void onLaunch() { LastShot::costs.clear(); }
 
   void noteWhoStands() {
     const PegState* strongest = nullptr;

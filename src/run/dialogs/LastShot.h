@@ -25,7 +25,6 @@ struct LastShot {
     }
     return named;
   }
-  static inline int savedByCardboard = 0;
   // What hits the hero just now instead of its thrower, by the same names: a pie.
   static inline std::string thrown;
   static inline StandingMonster strongest;  // the one with the most health

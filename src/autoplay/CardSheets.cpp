@@ -42,7 +42,7 @@ class Sheets {
   }
 
   void skills() {
-    begin("skills", {29.5f, 42}, {5, 2});
+    begin("skills", {29.5f, 49}, {5, 1});
     for (const auto* skill : _content.all<Ability>()) {
       if (skill->playerFacingDescription().empty() || !skill->iconPrefab) continue;
       HeroAbilityInstance instance(skill, {}, 0, -1);
@@ -52,7 +52,7 @@ class Sheets {
   }
 
   void finds(ItemDefinition::E_Type type, const char* name) {
-    begin(name, {29.5f, 42}, {5, 2});
+    begin(name, {29.5f, 49}, {5, 1});
     for (const auto* item : _content.all<ItemDefinition>()) {
       if (item->type != type) continue;
       const auto one = std::make_shared<ItemInstance>(item, Owned::BonusProperties(), 0);

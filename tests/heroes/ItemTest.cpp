@@ -12,7 +12,6 @@
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
-#include "heroes/items/Ensemble.h"
 #include "heroes/items/ItemGain.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/OnlyBoard.h"
@@ -508,38 +507,6 @@ TEST(FindsThatGoTogether, DoWhatNeitherDoesAlone) {
     };
     const float alone = lossesWith(otherSkill);
     EXPECT_GT(lossesWith(skill), alone + 3);
-  }
-}
-
-// Only with what the hero carries: names of things that one has never met tell nothing.
-TEST(FindsThatGoTogether, SayWhatHappensOnEachOfTheirCards) {
-  for (const E_Hero type :
-       {E_Hero::EH_Warrior, E_Hero::EH_Rogue, E_Hero::EH_Wizard, E_Hero::EH_Dryad}) {
-    Player player(Player::OnBoard{.node = "Meadow", .hero = type});
-    ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroActor() != nullptr; }));
-    HeroState& hero = *ObjectMan::getHeroActor()->hero();
-    std::set<const ItemDefinition*> ways;
-    const auto lookAtAll = [&] {
-      for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
-        const std::string effects = Ensemble::effectsOf(*item, hero, true);
-        EXPECT_EQ(effects.find_first_of("[^"), std::string::npos) << effects;
-        if (item->heroType == type && !effects.empty()) ways.insert(item);
-      }
-    };
-    lookAtAll();
-    const std::size_t atFirst = ways.size();
-    for (const Ability* ability : player.bed->content.all<Ability>()) {
-      hero.setAbility(
-          0, std::make_shared<HeroAbilityInstance>(ability, Owned::BonusProperties(), 0, 0));
-      lookAtAll();
-    }
-    for (const ItemDefinition* item : GameParams::definition().itemDefinitions) {
-      if (item->type == Kind::Trinket || item->heroType != type) continue;
-      hero.setItem(make(item), false, -1);
-      lookAtAll();
-    }
-    EXPECT_LT(atFirst, ways.size());
-    EXPECT_GE(ways.size(), 3) << "of playing this hero";
   }
 }
 

@@ -6,6 +6,7 @@
 #include "heroes/abilities/AbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/BonusPropertyLibrary.h"
+#include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
@@ -145,44 +146,17 @@ TEST(Offers, AreTheSameAfterALoadAndPayOnce) {
   EXPECT_EQ(profile.loot(), gold + HeroState::multiplyGold(value));
 }
 
-// Also where there are hardly more than six, and the hero carries some of them already.
-TEST(Offers, AreAllDifferent) {
-  Player player(Player::OnBoard{"Cellar"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  Profile& profile = *Profile::singleton();
-  const auto* table = player.bed->content.find<NodeDefinition>("Cellar")->lootTableDefinition;
-  for (int board = 0; board < 50; ++board) {
-    std::set<const void*> finds;
-    for (const LootData& loot : profile.savedLoot()) finds.insert(loot.abilityDefinition);
-    EXPECT_EQ(finds.size(), 6u) << board;
-    profile.setLastAbilityDrop(*LootObject::from(profile.savedLoot()[board % 6]).abilityInstance);
-    profile.clearSavedLoot();
-    for (int chest = 0; chest < 6; ++chest) {
-      profile.saveLoot(chest, table->getLootFromTable(E_Hero::EH_Warrior));
-    }
-  }
-}
-
-// Two boards in a row with armor would be dull if they had the same six pieces.
-TEST(Offers, AreOthersThanOnTheLastBoardOfTheirKind) {
+TEST(Offers, AreNotWhatCameLast) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  Profile& profile = *Profile::singleton();
-  for (const char* room : {"Meadow", "Ruins"}) {
-    const auto* table = player.bed->content.find<NodeDefinition>(room)->lootTableDefinition;
-    std::set<const ItemDefinition*> before;
-    for (int board = 0; board < 20; ++board) {
-      profile.clearSavedLoot();
-      std::set<const ItemDefinition*> finds;
-      for (int chest = 0; chest < 6; ++chest) {
-        profile.saveLoot(chest, table->getLootFromTable(E_Hero::EH_Warrior));
-        finds.insert(profile.savedLoot().back().itemDefinition);
-      }
-      EXPECT_EQ(finds.size(), 6u);
-      const auto wasThere = [&](const auto* item) { return before.contains(item); };
-      EXPECT_LE(std::ranges::count_if(finds, wasThere), 2) << room;
-      before = finds;
-    }
+  const auto* armor = player.bed->content.find<NodeDefinition>("Meadow")->lootTableDefinition;
+  const ItemDefinition* last = nullptr;
+  for (int i = 0; i < 40; ++i) {
+    const LootObject loot = armor->getLootFromTable(E_Hero::EH_Warrior);
+    ASSERT_TRUE(loot.itemInstance);
+    EXPECT_NE(loot.itemInstance->definition(), last);
+    last = loot.itemInstance->definition();
+    Profile::singleton()->setLastItemDrop(*loot.itemInstance);
   }
 }
 

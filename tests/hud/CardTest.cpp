@@ -29,14 +29,6 @@ class Cards : public testing::Test {
     EXPECT_GT(text.shownSize(), smallest * 0.999f) << text.text();
   }
 
-  // What a word means stands at the foot, and must not be reached by what the find does.
-  static void expectRoomForNote(engine::SceneObject& card) {
-    const engine::TextRenderer &text = textOf(card, "Text"), &note = textOf(card, "Note");
-    if (note.text().empty()) return;
-    const float bottom = text.object().position().y - text.measure().y;
-    EXPECT_GT(bottom, note.object().position().y + note.measure().y) << text.text();
-  }
-
   Player player{Player::OnBoard{.node = "Meadow"}};
 };
 
@@ -56,34 +48,13 @@ TEST_F(Cards, OfFindsAndSkillsSayWhatTheyDoInLettersLargeEnough) {
   for (const auto* item : player.bed->content.all<ItemDefinition>()) {
     details.initializeItem(std::make_shared<ItemInstance>(item, Owned::BonusProperties(), 0), true);
     expectWhole(text);
-    expectRoomForNote(card);
   }
   for (const auto* skill : player.bed->content.all<Ability>()) {
     if (skill->playerFacingDescription().empty()) continue;
     HeroAbilityInstance instance(skill, {}, 0, -1);
     details.initializeAbility(instance, true);
     expectWhole(text);
-    expectRoomForNote(card);
   }
-}
-
-TEST_F(Cards, SideBySideGrowTogetherAndHaveLettersOfOneSize) {
-  UILootDropDetailsInfo::Row row;
-  for (const char* name : {"Grudge", "Sparks"}) {  // a few words, and many
-    engine::SceneObject& card = make("finds/card");
-    HeroAbilityInstance skill(player.bed->content.find<Ability>(name), {}, 0, -1);
-    row.push_back(card.get<UILootDropDetailsInfo>());
-    row.back()->initializeAbility(skill, true);
-  }
-  const auto size = [&](int i) { return textOf(row[i]->object(), "Text").shownSize(); };
-  EXPECT_GT(size(0), size(1));
-
-  UILootDropDetailsInfo::fit(row, 40, 60);
-  EXPECT_EQ(size(0), size(1));
-  EXPECT_GT(size(1), 2.9f);
-  EXPECT_EQ(row[0]->height(), row[1]->height());
-  EXPECT_GT(row[0]->height(), 44);
-  expectRoomForNote(row[1]->object());
 }
 
 // The third act's monsters hit harder, and their cards say so.

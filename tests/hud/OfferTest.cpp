@@ -93,26 +93,6 @@ TEST_F(Trinkets, ThatAreWoesAreNeitherRefusedNorPaidFor) {
   EXPECT_EQ(ObjectMan::getHeroState()->getWoeTrinkets().size(), 1u);
 }
 
-TEST_F(Trinkets, FromAChestAreTakenByThemselves) {
-  RuleMan::singleton()->resetActiveRules();
-  offer("Thimble", E_LootReceivedSources::LootChest);
-  player.bed->frames(60);
-  EXPECT_TRUE(isSeen("Thimble"));
-  EXPECT_TRUE(trinkets().empty()) << "it can be read first";
-  player.bed->frames(4 * 60);
-  EXPECT_EQ(trinkets(), Names({"Thimble"}));
-  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
-}
-
-TEST_F(Trinkets, AreTakenByAClickThatComesBeforeTheirCardIsInPlace) {
-  RuleMan::singleton()->resetActiveRules();
-  offer("Thimble", E_LootReceivedSources::LootChest);
-  ASSERT_TRUE(player.wait([] { return LootOffer::isMoving(); }));
-  player.bed->hands.click({640, 300});
-  player.bed->frames(60);
-  EXPECT_EQ(trinkets(), Names({"Thimble"}));
-}
-
 TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {
   RuleDefinition twice;
   twice.grantDoubleTrinkets = true;
@@ -128,6 +108,16 @@ TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {
   EXPECT_EQ(trinkets(), Names({"Thimble"}));
   EXPECT_EQ(Profile::singleton()->loot(), gold + HeroState::multiplyGold(value));
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+TEST_F(Trinkets, ComeTwiceToWhoeverHasTheBuffForThat) {
+  RuleMan::singleton()->resetActiveRules();
+  const auto* buff = player.bed->content.find<BuffDefinition>("TrinketsComeTwice");
+  BoardActor* hero = ObjectMan::getHeroActor();
+  BuffMan::applyBuff(buff, buff->name(), hero, hero, hero, 0, 1);
+  offer("Thimble");
+  take();
+  EXPECT_EQ(trinkets(), Names({"Thimble", "Thimble"}));
 }
 
 TEST_F(Trinkets, SayHowMuchMoreTheyPayWhenOthersWereLeftBefore) {
@@ -211,27 +201,26 @@ void continueRun(Player& player) {
   player.bed->frames(60);
 }
 
-std::shared_ptr<HeroAbilityInstance> skill(const char* name, int level = 0) {
+std::shared_ptr<HeroAbilityInstance> skill(const char* name) {
   return std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(name),
-                                               Owned::BonusProperties(), level, 0);
+                                               Owned::BonusProperties(), 0, 0);
 }
 
-void offerAnvil(Player& player, int level = 0) {
+void offerAnvil(Player& player) {
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_LootRecieved,
-      LootRecievedData{.ability = skill("Anvil", level),
+      LootRecievedData{.ability = skill("Anvil"),
                        .source = E_LootReceivedSources::GrantItemAction});
   player.bed->frames(90);
 }
 
 }  // namespace
 
-// A card says how much better or worse it is than what would go for it, and what it helps.
-TEST(Offers, CompareAFindWithWhatIsWornAndNameItsPartners) {
+// A card says how much better or worse it is than what would go for it.
+TEST(Offers, CompareAFindWithWhatIsWorn) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   HeroState& hero = *ObjectMan::getHeroState();
-  hero.setAbility(0, skill("Anvil"));
   const auto item = [](const char* name, int level) {
     return std::make_shared<ItemInstance>(GameParams::getItemDefinition(name),
                                           Owned::BonusProperties(), level);
@@ -248,8 +237,6 @@ TEST(Offers, CompareAFindWithWhatIsWornAndNameItsPartners) {
                          .source = E_LootReceivedSources::GrantItemAction});
     player.bed->frames(90);
     EXPECT_TRUE(isSeen(difference));
-    EXPECT_TRUE(isSeen("<c=ember>Anvil</c>")) << "what the hero has is lit";
-    EXPECT_TRUE(isSeen("land on it again")) << "what they do together";
     player.tap(engine::Key::Backspace);
     player.bed->frames(90);
   }
@@ -278,16 +265,6 @@ TEST(Offers, ASkillIsNotLostToADoubleClick) {
   player.bed->frames(30);
   player.tap(engine::Key::Enter);
   EXPECT_EQ(hero.getAbility(0)->definition()->name(), "Anvil");
-}
-
-TEST(Offers, ABetterOneOfASkillTakesItsPlaceAtOnce) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  HeroState& hero = *ObjectMan::getHeroState();
-  hero.setAbility(1, skill("Anvil"));
-  offerAnvil(player, 2);
-  player.tap(engine::Key::Enter);
-  EXPECT_EQ(hero.getAbility(1)->level(), 2);
 }
 
 // On a controller, one button looks up what the hero carries and leaves the offer.

@@ -115,7 +115,6 @@ void CalloutMan::describe(engine::Describe<CalloutMan>& type) {
       .field("heroShockHealthDownCallout", &Self::_heroShockHealthDownCallout)
       .field("heroEvadedCallout", &Self::_heroEvadedCallout)
       .field("heroLevelUpCallout", &Self::_heroLevelUpCallout)
-      .field("ensembleCallout", &Self::_ensembleCallout)
       .field("heroChallengeCompletedCallout", &Self::_heroChallengeCompletedCallout)
       .field("heroChallengeFailedCallout", &Self::_heroChallengeFailedCallout)
       .field("enemyHealthUpCallout", &Self::_enemyHealthUpCallout)
@@ -187,11 +186,6 @@ Callout* CalloutMan::spawnGoldScore(const engine::Vec3& position, int value) {
 Callout* CalloutMan::spawnHeroLevelUpCallout() {
   if (!_singleton) return nullptr;
   return spawnCallout(_singleton->_heroLevelUpCallout, ObjectMan::getHeroActor(), "");
-}
-
-Callout* CalloutMan::spawnEnsembleCallout(const std::string& name) {
-  if (!_singleton) return nullptr;
-  return spawnCallout(_singleton->_ensembleCallout, ObjectMan::getHeroActor(), name);
 }
 
 Callout* CalloutMan::spawnChallengeCompletedCallout(bool isSuccess) {

@@ -26,7 +26,6 @@ class CalloutMan final : public engine::Component {
   static Callout* spawnPegScore(const engine::Vec3& position, int value, bool scarabPowered);
   static Callout* spawnGoldScore(const engine::Vec3& position, int value);
   static Callout* spawnHeroLevelUpCallout();
-  static Callout* spawnEnsembleCallout(const std::string& name);  // what finds do together
   static Callout* spawnChallengeCompletedCallout(bool isSuccess);
   static Callout* spawnImmuneCallout(BoardActor& target);
 
@@ -67,7 +66,6 @@ class CalloutMan final : public engine::Component {
   const engine::Template* _heroShockHealthDownCallout = nullptr;
   const engine::Template* _heroEvadedCallout = nullptr;
   const engine::Template* _heroLevelUpCallout = nullptr;
-  const engine::Template* _ensembleCallout = nullptr;
   const engine::Template* _heroChallengeCompletedCallout = nullptr;
   const engine::Template* _heroChallengeFailedCallout = nullptr;
   const engine::Template* _enemyHealthUpCallout = nullptr;

@@ -351,12 +351,6 @@ engine::Vec2 AbilityInstance::getNearestMonsterDirection() const {
 
 // --- Texts
 
-bool AbilityInstance::growsWithLevel() const {
-  constexpr int high = 20;
-  const Stat& cost = definition()->manaCost;
-  return describeAt(0) != describeAt(high) || cost.getValue(0) != cost.getValue(high);
-}
-
 std::string AbilityInstance::describeAt(int level) const {
   std::vector<const Stat*> stats;
   definition()->getStats(stats);

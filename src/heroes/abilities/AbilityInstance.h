@@ -40,7 +40,6 @@ class AbilityInstance : public OwnedAsset<Ability> {
   bool shouldUseHealthInsteadOfMana() const;
   int dropGoldValue() const { return goldValue(); }
   std::string getDescription() const { return describeAt(level()); }
-  bool growsWithLevel() const;  // as its card tells it
   std::string getBonusPropertyDescriptions() const;
 
  protected:

@@ -5,7 +5,6 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
-#include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
@@ -18,7 +17,6 @@
 #include "heroes/HeroModel.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityInstance.h"
-#include "heroes/items/Ensemble.h"
 #include "heroes/items/ItemGain.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
@@ -56,7 +54,6 @@ void LootChest::describe(engine::Describe<LootChest>& type) {
       .required("lootDropParentGO", &LootChest::_lootDropParentGO)
       .field("name", &LootChest::_name)
       .field("effect", &LootChest::_effect)
-      .field("shine", &LootChest::_shine)
       .field("marker", &LootChest::_marker)
       .field("dailyPuzzleRewardPrefab", &LootChest::_dailyPuzzleRewardPrefab)
       .field("dailyPuzzleRewardEarnedPrefab", &LootChest::_dailyPuzzleRewardEarnedPrefab)
@@ -134,10 +131,8 @@ template <class Find>
 void LootChest::tell(const Find& find) {
   const std::string name = find.playerFacingName();
   if (_name) _name->setText(name);
-  const std::string partners = Ensemble::carriedWith(find, *ObjectMan::getHeroState());
-  if (_shine) _shine->setActive(!partners.empty() && !_isForetold);
   if (!_effect) return;
-  tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whyItShines(partners) + whatItDoes());
+  tellEffect("<c=ember>" + name + "</c>" + figureOfFind() + whatItDoes());
 }
 
 // Before the win its find hangs elsewhere.
@@ -196,12 +191,6 @@ void LootChest::tellEffect(const std::string& text) {
   _effect->setText(text);
   auto* panel = _effect->object().get<engine::SpriteRenderer>();
   if (panel) panel->setSize({panel->size().x, _effect->measure().y + 2 * margin});
-}
-
-std::string LootChest::whyItShines(const std::string& partners) {
-  if (partners.empty()) return "";
-  const std::string text = DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_find_partners");
-  return "\n<s=0.85>" + StringProcessor::fill(text, partners) + "</s>";
 }
 
 // There is no card yet that would tell what its words mean.

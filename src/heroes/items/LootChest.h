@@ -16,7 +16,7 @@ class SimVisualizer;
 struct HeroReachedFinalePlatformData;
 
 // The chest on a finale platform. It shows what it holds, and offers that to the hero who lands
-// beside it. It shines when that goes well with what the hero carries.
+// beside it.
 class LootChest final : public engine::Component {
  public:
   static void describe(engine::Describe<LootChest>&);
@@ -46,7 +46,6 @@ class LootChest final : public engine::Component {
   template <class Find>
   void tell(const Find& find);
   void tellEffect(const std::string& text);
-  static std::string whyItShines(const std::string& partners);
   std::string whatItDoes() const;
   std::string effectOfFind() const;
   bool isLookedAt();
@@ -60,8 +59,7 @@ class LootChest final : public engine::Component {
   engine::Ref<engine::SceneObject> _lootDropParentGO;
   engine::Ref<engine::TextRenderer> _name;
   engine::Ref<engine::TextRenderer> _effect;  // told while the hero, the mouse or the aim is near
-  engine::Ref<engine::SceneObject> _shine;
-  engine::Ref<engine::SceneObject> _marker;  // while the hero falls toward it
+  engine::Ref<engine::SceneObject> _marker;   // while the hero falls toward it
   const engine::Template* _dailyPuzzleRewardPrefab = nullptr;
   const engine::Template* _dailyPuzzleRewardEarnedPrefab = nullptr;
   int _dailyPuzzleRewardAmount = 0;

@@ -6,7 +6,6 @@
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/BonusPropertyLibrary.h"
 #include "heroes/items/ItemInstance.h"
-#include "heroes/items/LootData.h"
 #include "run/definitions/GameParams.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
@@ -29,63 +28,19 @@ int boostOf(Stat::E_Type type) {
   return hero ? static_cast<int>(hero->getStatValue(type)) : 0;
 }
 
-// What speaks against a find, from little to much. Each chest of a board holds another kind for as
-// long as there is any; even twice the same beats what the hero wears.
-enum class Flaw { None, HungLast, OfferedLast, Carried, HangsThere, HangsThereAlike, Identical };
-
-bool isSameThing(const LootData& one, const LootData& other) {
-  return one.itemDefinition == other.itemDefinition &&
-         one.abilityDefinition == other.abilityDefinition;
-}
-
-Flaw flawBesideOthers(const LootObject& loot) {
-  const LootData found(loot);
-  const auto isFound = [&](const LootData& other) { return isSameThing(found, other); };
-  const Profile& profile = *Profile::singleton();
-  Flaw worst = std::ranges::any_of(profile.lastDrops().hung, isFound) ? Flaw::HungLast : Flaw::None;
-  for (const LootData& other : profile.savedLoot()) {
-    if (!isFound(other)) continue;
-    const bool isAlike = other.bonusProperties == found.bonusProperties;
-    worst = std::max(worst, isAlike ? Flaw::HangsThereAlike : Flaw::HangsThere);
-  }
-  return worst;
-}
-
-// Another of what the hero carries is only worth a look for its extra.
-template <class Thing>
-bool isAnotherOf(const Thing* carried, const Thing& found) {
-  return carried && carried->definition() == found.definition() && found.bonusProperties().empty();
-}
-
-Flaw flawOfItem(const ItemInstance& item, const HeroState* hero) {
-  const ItemDefinition* definition = item.definition();
-  if (definition->type == Kind::Trinket) {
-    return hero && hero->hasIdenticalTrinket(definition) ? Flaw::Identical : Flaw::None;
-  }
-  if (hero && hero->hasIdenticalItem(item)) return Flaw::Identical;
-  if (hero &&
-      (isAnotherOf(hero->getCurrentArmor(), item) || isAnotherOf(hero->getCurrentWeapon(), item))) {
-    return Flaw::Carried;
-  }
-  const LastDrops& last = Profile::singleton()->lastDrops();
-  const ItemDefinition* before = definition->type == Kind::Armor ? last.armor : last.weapon;
-  return definition == before ? Flaw::OfferedLast : Flaw::None;
-}
-
-Flaw flawOfAbility(const AbilityInstance& ability, HeroState* hero) {
-  if (hero && hero->abilityCaster()->hasIdenticalAbility(ability)) return Flaw::Identical;
-  for (int slot = 0; hero && slot < HeroState::ABILITY_COUNT; ++slot) {
-    if (isAnotherOf<AbilityInstance>(hero->getAbility(slot), ability)) return Flaw::Carried;
-  }
-  const bool wasLast = ability.definition() == Profile::singleton()->lastDrops().ability;
-  return wasLast ? Flaw::OfferedLast : Flaw::None;
-}
-
-Flaw flawOf(const LootObject& loot) {
+// What the hero has, or was offered last, is no find.
+bool isNew(const LootObject& loot) {
   HeroState* hero = ObjectMan::getHeroState();
-  const Flaw own = loot.itemInstance ? flawOfItem(*loot.itemInstance, hero)
-                                     : flawOfAbility(*loot.abilityInstance, hero);
-  return std::max(own, flawBesideOthers(loot));
+  const LastDrops& last = Profile::singleton()->lastDrops();
+  if (const ItemInstance* item = loot.itemInstance.get()) {
+    const ItemDefinition* definition = item->definition();
+    if (definition->type == Kind::Trinket) return !hero || !hero->hasIdenticalTrinket(definition);
+    const ItemDefinition* before = definition->type == Kind::Armor ? last.armor : last.weapon;
+    return definition != before && (!hero || !hero->hasIdenticalItem(*item));
+  }
+  const AbilityInstance& ability = *loot.abilityInstance;
+  return ability.definition() != last.ability &&
+         (!hero || !hero->abilityCaster()->hasIdenticalAbility(ability));
 }
 
 LootTableDefinition::Items ofKind(const LootTableDefinition::Items& items, Kind kind) {
@@ -126,13 +81,6 @@ void LootTableDefinition::describe(engine::Describe<LootTableDefinition>& type) 
       .field("hasAllAbilities", &Self::_hasAllAbilities);
 }
 
-bool LootTableDefinition::comesTooEarly(const ItemDefinition* item) {
-  return !Profile::singleton()->hasUnlockedScarab() &&
-         std::ranges::any_of(item->equipTriggerBlock.triggers, [](const Trigger& trigger) {
-           return trigger.boardEvent == E_BoardEvent::ScarabTriggered;
-         });
-}
-
 LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
   Profile& profile = *Profile::singleton();
   if (profile.activeRunType() == E_RunType::DailyPuzzle &&
@@ -142,8 +90,7 @@ LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
   Items items;
   std::copy_if(_itemDefinitions.begin(), _itemDefinitions.end(), std::back_inserter(items),
                [&](const ItemDefinition* item) {
-                 return (item->heroType == heroType || item->heroType == E_Hero::EH_INVALID) &&
-                        !comesTooEarly(item);
+                 return item->heroType == heroType || item->heroType == E_Hero::EH_INVALID;
                });
   const Abilities& known =
       _hasAllAbilities ? GameParams::definition().abilities : _abilityDefinitions;
@@ -152,16 +99,12 @@ LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
                [&](const Ability* ability) { return ability->heroType == heroType; });
   if (items.empty() && abilities.empty()) return {};
   const std::shared_ptr<StatefulRandom> rng = profile.getRoomDerivedRandom();
-  LootObject best;
-  Flaw least = Flaw::Identical;
-  for (int i = 0; i < attempts && least != Flaw::None; ++i) {
-    LootObject loot = tryGetLootDrop(items, abilities, *rng);
-    const Flaw flaw = flawOf(loot);
-    if (flaw > least) continue;
-    least = flaw;
-    best = std::move(loot);
+  LootObject loot;
+  for (int i = 0; i < attempts; ++i) {
+    loot = tryGetLootDrop(items, abilities, *rng);
+    if (isNew(loot)) break;
   }
-  return best;
+  return loot;
 }
 
 int LootTableDefinition::dropLevel() const {

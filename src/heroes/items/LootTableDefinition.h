@@ -23,9 +23,6 @@ class LootTableDefinition final : public engine::Asset {
   using Items = std::vector<const ItemDefinition*>;
   using Abilities = std::vector<const Ability*>;
 
-  // It works with the Applause, and the player hasn't met that yet.
-  static bool comesTooEarly(const ItemDefinition* item);
-
   // Tries again for as long as the hero has it or has just been offered it.
   LootObject getLootFromTable(E_Hero heroType) const;
   LootObject tryGetLootDrop(const Items& items, const Abilities& abilities,

@@ -100,8 +100,8 @@ void LootOffer::showDropLabel(bool isBack) {
   const std::string label =
       DKStringTable::getEntry(E_StringTable::Scene, hasPad ? "s_gameui_equip_drop_button_controller"
                                                            : "s_gameui_equip_drop_button");
-  _dropButtonText->setText(StringProcessor::process(label) + " <c=loot>+$" +
-                           std::to_string(_dropGoldValue) + "</c>");
+  _dropButtonText->setText(StringProcessor::process(label) + " (<c=loot>$" +
+                           std::to_string(_dropGoldValue) + "</c>)");
 }
 
 void LootOffer::grantDropGold() const {

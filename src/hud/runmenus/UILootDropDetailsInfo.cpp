@@ -2,14 +2,10 @@
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/texts/DKStringTable.h"
-#include "app/texts/StringProcessor.h"
-#include "board/ObjectMan.h"
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
-#include "heroes/items/Ensemble.h"
 #include "heroes/items/ItemGain.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/frame/CardText.h"
@@ -20,12 +16,11 @@ namespace {
 
 const engine::Registered<UILootDropDetailsInfo> registered{"UILootDropDetailsInfo"};
 
+constexpr const char* coreStat = "<s=1.3>";
+constexpr const char* plainText = "<s=.9>";
+constexpr const char* smallText = "<s=.8>";
+constexpr std::size_t mostExplained = 3;  // more would leave no room for the description
 constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
-
-constexpr float footMargin = 3.4f;
-constexpr float letterSizes[] = {1, 0.885f, 0.77f, 0.7f};  // the last one for long words
-constexpr float leastWithNotes = letterSizes[2];
-constexpr float aboveNote = 2.6f;
 
 std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
 
@@ -36,31 +31,40 @@ std::string markOf(const Owned& owned) {
 std::string marked(const Owned& owned, const std::string& extras) {
   if (extras.empty()) return "";
   const std::string mark = markOf(owned);
-  return "\n<quad=" + mark + "> <c=" + mark + "> " + extras;
+  return "\n" + (smallText + ("<quad=" + mark + "> <c=" + mark + "> ")) + extras + "</c></s>";
 }
 
-std::string together(const engine::Asset& find, bool isNew, bool hasRoom = true) {
-  const HeroState* hero = ObjectMan::getHeroState();
-  return hero && hasRoom ? Ensemble::effectsOf(find, *hero, isNew) : "";
+// What words in the description and the extras mean.
+std::string explained(const std::string& text, const std::string& flavorText,
+                      const std::string& extras, bool areExtrasOnHero = false) {
+  std::vector<std::string> effects = effectsNamedIn(text, flavorText);
+  for (const std::string& effect : effectsNamedIn(extras, "", areExtrasOnHero)) {
+    if (std::ranges::count(effects, effect) == 0) effects.push_back(effect);
+  }
+  if (effects.empty()) return "";
+  effects.resize(std::min(effects.size(), mostExplained));
+  std::string notes;
+  for (const std::string& effect : effects) notes += "\n" + withCues(effect, "cue");
+  return "\n<s=.3> </s>" + (smallText + ("<c=dusk>" + notes)) + "</c></s>";
 }
 
 std::string difference(int figure) {
   if (figure == 0) return "";
-  return figure > 0 ? "\n<s=0.7><c=better>(+" + std::to_string(figure) + ")</c></s>"
-                    : "\n<s=0.7><c=worse>(" + std::to_string(figure) + ")</c></s>";
+  return figure > 0 ? " <s=1><c=better>(+" + std::to_string(figure) + ")</c></s>"
+                    : " <s=1><c=worse>(" + std::to_string(figure) + ")</c></s>";
 }
 
-// So that two can be compared at a glance
+// The figure that every piece of its kind has, so that two can be compared at a glance.
 std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
-  const auto figure = [&](const char* text, const char* icon) {
-    return sceneText(text) + std::to_string(item.figure()) + icon +
-           (worn ? difference(gainOver(item, worn)) : "");
+  const auto line = [&](const char* text, const char* icon) {
+    return coreStat + sceneText(text) + std::to_string(item.figure()) + icon +
+           (worn ? difference(gainOver(item, worn)) : "") + "</s>\n";
   };
   switch (item.definition()->type) {
     case ItemDefinition::E_Type::Armor:
-      return figure("s_gameui_equip_item_armor_health", "<q=health>");
+      return line("s_gameui_equip_item_armor_health", "<q=health>");
     case ItemDefinition::E_Type::Weapon:
-      return figure("s_gameui_equip_item_weapon_attack", "<q=attack>");
+      return line("s_gameui_equip_item_weapon_attack", "<q=attack>");
     default:
       return "";
   }
@@ -73,17 +77,8 @@ void UILootDropDetailsInfo::describe(engine::Describe<UILootDropDetailsInfo>& ty
   type.base<engine::Component>()
       .required("name", &Self::_name)
       .required("description", &Self::_description)
-      .field("note", &Self::_note)
-      .field("rule", &Self::_rule)
-      .field("paper", &Self::_paper)
-      .field("mark", &Self::_mark)
-      .field("textSize", &Self::_textSize)
-      .field("noteSize", &Self::_noteSize)
-      .field("iconBesideFigure", &Self::_iconBesideFigure)
-      .field("flavorText", &Self::_flavorText)
       .field("level", &Self::_level)
       .field("cost", &Self::_cost)
-      .field("partners", &Self::_partners)
       .required("iconAnchorTransform", &Self::_iconAnchorTransform)
       .field("debugItem", &Self::_debugItem)
       .field("debugAbility", &Self::_debugAbility)
@@ -101,20 +96,20 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   _ability = nullptr;
   const ItemDefinition& definition = *_item->definition();
   const bool isTrinket = definition.type == ItemDefinition::E_Type::Trinket;
+  const bool isArmor = definition.type == ItemDefinition::E_Type::Armor;
   const std::string extras = _item->getBonusPropertyDescriptions();
-  showName(definition.playerFacingName(), *_item, extras);
-  const bool isBetterCopy = worn && worn->definition() == &definition;
   const std::string text = _item->getDescription();
-  showText(isBetterCopy ? withChanges(worn->getDescription(), text) : text, marked(*_item, extras));
+  const bool isBetterCopy = worn && worn->definition() == &definition;
   const bool hasRoom = isNewItem || !isTrinket;  // the small cards of trinkets don't tell again
-  explainEffects(text, definition.playerFacingFlavorText());
-  explainMore(extras, definition.type == ItemDefinition::E_Type::Armor);
-  showNote(together(definition, isNewItem, hasRoom));
-  showFigure(coreStatOf(*_item, worn));
+  showName(definition.playerFacingName(), *_item, extras);
+  showText(
+      coreStatOf(*_item, worn), isBetterCopy ? withChanges(worn->getDescription(), text) : text,
+      marked(*_item, extras) +
+          (hasRoom ? explained(text, definition.playerFacingFlavorText(), extras, isArmor) : ""));
+  if (_cost) _cost->setText("");
   showLevel(isTrinket ? nullptr : _item.get());
   showPicture(definition.makePicture(*_iconAnchorTransform),
               isNewItem ? definition.UIPrefabScaleNew : definition.UIPrefabScaleSlot);
-  showPartners(isNewItem ? &definition : nullptr);
 }
 
 void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isNewAbility,
@@ -122,119 +117,24 @@ void UILootDropDetailsInfo::initializeAbility(AbilityInstance& ability, bool isN
   _ability = &ability;
   _item = nullptr;
   const Ability& definition = *ability.definition();
-  const std::string extras = ability.getBonusPropertyDescriptions();
-  showName(definition.playerFacingName(), ability, extras);
   const bool isEmpty = definition.isEmptySlot();
+  const std::string extras = ability.getBonusPropertyDescriptions();
   const std::string text = isEmpty ? "" : ability.getDescription();
   const bool isBetterCopy = held && held->definition() == &definition;
-  showText(isBetterCopy ? withChanges(held->getDescription(), text) : text,
-           marked(ability, extras));
-  explainEffects(text, isEmpty ? "" : definition.playerFacingFlavorText());
-  explainMore(extras);
-  showNote(isEmpty ? "" : together(definition, isNewAbility));
-  showFigure(isEmpty ? "" : costTextOf(ability));
-  showLevel(isEmpty || !ability.growsWithLevel() ? nullptr : &ability, momentOf(definition));
+  showName(definition.playerFacingName(), ability, extras);
+  showText("", isBetterCopy ? withChanges(held->getDescription(), text) : text,
+           marked(ability, extras) +
+               explained(text, isEmpty ? "" : definition.playerFacingFlavorText(), extras));
+  if (_cost) _cost->setText(isEmpty ? "" : costTextOf(ability));
+  showLevel(isEmpty ? nullptr : &ability);
   const engine::Template* icon = definition.iconPrefab;
   showPicture(icon ? &engine::current().instantiate(*icon, &*_iconAnchorTransform) : nullptr,
               isNewAbility ? newAbilityScale : heldAbilityScale);
-  showPartners(isNewAbility ? &definition : nullptr);
 }
 
-void UILootDropDetailsInfo::showText(const std::string& text, std::string extras) {
-  while (extras.ends_with('\n')) extras.pop_back();
-  _description->setText(withCues(text, "cue") + extras);
-}
-
-void UILootDropDetailsInfo::explainEffects(const std::string& text, const std::string& told) {
-  _notes = effectsNamedIn(text, told);
-  for (std::string& note : _notes) note = withCues(note, "cue");
-}
-
-// What armor adds lies on whoever wears it.
-void UILootDropDetailsInfo::explainMore(const std::string& text, bool isOnHero) {
-  for (const std::string& effect : effectsNamedIn(text, "", isOnHero)) {
-    const std::string note = withCues(effect, "cue");
-    const std::string start = note.substr(0, note.find('>', note.find("<q=")) + 1);
-    const auto isSame = [&](const std::string& one) { return one.starts_with(start); };
-    if (std::ranges::none_of(_notes, isSame)) _notes.push_back(note);
-  }
-}
-
-void UILootDropDetailsInfo::showNote(const std::string& together) {
-  ++_changes;
-  if (!_note) return;
-  explainMore(together);
-  if (!together.empty()) _notes.insert(_notes.begin(), together.substr(together.front() == '\n'));
-  fit({this}, _height, _height);
-}
-
-void UILootDropDetailsInfo::writeNote() {
-  std::string text;
-  for (const std::string& note : _notes) text += (text.empty() ? "" : "\n") + note;
-  _note->setText(text);
-}
-
-// --- Its room
-
-void UILootDropDetailsInfo::fit(const Row& cards, float least, float most) {
-  for (auto* card : cards) card->writeNote();
-  const auto heightIn = [&](float size) {
-    float height = least;
-    for (auto* card : cards) height = std::max(height, card->heightIn(size * card->_textSize));
-    return height;
-  };
-  for (const float size : letterSizes) {
-    const float height = heightIn(size);
-    if (height > most) continue;
-    for (auto* card : cards) card->setHeight(height);
-    return;
-  }
-  for (auto* card : cards) card->leaveOutNotes(most);
-}
-
-// How high the card has to be for letters of this size.
-float UILootDropDetailsInfo::heightIn(float textSize) {
-  constexpr float tooHigh = 1000;
-  _description->setSize(textSize);
-  _note->setSize(textSize * _noteSize);
-  if (_description->shownSize() < textSize * 0.999f) return tooHigh;  // for a long word
-  const float head = top - _description->object().position().y;
-  const float note = _note->text().empty() ? 0 : _note->measure().y + aboveNote;
-  return head + _description->measure().y + note + footMargin;
-}
-
-void UILootDropDetailsInfo::leaveOutNotes(float most) {
-  while (heightIn(_textSize * leastWithNotes) > most && !_notes.empty()) {
-    _notes.pop_back();
-    writeNote();
-  }
-  setHeight(most);
-}
-
-void UILootDropDetailsInfo::setHeight(float height) {
-  _height = height;
-  const auto stretch = [&](engine::SpriteRenderer& sprite, float more) {
-    sprite.setSize({sprite.size().x, height + more});
-    sprite.object().setPosition({0, top - height / 2, 0});
-  };
-  stretch(*_paper, 0);
-  stretch(*_mark, 3);
-  const auto hang = [&](engine::SceneObject& object, float y) {
-    object.setPosition({object.position().x, top - height + y, 0});
-  };
-  hang(_note->object(), footMargin);
-  hang(_partners->object(), -3);
-  hang(*_rule, footMargin + _note->measure().y + aboveNote / 2);
-  _rule->setActive(!_note->text().empty());
-}
-
-// Beside the picture, which moves aside for it.
-void UILootDropDetailsInfo::showFigure(const std::string& figure) {
-  if (!_cost) return;
-  _cost->setText(figure);
-  if (!_iconPlace) _iconPlace = _iconAnchorTransform->position();
-  const float aside = figure.empty() ? 0 : _iconBesideFigure;
-  _iconAnchorTransform->setPosition(*_iconPlace + engine::Vec3(aside, 0, 0));
+void UILootDropDetailsInfo::showText(const std::string& figure, const std::string& text,
+                                     const std::string& more) {
+  _description->setText(figure + plainText + withCues(text, "cue") + "</s>" + more);
 }
 
 void UILootDropDetailsInfo::showName(const std::string& name, const Owned& owned,
@@ -244,12 +144,10 @@ void UILootDropDetailsInfo::showName(const std::string& name, const Owned& owned
   _name->setText("<quad=" + mark + "><c=" + mark + "> " + name + " <quad=" + mark + ">");
 }
 
-void UILootDropDetailsInfo::showLevel(const Owned* owned, const std::string& moment) {
+void UILootDropDetailsInfo::showLevel(const Owned* owned) {
   if (!_level) return;
-  std::string text =
-      owned ? sceneText("s_gameui_levelprefix") + " " + std::to_string(owned->level() + 1) : "";
-  if (!moment.empty()) text += (text.empty() ? "" : " · ") + moment;
-  _level->setText(text);
+  _level->setText(
+      owned ? sceneText("s_gameui_levelprefix") + " " + std::to_string(owned->level() + 1) : "");
 }
 
 void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scale) {
@@ -258,22 +156,11 @@ void UILootDropDetailsInfo::showPicture(engine::SceneObject* picture, float scal
   if (!picture) return;
   picture->setPosition(engine::Vec3(0));
   picture->setScale({scale, scale, 1});
-  const engine::Drawable* card =
-      _paper ? &*_paper : _iconAnchorTransform->getInParents<engine::Drawable>();
+  const auto* card = _iconAnchorTransform->getInParents<engine::Drawable>();
   showOnPanel(*picture, card);
   for (auto* part : picture->getAllInChildren<engine::Drawable>(true)) {
     part->setOrder(part->order() + (card ? card->order() + 1 : 0));
   }
-}
-
-void UILootDropDetailsInfo::showPartners(const engine::Asset* find) {
-  if (!_partners) return;
-  const HeroState* hero = ObjectMan::getHeroState();
-  std::string names;
-  const bool tellsMore = find && hero && !Ensemble::effectsOf(*find, *hero, true).empty();
-  if (find && hero && !tellsMore) names = Ensemble::carriedWith(*find, *hero);
-  _partners->object().setActive(!names.empty());
-  _partners->setText(StringProcessor::fill(sceneText("s_gameui_find_partners"), names));
 }
 
 void UILootDropDetailsInfo::DEBUGSetItemDrop() {

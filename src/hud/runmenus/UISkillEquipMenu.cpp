@@ -25,7 +25,7 @@ constexpr int slots = HeroState::ABILITY_COUNT;
 constexpr float secondsToSeeWhichGoes = 0.4f;  // a double click would lose a skill unseen
 
 // Offers a skill, which takes the place of one of the hero's two. The first "take" shows which one
-// has to go, the second does it. A better one of the same kind goes there at once.
+// has to go, the second does it.
 class UISkillEquipMenu final : public LootOffer {
  public:
   static void describe(engine::Describe<UISkillEquipMenu>& type) {
@@ -73,7 +73,6 @@ class UISkillEquipMenu final : public LootOffer {
 
   bool isLocked(int slot) const;
   int preferredSlot() const;
-  bool isBetterThan(const AbilityInstance* old) const;
   static AbilityInstance* held(int slot) { return ObjectMan::getHeroState()->getAbility(slot); }
   static bool isEmpty(int slot);
 
@@ -123,7 +122,10 @@ void UISkillEquipMenu::tryOpenMenu() {
 void UISkillEquipMenu::showTexts() {
   if (!_newSkill) return;
   showDropGold(_newSkill->dropGoldValue());
-  const AbilityInstance* same = held(preferredSlot());  // where the hero has it, it goes there
+  const AbilityInstance* same = nullptr;
+  for (int slot = 0; slot < slots; ++slot) {
+    if (held(slot) && held(slot)->definition() == _newSkill->definition()) same = held(slot);
+  }
   _newSkillInfo->initializeAbility(*_newSkill, true, same);
   showSlots();
 }
@@ -140,8 +142,7 @@ void UISkillEquipMenu::markCards() {
   const auto play = [](const auto& card, const char* state) {
     if (auto* animator = card->object().template get<engine::Animator>()) animator->play(state);
   };
-  const bool isFull = !isEmpty(0) && !isEmpty(1);
-  const bool willAsk = isAsking() || (isFull && !isBetterThan(held(preferredSlot())));
+  const bool willAsk = !isEmpty(0) && !isEmpty(1);
   _question->object().setActive(willAsk);
   if (willAsk) ask();
   _takeButton->setActive(!isAsking());
@@ -185,23 +186,13 @@ bool UISkillEquipMenu::isLocked(int slot) const {
 int UISkillEquipMenu::preferredSlot() const {
   if (isLocked(0)) return 1;
   if (isLocked(1)) return 0;
-  const auto holdsTheSame = [&](int slot) {
-    return held(slot) && held(slot)->definition() == _newSkill->definition();
-  };
-  return holdsTheSame(1) || (isEmpty(1) && !isEmpty(0)) ? 1 : 0;
-}
-
-// Then there is nothing to ask.
-bool UISkillEquipMenu::isBetterThan(const AbilityInstance* old) const {
-  return old && old->definition() == _newSkill->definition() && old->level() < _newSkill->level() &&
-         old->bonusProperties().empty();
+  return isEmpty(1) && !isEmpty(0) ? 1 : 0;
 }
 
 void UISkillEquipMenu::confirmPressed() {
   if (!isWaiting() || isAimingAtScreen()) return;
   if (_chosenSlot) return equipNewSkillToSlot();
   toggleSlotHighlight(preferredSlot());
-  if (isBetterThan(held(preferredSlot()))) return equipNewSkillToSlot();
   _untilAnswer = secondsToSeeWhichGoes;
 }
 

@@ -4,12 +4,14 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
+#include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/runmenus/LootOffer.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
 #include "physics/world/SimulationTime.h"
+#include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -20,7 +22,6 @@ namespace N_game {
 namespace {
 
 constexpr const char* trinketPause = "TrinketEquipPause";
-constexpr float timeForGlance = 0.4f;  // seconds
 
 // Gives the hero a trinket. A rule may limit them: then it can be left for gold, and who has enough
 // gives another one for it. Trinkets that come doubled are put on at once, or offered again.
@@ -35,10 +36,9 @@ class UITrinketEquipMenu final : public LootOffer {
         .required("replacementListAnimator", &Self::_replacementListAnimator)
         .required("replacementDetailsInfos", &Self::_replacementDetailsInfos)
         .field("chestPopupDelayTime", &Self::_chestPopupDelayTime)
-        .field("readingTime", &Self::_readingTime)
+        .field("dropSound", &Self::_dropSound)
         .field("heroTrinketDoubleBuff", &Self::_heroTrinketDoubleBuff)
         .method("confirm", &Self::confirm)
-        .method("goOn", &Self::goOn)
         .method("dropTrinket", &Self::dropTrinket)
         .method("replaceTrinket", &Self::replaceTrinket)
         .check<&Self::check>();
@@ -54,7 +54,7 @@ class UITrinketEquipMenu final : public LootOffer {
   }
   bool hasOffer() const override { return _item != nullptr; }
   void initialize(const LootRecievedData& loot) override;
-  void onShown() override;
+  void onShown() override { setIsChoosingReplacement(false); }
   void onClosed() override;
 
  private:
@@ -64,13 +64,11 @@ class UITrinketEquipMenu final : public LootOffer {
 
   void onTrinketChallengePresentationStarted();
   void tryDisplay();
-  void takeOnceRead(float time);
   void displayTrinketUI();
   void showReplacements();
   void setIsChoosingReplacement(bool isChoosing);
 
   void confirm();
-  void goOn();
   void dropTrinket();
   void replaceTrinket(int number);  // from 1
   void finish(bool isEquipping, const std::string& replaced);
@@ -94,14 +92,12 @@ class UITrinketEquipMenu final : public LootOffer {
   engine::Ref<engine::Animator> _replacementListAnimator;  // plays "Enter" and "Exit"
   std::vector<engine::Ref<UILootDropDetailsInfo>> _replacementDetailsInfos;
   float _chestPopupDelayTime = 0;  // seconds, for the chest to open
-  float _readingTime = 4;          // seconds, for what was chosen before
-  const BuffDefinition* _heroTrinketDoubleBuff = nullptr;
+  const engine::SoundClip* _dropSound = nullptr;
+  const BuffDefinition* _heroTrinketDoubleBuff = nullptr;  // whoever has it gets each twice
 
   // Running
   HeroState::Item _item;  // none: there is nothing to choose
   std::optional<float> _untilShown;
-  bool _isChosen = false;           // with its chest: nobody is asked again
-  std::optional<float> _untilRead;  // then it is taken by itself
   bool _isWaitingForPresentation = false;
   bool _hasPresentationStarted = false;  // of a trinket that wasn't offered yet
   bool _isAfterDeath = false;
@@ -128,7 +124,6 @@ void UITrinketEquipMenu::onDisabled() {
 void UITrinketEquipMenu::initialize(const LootRecievedData& loot) {
   _item = loot.item;
   _trinketDuplicateCount = isLimited() ? countCopies() : 0;
-  _isChosen = loot.source == E_LootReceivedSources::LootChest;
   switch (loot.source) {
     case E_LootReceivedSources::LootChest:
       _untilShown = _chestPopupDelayTime;
@@ -167,21 +162,9 @@ void UITrinketEquipMenu::tryDisplay() {
 
 void UITrinketEquipMenu::onFrame(float time) {
   LootOffer::onFrame(time);
-  takeOnceRead(time);
   if (!_untilShown || (*_untilShown -= time) > 0) return;
   _untilShown.reset();
   displayTrinketUI();
-}
-
-void UITrinketEquipMenu::onShown() {
-  setIsChoosingReplacement(false);
-  if (_isChosen && !isLimited()) _untilRead = _readingTime;
-}
-
-void UITrinketEquipMenu::takeOnceRead(float time) {
-  if (!_untilRead || !isWaiting()) return;
-  *_untilRead -= time;
-  if (*_untilRead <= 0) confirm();
 }
 
 void UITrinketEquipMenu::displayTrinketUI() {
@@ -218,14 +201,6 @@ void UITrinketEquipMenu::setIsChoosingReplacement(bool isChoosing) {
 }
 
 // --- The choice
-
-// By a click anywhere, as long as there is nothing to choose. One that comes while the card is
-// still on its way counts, too; a glance at it is left.
-void UITrinketEquipMenu::goOn() {
-  if (isLimited()) return;
-  if (isWaiting()) return confirm();
-  if (_item && isMoving()) _untilRead = timeForGlance;
-}
 
 void UITrinketEquipMenu::confirm() {
   if (!isWaiting() || isAimingAtScreen() || _isChoosingReplacement) return;
@@ -266,8 +241,9 @@ void UITrinketEquipMenu::finish(bool isEquipping, const std::string& replaced) {
   if (isEquipping) {
     playEquipSound();
     ConsoleHelper::OnHeroStatisticIncrementInteger(HeroStatisticType::Trinkets, 1);
+  } else {
+    AudioMan::singleton()->playSFXClip(_dropSound);
   }
-  _untilRead.reset();
   menu().closeMenu();
   if (_trinketDuplicateCount > 0) return;
   _item = nullptr;

@@ -16,8 +16,7 @@ void CheatDeathData::describe(engine::Describe<CheatDeathData>& type) {
   type.required("itemDef", &Self::itemDef)
       .required("buff", &Self::buff)
       .required("healthToRestore", &Self::healthToRestore)
-      .field("callout", &Self::callout)
-      .field("buffAfterwards", &Self::buffAfterwards);
+      .field("callout", &Self::callout);
 }
 
 bool CheatDeathData::saveHero() {
@@ -31,9 +30,6 @@ bool CheatDeathData::saveHero() {
   hero->modifyOwnHealth(E_HealthModificationReason::Spikes, data->healthToRestore);
   CalloutMan::spawnCallout(data->callout, hero, "");
   ObjectMan::getHeroState()->removeTrinket(data->itemDef);
-  if (const BuffDefinition* after = data->buffAfterwards) {
-    BuffMan::applyBuff(after, after->name(), hero, hero, hero, 0, 1);
-  }
   return true;
 }
 

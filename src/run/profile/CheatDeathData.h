@@ -21,7 +21,6 @@ struct CheatDeathData {
   const BuffDefinition* buff = nullptr;
   float healthToRestore = 0;
   const engine::Template* callout = nullptr;
-  const BuffDefinition* buffAfterwards = nullptr;  // by which the host knows that it has happened
 };
 
 }  // namespace N_game

@@ -22,11 +22,6 @@ void weigh(DropWeights& weights, int DropWeights::*dropped) {
   }
 }
 
-bool isOfOneKind(const LootData& one, const LootData& other) {
-  const ItemDefinition *item = one.itemDefinition, *otherItem = other.itemDefinition;
-  return item && otherItem ? item->type == otherItem->type : item == otherItem;
-}
-
 }  // namespace
 
 const DropWeights& Profile::dropWeights() const { return _run.dropWeights; }
@@ -37,15 +32,7 @@ bool Profile::hasSavedLoot(int platform) const {
   return platform < static_cast<int>(_run.savedLoot.size());
 }
 const std::vector<LootData>& Profile::savedLoot() const { return _run.savedLoot; }
-
-void Profile::clearSavedLoot() {
-  std::vector<LootData>& hung = _run.lastDrops.hung;
-  for (const LootData& loot : _run.savedLoot) {
-    std::erase_if(hung, [&](const LootData& other) { return isOfOneKind(loot, other); });
-  }
-  hung.insert(hung.end(), _run.savedLoot.begin(), _run.savedLoot.end());
-  _run.savedLoot.clear();
-}
+void Profile::clearSavedLoot() { _run.savedLoot.clear(); }
 
 void Profile::setLastItemDrop(const ItemInstance& item) {
   const ItemDefinition* definition = item.definition();

@@ -143,7 +143,6 @@ struct LastDrops {
   const ItemDefinition* armor = nullptr;
   const ItemDefinition* weapon = nullptr;
   const Ability* ability = nullptr;
-  std::vector<LootData> hung;  // in the chests of the last board with finds of their kind
 };
 
 // The potion imps of a board: where each sits, by peg (-1: nowhere yet), and what it drank.

@@ -8,7 +8,6 @@
 #include "engine/draw/ParticleEmitter.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroState.h"
-#include "heroes/items/LootTableDefinition.h"
 #include "hud/review/UIRelicRevealController.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "physics/world/SimulationTime.h"
@@ -470,7 +469,6 @@ void RunReviewSequenceController::onWheelStopped(int quality) {
         pool.push_back(_trinketRewards_GiftGiverSet[i]);
       }
     }
-    std::erase_if(pool, LootTableDefinition::comesTooEarly);
     giveTrinket(pool, isMidRun());
     if (!isMidRun()) {  // what a lost run gives is for the next one
       profile.setEndOfRunTrinket(givenTrinket());

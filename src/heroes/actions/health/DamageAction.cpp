@@ -30,7 +30,6 @@ void DamageAction::describe(engine::Describe<DamageAction>& type) {
       .field("damageType", &Self::_damageType)
       .field("scalesWithStackCount", &Self::_scalesWithStackCount)
       .field("canLifeSteal", &Self::_canLifeSteal)
-      .field("canBeDodged", &Self::_canBeDodged)
       .field("shouldBeConsideredBasicImpactDamage", &Self::_shouldBeConsideredBasicImpactDamage)
       .field("hasExecuteThreshold", &Self::_hasExecuteThreshold)
       .field("executeThreshold", &Self::_executeThreshold)
@@ -47,7 +46,7 @@ void DamageAction::act(const Roles& roles, BoardEventContext& context) const {
   if (isExecution) {
     CalloutMan::spawnCallout(_executeCallout, &target, "");
     target.setExecuted();
-  } else if (_canBeDodged && amount > leastDamage) {
+  } else if (amount > leastDamage) {
     amount = Damage::afterDodge(target, amount);
   }
   if (amount <= leastDamage) return;

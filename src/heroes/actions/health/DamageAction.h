@@ -48,7 +48,6 @@ class DamageAction final : public ActorAction {
   E_DamageType _damageType = E_DamageType::Physical;
   bool _scalesWithStackCount = false;
   bool _canLifeSteal = true;
-  bool _canBeDodged = true;
   bool _shouldBeConsideredBasicImpactDamage = false;
   bool _hasExecuteThreshold = false;
   Stat _executeThreshold;  // the health at which the target falls at once

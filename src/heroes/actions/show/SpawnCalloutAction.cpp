@@ -3,7 +3,6 @@
 #include "board/callouts/CalloutMan.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
-#include "board/pegs/PegState.h"
 #include "engine/objects/Template.h"
 #include "heroes/actions/Action.h"
 #include "heroes/stats/Stat.h"
@@ -31,14 +30,13 @@ class SpawnCalloutAction final : public Action {
 
  private:
   std::string textFor(const BoardActor& target) const {
-    if (_message == "[name]" && target.peg()) return target.peg()->definition()->displayName();
     if (!_insertStatValue) return _message;
     return StringProcessor::decimal(_valueToInsert.getValue(target.level()));
   }
 
   ContextKey _targetActorKey = ContextNamespace::KEY_TARGET;
   const engine::Template* _callout = nullptr;
-  std::string _message;           // or [name], the target's
+  std::string _message;
   bool _insertStatValue = false;  // in place of the message
   Stat _valueToInsert;
 };

@@ -4,6 +4,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/run/StateRunReview.h"
+#include "app/input/Control.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/WidgetSelection.h"
@@ -113,20 +114,6 @@ TEST_F(Kiosk, DevicesFindTheirStationWheneverItComesAndAfterItsLineBroke) {
   }
 }
 
-// Also when its line broke, and before anybody else has sent a table.
-TEST_F(Kiosk, WhoConnectsHearsAtOnceWhatTheStationKnows) {
-  DatabaseFileConnection station(testPort);
-  station.start();
-  for (int score : {70, 90}) {
-    station.greetWith(tableOf("Ida", score));
-    DatabaseFileConnection device("127.0.0.1", testPort);
-    device.start();
-    const auto heard = waitFor([&] { return device.read(); });
-    ASSERT_TRUE(heard);
-    EXPECT_EQ(recordOf(*heard, "Ida").score, score);
-  }
-}
-
 TEST_F(Kiosk, AStrangerWhoTalksNonsenseIsHungUpOn) {
   DatabaseFileConnection station(testPort);
   station.start();
@@ -192,6 +179,9 @@ TEST(PlayerInfoPanel, ComesAtTheEndOfARunAtAShowAndNamesItsRecord) {
   player.bed->hands.type("ida@hill.org");
   player.bed->frames(2);
   player.tap(engine::Key::Enter);
+  player.bed->frames(60);
+  EXPECT_EQ(Control::actionSets().back(), "LeaderboardMenu") << "the records of the show";
+  player.tap(engine::Key::Escape);
   EXPECT_TRUE(player.goesOnTo<StateRunReview>());
   EXPECT_EQ(recordOf(PlayerInfoDatabase::singleton()->dbFile(), "ida@hill.org").handle, "Ida");
 }

@@ -128,7 +128,8 @@ ENGINE_ENUM(E_GameEvent, int, EGE_INVALID = -1, EGE_UNUSED,
             EGE_LaunchedThornbirds,  // LaunchedThornbirdsData
             EGE_TryBloomAll,
             EGE_AbilityInterrupted,  // Ref: the ability's owner
-            EGE_PotionImpPerchHit, EGE_FinalMonsterDefeated,
+            EGE_PotionImpPerchHit,   // PotionImpCollisionData
+            EGE_FinalMonsterDefeated,
             EGE_OnEncoreMenuOptionChanged,  // EncoreMenuOptionChangedData
             EGE_EndlessVictoryTriggered, EGE_COUNT)
 

@@ -80,6 +80,10 @@ struct BloomConsumedData {
   engine::Ref<BoardActor> target;
 };
 
+struct PotionImpCollisionData {
+  engine::Ref<BoardActor> perchActor;
+};
+
 struct ShockDamageDealtData {
   int amount = 0;
 };

@@ -16,16 +16,6 @@ void DatabaseFileConnection::start() {
 
 void DatabaseFileConnection::stop() { _connectionThread = {}; }  // asks it to end, and waits
 
-void DatabaseFileConnection::greetWith(const DatabaseFile& file) {
-  const std::scoped_lock lock(_greetingMutex);
-  _greeting = file;
-}
-
-std::optional<DatabaseFile> DatabaseFileConnection::greeting() const {
-  const std::scoped_lock lock(_greetingMutex);
-  return _greeting;
-}
-
 void DatabaseFileConnection::run(const std::stop_token& stopped) {
   while (!stopped.stop_requested()) {
     Socket peer;
@@ -65,12 +55,10 @@ Socket DatabaseFileConnection::awaitConnection(const std::stop_token& stopped) {
 void DatabaseFileConnection::exchange(Socket& peer, const std::stop_token& stopped) {
   engine::Bytes incoming, outgoing;
   std::size_t sent = 0;
-  std::optional<DatabaseFile> next = greeting();
   while (!stopped.stop_requested()) {
     if (sent == outgoing.size()) {
-      if (!next) next = _outgoingBuffer.consume();
+      const std::optional<DatabaseFile> next = _outgoingBuffer.consume();
       outgoing = next ? DatabaseFileMessage::write(*next) : engine::Bytes{};
-      next.reset();
       sent = 0;
     }
     sent += outgoing.empty() ? 0 : peer.send(outgoing.data() + sent, outgoing.size() - sent);

@@ -25,7 +25,6 @@ class DatabaseFileConnection {
   void stop();
 
   // None of these waits for the other side.
-  void greetWith(const DatabaseFile& file);  // whoever connects from now on hears this first
   void write(const DatabaseFile& outFile) { _outgoingBuffer.add(outFile); }
   std::optional<DatabaseFile> read() { return _incomingBuffer.consume(); }
   std::optional<std::string> readDebugLine() { return _debugBuffer.consume(); }
@@ -36,15 +35,12 @@ class DatabaseFileConnection {
   Socket awaitConnection(const std::stop_token& stopped);
   void exchange(Socket& peer, const std::stop_token& stopped);
   void pause(const std::stop_token& stopped);
-  std::optional<DatabaseFile> greeting() const;
 
   const E_Type _type;
   const std::string _ip;
   const int _port;
   DatabaseFileBuffer<DatabaseFile> _incomingBuffer, _outgoingBuffer;
   DatabaseFileBuffer<std::string> _debugBuffer;
-  mutable std::mutex _greetingMutex;
-  std::optional<DatabaseFile> _greeting;
   std::jthread _connectionThread;
 };
 

@@ -11,10 +11,6 @@ void PlayerInfoServer::start() {
   }
 }
 
-void PlayerInfoServer::greetWith(const DatabaseFile& file) {
-  for (const auto& connection : _connections) connection->greetWith(file);
-}
-
 std::optional<DatabaseFile> PlayerInfoServer::tryGetLatestPlayerInfo(int connectionIndex) {
   return _connections.at(connectionIndex)->read();
 }

@@ -13,7 +13,6 @@ class PlayerInfoServer {
   void reset() { _connections = {}; }
   static constexpr int getClientCount() { return static_cast<int>(PORTS.size()); }
 
-  void greetWith(const DatabaseFile& file);  // all who connect from now on
   std::optional<DatabaseFile> tryGetLatestPlayerInfo(int connectionIndex);
   void submitMergedPlayerInfo(int connectionIndex, const DatabaseFile& file);
   void printDebug();

@@ -74,7 +74,6 @@ class TrailerStationController final : public engine::Component {
     if (_file->exists()) read();
     _playerInfoServer = std::make_unique<PlayerInfoServer>();
     _playerInfoServer->start();
-    _playerInfoServer->greetWith(_databaseFile);
     _leaderboardPanel->enter();
     startState(E_State::Trailer);
   }
@@ -131,7 +130,6 @@ class TrailerStationController final : public engine::Component {
   }
 
   void tableChanged() {
-    _playerInfoServer->greetWith(_databaseFile);
     _leaderboard->populateLocal(_databaseFile);
     _needsPersistToDisk = true;
   }

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/WidgetSelection.h"
+#include "run/profile/E_RunType.h"
 #include "run/profile/Profile.h"
 #include "services/leaderboards/PlayerInfoSnapshot.h"
 
@@ -114,22 +115,40 @@ class UIPlayerInfoPanel final : public engine::Component {
 };
 const engine::Registered<UIPlayerInfoPanel> registered{"UIPlayerInfoPanel"};
 
-// Brings a fresh panel for every visitor.
+// Brings a fresh panel for every visitor, and then the records of the show.
 class PlayerInfoDesk final : public engine::Component {
  public:
   static void describe(engine::Describe<PlayerInfoDesk>& type) {
-    type.base<Component>().required("panel", &PlayerInfoDesk::_panel);
+    type.base<Component>()
+        .required("panel", &PlayerInfoDesk::_panel)
+        .required("leaderboard", &PlayerInfoDesk::_leaderboard);
   }
 
  protected:
   void onStart() override {
-    _events.join<&PlayerInfoDesk::bringPanel>(E_UIEvent::DEMO_PlayerInfoPanelRequested, this);
+    using Self = PlayerInfoDesk;
+    _events.join<&Self::bringPanel>(E_UIEvent::DEMO_PlayerInfoPanelRequested, this);
+    _events.join<&Self::bringLeaderboard>(E_UIEvent::DEMO_LeaderboardRequested, this);
+    _events.join<&Self::onLeaderboardClosed>(E_UIEvent::CloseTitleLeaderboardRequested, this);
   }
 
  private:
   void bringPanel() { engine::current().instantiate(*_panel, &object()); }
 
+  void bringLeaderboard() {
+    _records = &engine::current().instantiate(*_leaderboard, &object());
+    UIEventDispatcher::fireEvent(E_UIEvent::TitleLeaderboardRequested, E_RunType::Normal);
+  }
+  void onLeaderboardClosed() {
+    if (!_records) return;
+    _records->destroy();
+    _records = nullptr;
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DEMO_LeaderboardSeen);
+  }
+
   const engine::Template* _panel = nullptr;
+  const engine::Template* _leaderboard = nullptr;
+  engine::Ref<engine::SceneObject> _records;  // in sight
   Subscriptions _events;
 };
 const engine::Registered<PlayerInfoDesk> registeredDesk{"PlayerInfoDesk"};

@@ -8,11 +8,10 @@
 #include "engine/objects/Listeners.h"
 #include "engine/system/Files.h"
 #include "services/platform/PlatformProperties.h"
+#include "services/platform/RichPresence.h"
 
 namespace N_game {
 
-ENGINE_ENUM(RichPresenceType, int, richtext_Act1, richtext_Boss1, richtext_Act2, richtext_Boss2,
-            richtext_Act3, richtext_Boss3, richtext_Menus)
 ENGINE_ENUM(HeroStatisticType, int, Runs, Elites, MonstersDefeated, Trinkets, Victories, Gold)
 // Those with a progress, as the platforms number them.
 ENGINE_ENUM(AchievementType, int, INVALID = -1, KILLER_JOKE_CHALLENGE = 32,
@@ -78,7 +77,7 @@ class ConsoleHelper {
   static void OnAccountPickerButtonPressed() {}
   static void OnTitleScreenPlayButtonPressed() {}
   static void ShowPlatformProfileUI(const std::string&) {}  // of the player with this name
-  static void OnRichPresenceChange(RichPresenceType) {}
+  static void OnRichPresenceChange(RichPresenceType type) { RichPresence::setRichPresence(type); }
   static void OnAchievementUnlocked(AchievementType) {}
   static void ShowAchievementsSystemUI() {}
   static void OnAchievementProgressMade(AchievementType, float) {}  // 0 to 100

@@ -1,6 +1,8 @@
 #include "services/platform/PlayFabMan.h"
 
+#include "run/profile/Profile.h"
 #include "services/platform/ConsoleHelper.h"
+#include "services/platform/PlatformMan.h"
 
 namespace N_game {
 
@@ -30,8 +32,21 @@ PlayFabMan& PlayFabMan::singleton() {
   return service;
 }
 
+void PlayFabMan::onLoginSuccess(const LoginResult& result) {
+  _lastPlayFabId = result.playFabId;
+  Profile& profile = *Profile::singleton();
+  if (ConsoleHelper::PlatformSpecificProperties.MustUseActiveUserName) {
+    return profile.updatePlayerDisplayName("", ConsoleHelper::ActiveIdAsLeaderboardName());
+  }
+  const std::string name = PlatformMan::singleton().getAccountDisplayName();
+  profile.updatePlayerDisplayName(name, name);
+}
+
 void PlayFabMan::onLoginFailure() { ConsoleHelper::TrySetPlayfabNamePeriodically(true, 600); }
 
+void PlayFabMan::tryPostEvent(const N_application::WebEvent&, const OnRequestComplete& callback) {
+  if (!ConsoleHelper::HasSetPlayfabDisplayName) callback(false);
+}
 void PlayFabMan::tryPublishEndRunScore(const RunResults&, const OnPublishComplete& callback) {
   callback(false);
 }

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "services/analytics/WebEvent.h"
 #include "services/leaderboards/LeaderboardProvider.h"
 
 namespace N_game {
@@ -41,14 +42,23 @@ class PlayFabMan {
   };
   using E_Leaderboard = LeaderboardProvider::E_Leaderboard;
   using E_LeaderboardRunType = LeaderboardProvider::E_LeaderboardRunType;
+  struct LoginResult {
+    std::string playFabId;
+  };
+  using OnRequestComplete = std::function<void(bool success)>;
   using OnPublishComplete = std::function<void(bool success)>;
   using OnLeaderboardRetrieved = std::function<void(bool success, const std::vector<Row>& rows)>;
 
   static PlayFabMan& singleton();
 
   const std::string& playFabId() const { return _lastPlayFabId; }  // of the last login
-  void onLoginFailure();                                           // is tried again in ten seconds
+  static bool verifyLogin() { return false; }                      // whether somebody is logged in
+  void tryLogin(const std::string& /*titleId*/, const std::string& /*playerCustomId*/) {}
+  void onLoginSuccess(const LoginResult& result);  // the player goes by the account's name
+  void onLoginFailure();                           // is tried again in ten seconds
 
+  void trySubmitPlayerName(const std::string&) {}
+  void tryPostEvent(const N_application::WebEvent& event, const OnRequestComplete& callback);
   void tryPublishEndRunScore(const RunResults& results, const OnPublishComplete& callback);
   void tryGetTopLeaderboard(E_Leaderboard leaderboard, E_LeaderboardRunType runType, int count,
                             const OnLeaderboardRetrieved& callback);

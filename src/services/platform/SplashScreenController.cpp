@@ -17,10 +17,14 @@ const engine::Registered<SplashScreenController> registered{"SplashScreenControl
 
 constexpr auto hasPlayed = "HasPlayed";
 
+// Width by height. A narrower window leaves a logo as it is.
+constexpr float aspects[] = {2.16f, 1.7f, 1.59f, 1.43f, 1.33f, 1.248f};
+
 }  // namespace
 
 void SplashScreenInfo::describe(engine::Describe<SplashScreenInfo>& type) {
   type.required("screen", &SplashScreenInfo::screen)
+      .field("splashLogo", &SplashScreenInfo::splashLogo)
       .field("displayTime", &SplashScreenInfo::displayTime)
       .field("displayOnApple", &SplashScreenInfo::displayOnApple)
       .field("displayOnConsole", &SplashScreenInfo::displayOnConsole)
@@ -41,12 +45,28 @@ bool SplashScreenInfo::isForThisMachine() const {
 void SplashScreenController::describe(engine::Describe<SplashScreenController>& type) {
   type.base<engine::Component>()
       .required("splashScreens", &SplashScreenController::_splashScreens)
+      .required("camera", &SplashScreenController::_camera)
+      .required("logoScalePerRatio", &SplashScreenController::_logoScalePerRatio)
+      .check<&SplashScreenController::check>()
       .required("scenery", &SplashScreenController::_scenery);
 }
 
 void SplashScreenController::onStart() {
   object().keepAcrossScenes();
   start(run());
+}
+
+void SplashScreenController::check(const engine::Value& where) const {
+  if (_logoScalePerRatio.size() != std::size(aspects)) where.fail("logoScalePerRatio needs six");
+}
+
+void SplashScreenController::show(const SplashScreenInfo& info) const {
+  info.screen->setActive(true);
+  const float aspect = _camera->aspect();
+  const auto shape = std::ranges::find_if(aspects, [=](float least) { return aspect >= least; });
+  if (!info.splashLogo || shape == std::end(aspects)) return;
+  const float factor = _logoScalePerRatio[static_cast<std::size_t>(shape - aspects)];
+  info.splashLogo->setScale(info.splashLogo->scale() * factor);
 }
 
 bool SplashScreenController::isSkipped() const {
@@ -63,7 +83,7 @@ engine::Routine SplashScreenController::run() {
   std::erase_if(_splashScreens, [](const auto& one) { return !one.isForThisMachine(); });
   bool isDone = false;
   for (std::size_t i = 0; i < _splashScreens.size() && !isDone; ++i) {
-    _splashScreens[i].screen->setActive(true);
+    show(_splashScreens[i]);
     float left = _splashScreens[i].displayTime;
     while (left > 0 && !isDone) {
       co_await engine::nextFrame();

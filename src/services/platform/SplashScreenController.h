@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Camera.h"
 #include "engine/objects/Engine.h"
 
 namespace N_game {
@@ -9,7 +10,8 @@ struct SplashScreenInfo {
   static void describe(engine::Describe<SplashScreenInfo>&);
 
   engine::Ref<engine::SceneObject> screen;
-  float displayTime = 2;  // seconds; its own clips fade it in and out
+  engine::Ref<engine::SceneObject> splashLogo;  // as large as suits the window's shape
+  float displayTime = 2;                        // seconds; its own clips fade it in and out
   bool displayOnApple = true;
   bool displayOnConsole = true;
   bool displayOnPC = true;
@@ -30,10 +32,14 @@ class SplashScreenController final : public engine::Component {
 
  private:
   engine::Routine run();
+  void check(const engine::Value& where) const;
+  void show(const SplashScreenInfo& info) const;
   bool isSkipped() const;
   void onTitleOpen();
 
   std::vector<SplashScreenInfo> _splashScreens;
+  engine::Ref<engine::Camera> _camera;
+  std::vector<float> _logoScalePerRatio;      // from the widest window to the narrowest
   engine::Ref<engine::SceneObject> _scenery;  // goes when the curtain is closed
   engine::SceneLoadRef _load;                 // of the scene that is waited for
 };

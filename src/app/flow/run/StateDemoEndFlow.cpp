@@ -48,15 +48,19 @@ bool StateDemoEndFlow::onApplicationEvent(E_ApplicationEvent event, const EventA
     case E_ApplicationEvent::EAE_DEMO_PlayerInfoConfirmed:
       if (_isAsking) {
         _visitor = args.get<PlayerInfoSnapshot>();
-        endRun();
-        return true;
+        finalizeRun();
+      } else {
+        fire(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, args);
       }
-      fire(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, args);
       fire(E_UIEvent::DEMO_LeaderboardRequested);
       Control::setActionSet("Menu");
       return true;
     case E_ApplicationEvent::EAE_DEMO_LeaderboardSeen:
-      if (GameParams::isDemoMode()) backToTitle();
+      if (_isAsking) {
+        reviewRun();
+      } else if (GameParams::isDemoMode()) {
+        backToTitle();
+      }
       return true;
     case E_ApplicationEvent::EAE_DEMO_PlayerInfoOptedOut:
       if (_isAsking) {
@@ -95,6 +99,10 @@ void StateDemoEndFlow::askForName() {
 
 void StateDemoEndFlow::endRun() {
   finalizeRun();
+  reviewRun();
+}
+
+void StateDemoEndFlow::reviewRun() {
   stateMachine().goToState<StateRunReview>(RunReviewStartedData{
       .relicUnlocked = _victoryEnding ? _relicUnlocked : E_Relic::INVALID,
       .runReviewType = _victoryEnding ? RunReviewType::Victory : RunReviewType::Death,

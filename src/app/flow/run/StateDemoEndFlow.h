@@ -16,6 +16,7 @@ class StateDemoEndFlow final : public ApplicationState {
 
  private:
   void endRun();
+  void reviewRun();
   void endDailyPuzzle();
   void finalizeRun();
   void askForName();

@@ -218,10 +218,11 @@ class Usher {
     wait(180);
     press(Key::Enter);
     wait(60);
-    for (int rank = 0; rank < 7; ++rank) {  // once round, from the third
+    for (int rank = 0; rank < 7; ++rank) {  // once round
       press(Key::Right);
       look("encore, open");
     }
+    for (int rank = 0; rank < 3; ++rank) press(Key::Right);
     press(Key::Enter);
     for (int i = 0; i < 20 && !isIn<StateWheelOfWoes>(); ++i) wait(30);
     seeAllOf<StateWheelOfWoes>("wheel of woes");

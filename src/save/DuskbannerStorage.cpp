@@ -247,7 +247,8 @@ void DuskbannerStorage::loadLeaderboards(int slot) {
   });
 }
 
-bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer, const Look& step) {
+bool DuskbannerStorage::restore(int slot, bool isFineWhenNewer,
+                                void (*step)(const DuskbannerSaveData&)) {
   const bool isInCloud = usesCloud();
   std::uint8_t version;
   const std::optional<Bytes> bytes = loadData(E_Data::SaveGame, slot, version);

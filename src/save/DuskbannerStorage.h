@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <optional>
 #include <string>
 
@@ -61,9 +60,7 @@ class DuskbannerStorage {
   static bool loadActiveRun(int slot);    // and makes its hero
   static bool loadActiveBoard(int slot);  // not while a game event is being delivered
   static bool loadHeroOfBoard(int slot);  // only what the hero's actor remembers of it
-  using Look = std::function<void(const N_saveData::DuskbannerSaveData&)>;
-  static bool lookAtSave(int slot, const Look& look) { return restore(slot, false, look); }
-  static void testSaveGame() {}  // for an editor, which there is none of
+  static void testSaveGame() {}           // for an editor, which there is none of
   static flatbuffers::Offset<N_saveData::BoardSaveData> serializeBoardSaveData(
       flatbuffers::FlatBufferBuilder& builder);
 
@@ -88,7 +85,8 @@ class DuskbannerStorage {
   static void load(E_Data kind, int slot, Take take);
   template <class Owner>
   static void save(E_Data kind, int slot, const Owner& owner);
-  static bool restore(int slot, bool isFineWhenNewer, const Look& step);
+  static bool restore(int slot, bool isFineWhenNewer,
+                      void (*step)(const N_saveData::DuskbannerSaveData&));
 };
 
 }  // namespace N_game

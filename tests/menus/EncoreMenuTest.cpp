@@ -2,7 +2,6 @@
 #include "menus/runsetup/RunSetupEvents.h"
 #include "menus/runsetup/UIEncoreMenu.h"
 #include "play/Player.h"
-#include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/RunDetails.h"
 
 using namespace N_game;
@@ -73,14 +72,12 @@ TEST(EncoreMenu, LaterRanksAskForVictoriesAndRelics) {
   };
   leafToRank4();
   EXPECT_THAT(shown(*player, "Locked"), testing::HasSubstr("rank 2 or 3"));
-  EXPECT_THAT(shown(*player, "Locked"), testing::HasSubstr("Spent pegs")) << "what awaits one";
   press(*player, engine::Key::Enter);
   EXPECT_FALSE(hasRun());
 
   press(*player, engine::Key::Escape);
   profile.setEncoreRankCompleted(warrior, 2);
   press(*player, engine::Key::Enter);
-  EXPECT_EQ(shown(*player, "Name"), "Wheel of Woes") << "the next that isn't won";
   leafToRank4();
   EXPECT_THAT(shown(*player, "Rules"), testing::HasSubstr("<c=red>"));
   press(*player, engine::Key::Enter);
@@ -95,18 +92,6 @@ TEST(EncoreMenu, LaterRanksAskForVictoriesAndRelics) {
   ASSERT_TRUE(hasRun());
   EXPECT_EQ(rankOfRun(), 4);
   EXPECT_THAT(applause, testing::EndsWith("x" + std::to_string(GameParams::getScarabMultiplier())));
-}
-
-TEST(EncoreMenu, TellsOfTheGiftThatWaitsUntilOneHasIt) {
-  const auto player = choosingAHero();
-  Profile& profile = *Profile::singleton();
-  profile.unlockRelic(E_Relic::EveryoneHitsHarder);
-  press(*player, engine::Key::Enter);
-  EXPECT_THAT(shown(*player, "Prize"), testing::HasSubstr("Soap Dish"));
-  press(*player, engine::Key::Escape);
-  profile.trackDialogSeen(*DialogSequenceDatabase::getFirstTalkOfRank(E_Hero::EH_Warrior, 0));
-  press(*player, engine::Key::Enter);
-  EXPECT_THAT(shown(*player, "Prize"), testing::Not(testing::HasSubstr("Soap Dish")));
 }
 
 // A step at once, a pause, then one after the other.

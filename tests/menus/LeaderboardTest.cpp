@@ -107,8 +107,7 @@ TEST_F(ReviewLeaderboard, PutsThisRunOnTop) {
   ASSERT_TRUE(player.goesOnTo([&] { return isOpen(player); }));
   EXPECT_THAT(rows(player), ElementsAre("Warrior 500", "1 Warrior 500"));
   player.tap(engine::Key::E);
-  EXPECT_THAT(rows(player), ElementsAre("Warrior 500", "1 Warrior 500"))
-      << "nobody has won yet: the other lists are empty";
+  EXPECT_THAT(rows(player), ElementsAre("Warrior ----")) << "a lost run has no time";
 }
 
 TEST_F(ReviewLeaderboard, SaysHowFarThisRunCameAndWhoEndedIt) {

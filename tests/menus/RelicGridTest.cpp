@@ -64,11 +64,11 @@ TEST(RelicGrid, RelicsArePutOnWithEveryDevice) {
   }
 }
 
-TEST(RelicGrid, ALockedRelicSaysHowItIsEarnedAndWhatItDoes) {
+TEST(RelicGrid, ALockedRelicSaysOnlyHowItIsEarned) {
   const auto player = choosingAHero();
   putOnTheSecond(*player, Way::Keys);
   EXPECT_THAT(shown(*player, "Text"), testing::HasSubstr("Win with the warrior"));
-  EXPECT_THAT(shown(*player, "Text"), testing::HasSubstr("First bump of a shot"));
+  EXPECT_THAT(shown(*player, "Text"), testing::Not(testing::HasSubstr("First bump of a shot")));
   EXPECT_FALSE(Profile::singleton()->isRelicActive(second));
 }
 

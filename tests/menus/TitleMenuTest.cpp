@@ -125,6 +125,7 @@ TEST(TitleMenu, EndsARunUnderWayOnlyForThoseWhoSaySo) {
   }));
   ASSERT_TRUE(player.choose("Ok"));
   EXPECT_TRUE(player.reaches<StateCharacterSelect>());
+  EXPECT_FALSE(Profile::singleton()->hasActiveRun());
 }
 
 TEST(TitleMenu, TellsWhatIsNewOnceAndOnlyThoseWhoHavePlayed) {

@@ -1,4 +1,5 @@
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/start/StateTitle.h"
 #include "engine/animation/Animator.h"
 #include "play/Player.h"
 
@@ -6,15 +7,14 @@ namespace {
 
 using namespace N_game;
 
-// Whether the sign hangs there that says which key leads back.
-bool isSignShown(const Player& player) {
+// The sign that says which key leads back.
+engine::Animator& signIn(const Player& player) {
   for (const engine::SceneObject* root : player.bed->engine->roots()) {
-    if (root->name() != "MenuSign") continue;
-    return root->getAllInChildren<engine::Animator>().front()->isIn("menu-button-sign-enter");
+    if (root->name() == "MenuSign") return *root->getAllInChildren<engine::Animator>().front();
   }
-  ADD_FAILURE() << "there is no sign";
-  return false;
+  throw std::runtime_error("there is no sign");
 }
+bool isSignShown(const Player& player) { return signIn(player).isIn("menu-button-sign-enter"); }
 
 void expectSignUntilEscape(Player& player, const std::string& screen) {
   player.bed->frames(60);
@@ -44,11 +44,33 @@ TEST(MenuSign, HangsThereAsLongAsAScreenOfTheBoardIsOpen) {
   }
 }
 
+// It leads back by itself, and stays below a menu that closes first.
+TEST(MenuSign, IsTheWayBackFromTheKindsOfRun) {
+  for (const Way way : {Way::Mouse, Way::Touch}) {
+    const auto player = Player::with(way);
+    ASSERT_TRUE(player->reaches<StateTitle>());
+    Profile::singleton()->DEBUG_skipAllTutorials();
+    ASSERT_TRUE(player->choose("Play"));
+    for (int frame = 0; frame < 180; ++frame) {
+      player->readOn();  // what is new there
+      player->bed->frames();
+    }
+    ASSERT_TRUE(player->pressOn("Records"));
+    ASSERT_TRUE(player->choose("Close"));
+    player->bed->frames(60);
+    EXPECT_TRUE(isSignShown(*player)) << engine::enumName(way);
+    ASSERT_TRUE(player->choose("Tag"));
+    player->bed->frames(60);
+    EXPECT_FALSE(isSignShown(*player)) << engine::enumName(way);
+    EXPECT_TRUE(player->choose("Settings")) << engine::enumName(way);
+  }
+}
+
 TEST(MenuSign, NamesNoKeysToAFinger) {
   const auto player = Player::with(Way::Touch);
   ASSERT_TRUE(player->choose("Settings"));
   player->bed->frames(60);
-  EXPECT_FALSE(isSignShown(*player));
+  EXPECT_FALSE(signIn(*player).object().findChild("Key")->isActive());
 }
 
 }  // namespace

@@ -174,26 +174,6 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   EXPECT_TRUE(player.goesOnTo<StateMap>());
 }
 
-TEST(Walk, ARunGoesOnForWhoeverTurnsBackFromAnother) {
-  Player player;
-  chooseFirstHero(player);
-  winBoard(player);
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  player.restart();
-  ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.choose("Normal"));
-  ASSERT_TRUE(player.choose("Ok"));
-  ASSERT_TRUE(player.reaches<StateCharacterSelect>());
-  player.bed->frames(180);
-  player.tap(engine::Key::Escape);
-  ASSERT_TRUE(player.reaches<StateTitle>());
-  player.bed->frames(180);
-  player.tap(engine::Key::Escape);
-  player.bed->frames(90);
-  ASSERT_TRUE(player.choose("Continue"));
-  EXPECT_TRUE(player.reaches<StatePlaying>());
-}
-
 TEST(Walk, ARunGoesOnAfterItsReview) {
   Player player;
   chooseFirstHero(player);

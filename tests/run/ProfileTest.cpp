@@ -79,7 +79,6 @@ TEST_F(ProfileInPlay, RelicsRuleNormalRunsAndAreMasteredByWinning) {
   profile().masterActiveRelics();
   EXPECT_THAT(profile().getRelicsMasteredThisRun(),
               ElementsAre(E_Relic::EveryoneHitsHarder, E_Relic::DoubleStatusEffects));
-  EXPECT_EQ(profile().totalPuzzlePoints(), 2) << "one for the first victory with each";
   EXPECT_TRUE(profile().checkIfRelicMasterByHero(static_cast<int>(rogue), 1));
   EXPECT_FALSE(profile().checkIfRelicMasterByHero(static_cast<int>(E_Hero::EH_Dryad), 1));
 

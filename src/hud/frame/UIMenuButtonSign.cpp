@@ -8,19 +8,23 @@
 namespace N_game {
 namespace {
 
-// Says which keys do what in a menu: it hangs there for as long as one is open, for players who
-// have keys.
+// Says which keys do what in a menu: it hangs there for as long as one is open. For players without
+// keys only a sign that can be pressed does.
 template <class Events>
 class MenuSign final : public engine::Component {
  public:
   static void describe(engine::Describe<MenuSign>& type) {
-    type.template base<engine::Component>().required("animator", &MenuSign::_animator);
+    type.template base<engine::Component>()
+        .required("animator", &MenuSign::_animator)
+        .field("key", &MenuSign::_key);
   }
 
  protected:
   void onEnabled() override {
     for (const auto event : Events::opened) _events.join<&MenuSign::onMenuOpened>(event, this);
     for (const auto event : Events::closed) _events.join<&MenuSign::onMenuClosed>(event, this);
+    for (const auto event : Events::pageShown) _events.join<&MenuSign::onPageShown>(event, this);
+    for (const auto event : Events::pageLeft) _events.join<&MenuSign::onPageLeft>(event, this);
     _events.join<&MenuSign::onNewsOpened>(E_UIEvent::UnlockPromptOpened, this);
     _events.join<&MenuSign::onNewsClosed>(E_UIEvent::UnlockPromptClosed, this);
     Control::addActiveDeviceChangedListener(engine::Delegate<>::to<&MenuSign::show>(this));
@@ -40,6 +44,15 @@ class MenuSign final : public engine::Component {
     show();
   }
 
+  void onPageShown() {
+    _isPageShown = true;
+    show();
+  }
+  void onPageLeft() {
+    _isPageShown = false;
+    show();
+  }
+
   // Those keys do nothing then.
   void onNewsOpened() {
     _isNewsOpen = true;
@@ -52,14 +65,17 @@ class MenuSign final : public engine::Component {
 
   // Some menus tell more than once that they open or close.
   void show() {
-    const bool isShown =
-        _isMenuOpen && !_isNewsOpen && Control::getLastActiveDevice() != E_Device::Touch;
+    const bool hasKeys = Control::getLastActiveDevice() != E_Device::Touch;
+    if (_key) _key->setActive(hasKeys);
+    const bool isShown = (_isMenuOpen || _isPageShown) && !_isNewsOpen && (hasKeys || _key);
     if (std::exchange(_isShown, isShown) == isShown) return;
     _animator->play(isShown ? "menu-button-sign-enter" : "menu-button-sign-exit");
   }
 
   engine::Ref<engine::Animator> _animator;
+  engine::Ref<engine::SceneObject> _key;  // on a sign that can be pressed
   bool _isMenuOpen = false;
+  bool _isPageShown = false;  // below the menu, which may close
   bool _isNewsOpen = false;
   bool _isShown = false;
   Subscriptions _events;
@@ -68,7 +84,6 @@ class MenuSign final : public engine::Component {
 using Event = Subscriptions::Event;
 using UI = E_UIEvent;
 
-// The run types have a button for it.
 struct AllMenus {
   static inline const Event opened[] = {UI::MapMenuOpened,
                                         UI::SettingsMenuOpen,
@@ -88,10 +103,12 @@ struct AllMenus {
                                         UI::SaveSlotMenuClosed,
                                         UI::CloseRunReviewLeaderboardRequested,
                                         UI::CommunityMenuClosed,
-                                        UI::RunTypeMenuClosed,
-                                        UI::NewRunPromptOpenedRequested,
                                         UI::ModifierMenuClosed,
                                         UI::EncoreMenuCloseRequested};
+  static inline const std::vector<Event> pageShown{UI::RunTypeMenuOpenRequested,
+                                                   UI::NewRunPromptCanceled};
+  static inline const std::vector<Event> pageLeft{UI::RunTypeMenuClosed,
+                                                  UI::NewRunPromptOpenedRequested};
 };
 const engine::Registered<MenuSign<AllMenus>> registeredSign{"UIMenuButtonSign"};
 
@@ -100,6 +117,7 @@ struct CharacterSelect {
                                         UI::EquipmentMenuClosed};
   static inline const Event closed[] = {UI::CharacterSelectMenuExitRequested,
                                         UI::EquipmentMenuOpened};
+  static inline const std::vector<Event> pageShown, pageLeft;
 };
 const engine::Registered<MenuSign<CharacterSelect>> registeredCharacterSign{
     "UIMenuButtonSignCharSelectScreen"};

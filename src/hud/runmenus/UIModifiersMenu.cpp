@@ -12,7 +12,6 @@
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/UIModifierMenuEntry.h"
 #include "physics/world/SimulationTime.h"
-#include "run/challenges/ChallengeMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
@@ -24,8 +23,7 @@ namespace {
 constexpr auto modifiersPauseID = "ModifierMenu";
 constexpr float behindSign = 10;  // of the sheet
 
-// Lists all that changes this run: the rules of its kind, the relics that are worn, and what has
-// been asked of the hero.
+// Lists all that changes this run: the rules of its kind, and the relics that are worn.
 class UIModifiersMenu final : public engine::Component {
  public:
   static void describe(engine::Describe<UIModifiersMenu>& type) {
@@ -42,7 +40,6 @@ class UIModifiersMenu final : public engine::Component {
         .required("dailyRuleTitleID", &Self::_dailyRuleTitleID)
         .required("weeklyRuleTitleID", &Self::_weeklyRuleTitleID)
         .required("encoreRuleTitleID", &Self::_encoreRuleTitleID)
-        .required("challengeTitleID", &Self::_challengeTitleID)
         .method("initializeMenu", &Self::initializeMenu)
         .method("setMenuOpen", &Self::setMenuOpen);
   }
@@ -106,14 +103,10 @@ class UIModifiersMenu final : public engine::Component {
     _shown = 0;
     const Profile& profile = *Profile::singleton();
     if (const RunDetails* run = profile.activeRunDetails()) {
-      std::string title = titleOfRules(*run);  // stands once, above the first
       for (const std::string& rule : run->getModifierStringIds()) {
-        if (!rule.empty()) show(std::exchange(title, {}), rule);
+        if (!rule.empty()) show(titleOfRules(*run), rule);
       }
       if (run->type() == E_RunType::Normal) showRelics(*run);
-    }
-    for (const auto& challenge : ChallengeMan::singleton()->challengeInstances()) {
-      show(textOf(_challengeTitleID), challenge->playerFacingText());
     }
     for (std::size_t i = 0; i < _modifierEntries.size(); ++i) {
       _modifierEntries[i]->object().setActive(i < _shown);
@@ -189,7 +182,6 @@ class UIModifiersMenu final : public engine::Component {
   TextId _dailyRuleTitleID;
   TextId _weeklyRuleTitleID;
   TextId _encoreRuleTitleID;
-  TextId _challengeTitleID;
 
   // Running
   std::vector<engine::Ref<UIModifierMenuEntry>> _modifierEntries;  // made when they are needed

@@ -66,6 +66,10 @@ class UITitleProfileBanner final : public engine::Component {
     const Profile* profile = Profile::singleton();  // gone when the game begins anew
     if (!profile || UITitleStage::singleton()->isLeaving()) return deactivateProfileBanner();
     if (Control::getActionStarted("MenuButton3")) return _button->press();
+    if (ConsoleHelper::PlatformSpecificProperties.ShouldShowAccountPickerButtonOnTitleScreen &&
+        Control::getActionStarted("MenuButton2")) {
+      ConsoleHelper::OnAccountPickerButtonPressed();
+    }
     const std::string& name = profile->playerDisplayName();
     if (!name.empty() && !_previousDisplayName.empty() && name != _previousDisplayName) {
       populateData();

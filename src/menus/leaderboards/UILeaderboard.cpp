@@ -131,17 +131,8 @@ void UILeaderboard::cycleScopeFilter(int direction) {
 }
 
 void UILeaderboard::cycleLeaderboardScoreType(int direction) {
-  do _filters.scoreFilter = cycled(_filters.scoreFilter, direction);
-  while (hasNothingToCompareWith());
+  _filters.scoreFilter = cycled(_filters.scoreFilter, direction);
   changeFilters();
-}
-
-// Whoever has just lost a run looks for it, not for an empty list.
-bool UILeaderboard::hasNothingToCompareWith() const {
-  const auto* records = PlayerInfoDatabase::singleton();
-  return _showThisRunEntry && _filters.scopeFilter == E_LeaderboardScope::Local && records &&
-         _filters.scoreFilter != E_Leaderboard::Score &&
-         records->dbFile().getTopTenList(_filters.scoreFilter, _filters.runTypeFilter).empty();
 }
 
 void UILeaderboard::toggleRankFilter() {
@@ -295,7 +286,12 @@ void UILeaderboard::followInput(float time) {
   if (Control::getActionStarted("LeaderboardCycleRight")) cycleLeaderboardScoreType(1);
   if (Control::getActionStarted("MenuButton2")) cycleScopeFilter(1);
   if (Control::getActionStarted("MenuButton3")) toggleRankFilter();
-  const bool goesOn = _showThisRunEntry && Control::getActionStarted("MenuConfirm");
+  const bool isConfirmed = Control::getActionStarted("MenuConfirm");
+  if (isConfirmed && canSelectUser()) {
+    const LeaderboardEntry& row = _entries[_indexOfCurrentEntry]->leaderboardEntry();
+    if (row.Value != 0) return ConsoleHelper::ShowPlatformProfileUI(row.DisplayName);
+  }
+  const bool goesOn = _showThisRunEntry && isConfirmed;
   if (!goesOn && !Control::getActionStarted("MenuCancel")) return;
   AudioMan::playBackClip();
   cancel();
@@ -317,10 +313,15 @@ void UILeaderboard::setIndexOfCurrentEntry(int index) {
   if (_menuOpen) AudioMan::singleton()->playSFXClip(_entryHighlightAudioClip, 0.9f, 1.1f, 1);
 }
 
+bool UILeaderboard::canSelectUser() const {
+  return _filters.scopeFilter == E_LeaderboardScope::Global &&
+         ConsoleHelper::CanSelectUserInLeaderboardView();
+}
+
 void UILeaderboard::highlightCurrentEntry() {
   UILeaderboardEntry& entry = *_entries[_indexOfCurrentEntry];
   if (!entry.object().isActive()) return _loadoutDetailsHelper->reset();
-  entry.highlight(false);
+  entry.highlight(canSelectUser());
   _loadoutDetailsHelper->populateDetails(_filters.scoreFilter, entry.leaderboardEntry());
 }
 

@@ -47,7 +47,6 @@ class UILeaderboard final : public engine::Component {
 
   void cycleScopeFilter(int direction);
   void cycleLeaderboardScoreType(int direction);
-  bool hasNothingToCompareWith() const;
   void toggleRankFilter();
   void changeFilters();
 
@@ -67,6 +66,7 @@ class UILeaderboard final : public engine::Component {
   void step(int direction);
   void setIndexOfCurrentEntry(int index);
   void highlightCurrentEntry();
+  bool canSelectUser() const;  // to look at on the platform
 
   // Authored
   engine::Ref<UIAnimatedPanel> _panel;

@@ -1,6 +1,7 @@
 #include "menus/leaderboards/UILeaderboardEntry.h"
 
 #include "app/texts/StringProcessor.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
@@ -30,7 +31,7 @@ void UILeaderboardEntry::setInfo(E_Leaderboard scoreType, const LeaderboardEntry
   object().setActive(entry.Value != 0);
   if (entry.Value == 0) return;
   if (entry.Rank != 0) _rank->setText(std::to_string(entry.Rank) + ".");
-  _handle->setText(entry.DisplayName);
+  _handle->setText(ConsoleHelper::ConvertIDNameToEntryDisplayName(entry.DisplayName));
   _score->setText(textOf(scoreType, entry.Value));
 }
 

@@ -2,12 +2,14 @@
 
 #include "app/texts/DKStringTable.h"
 #include "heroes/abilities/Ability.h"
+#include "heroes/items/ItemDefinition.h"
 #include "hud/board/SilentCopy.h"
 #include "hud/hero/HeroFigure.h"
 #include "menus/leaderboards/UILeaderboardEntry.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/RelicDefinition.h"
 #include "services/leaderboards/LeaderboardDetails.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
 namespace {
@@ -16,6 +18,7 @@ const engine::Registered<UILeaderboardLoadoutDetailsHelper> registeredDetails{
     "UILeaderboardLoadoutDetailsHelper"};
 
 constexpr int originalRelicCount = 11;
+constexpr int sideshowRank = 3;
 
 void clear(engine::SceneObject& anchor) {
   for (engine::SceneObject* old : anchor.children()) old->destroyNow();
@@ -45,7 +48,8 @@ void UILeaderboardLoadoutDetailsHelper::describe(
       .required("skill2Anchor", &Self::_skill2Anchor)
       .field("skill1Name", &Self::_skill1Name)
       .field("skill2Name", &Self::_skill2Name)
-      .required("heroAnchor", &Self::_heroAnchor);
+      .required("heroAnchor", &Self::_heroAnchor)
+      .required("druidSideshowWeapon", &Self::_druidSideshowWeapon);
 }
 
 void UILeaderboardLoadoutDetailsHelper::reset() {
@@ -59,7 +63,7 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
   using Details = LeaderboardDetails;
   reset();
   object().setActive(true);
-  _handle->setText(entry.DisplayName);
+  _handle->setText(ConsoleHelper::ConvertIDNameToEntryDisplayName(entry.DisplayName));
   // A lost run's time and shots are 1, so that it has a row.
   const bool isScore = scoreType == LeaderboardProvider::E_Leaderboard::Score;
   if (entry.Value > (isScore ? 0 : 1)) {
@@ -68,12 +72,15 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
 
   E_Hero hero = Details::getHeroType(entry.Data, entry.ExtendedData);
   if (!GameParams::getHeroDefinition(hero)) hero = E_Hero::EH_Warrior;
-  makeHeroFigure(hero, Details::getArmorIndex(entry.Data), Details::getWeaponIndex(entry.Data),
-                 *_heroAnchor);
+  const int rank = Details::getExtendedEncoreRank(entry.ExtendedData);
+  const bool isSideshow = hero == E_Hero::EH_Dryad && rank == sideshowRank;
+  makeHeroFigure(
+      hero, Details::getArmorIndex(entry.Data),
+      isSideshow ? _druidSideshowWeapon->assetIndex : Details::getWeaponIndex(entry.Data),
+      *_heroAnchor);
   showSkill(hero, Details::getSkill1Index(entry.Data), *_skill1Anchor, _skill1Name.get());
   showSkill(hero, Details::getSkill2Index(entry.Data), *_skill2Anchor, _skill2Name.get());
 
-  const int rank = Details::getExtendedEncoreRank(entry.ExtendedData);
   if (rank > 0 && rank <= std::ssize(_encoreRankNames)) {
     _encoreRank->setText(DKStringTable::getEntry(E_StringTable::Scene, _encoreRankNames[rank - 1]));
   }
@@ -85,9 +92,9 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
 void UILeaderboardLoadoutDetailsHelper::showSkill(E_Hero hero, int index,
                                                   engine::SceneObject& anchor,
                                                   engine::TextRenderer* name) {
-  const Ability* skill = GameParams::getAbilityDefinition(hero, index);
+  const Ability* skill = index == 0 ? nullptr : GameParams::getAbilityDefinition(hero, index);
   if (skill && skill->iconPrefab) makeSilentCopy(*skill->iconPrefab, anchor);
-  if (name) name->setText(skill && !skill->isEmptySlot() ? skill->playerFacingName() : "");
+  if (name) name->setText(skill ? skill->playerFacingName() : "");
 }
 
 }  // namespace N_game

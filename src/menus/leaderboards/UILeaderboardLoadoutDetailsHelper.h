@@ -10,6 +10,7 @@ class Template;
 }
 
 namespace N_game {
+class ItemDefinition;
 
 // What the run of a row was played with: the hero in armour with the weapon, both skills, the
 // relics and the encore rank.
@@ -34,6 +35,7 @@ class UILeaderboardLoadoutDetailsHelper final : public engine::Component {
   engine::Ref<engine::SceneObject> _skill2Anchor;
   engine::Ref<engine::TextRenderer> _skill1Name, _skill2Name;
   engine::Ref<engine::SceneObject> _heroAnchor;
+  const ItemDefinition* _druidSideshowWeapon = nullptr;  // hers at the sideshow's rank
 };
 
 }  // namespace N_game

@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"
@@ -9,7 +7,6 @@
 #include "engine/text/TextRenderer.h"
 #include "hud/board/UIEnemyModel.h"
 #include "run/dialogs/DialogFilter.h"
-#include "run/dialogs/LastShot.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -22,7 +19,6 @@ class UIRunEnd final : public engine::Component {
     type.base<engine::Component>()
         .required("place", &UIRunEnd::_place)
         .required("end", &UIRunEnd::_end)
-        .required("lastShot", &UIRunEnd::_lastShot)
         .required("monster", &UIRunEnd::_monster)
         .required("causes", &UIRunEnd::_causes)
         .required("causeNames", &UIRunEnd::_causeNames)
@@ -43,7 +39,6 @@ class UIRunEnd final : public engine::Component {
     _place->setText(text(world) + " " + std::to_string(profile.getCurrentDepth()));
     const std::string name = showCause();
     _end->setText(name.empty() ? "" : StringProcessor::fill(text("s_run_end_felled"), name));
-    _lastShot->setText(lastShot());
   }
 
  private:
@@ -61,41 +56,13 @@ class UIRunEnd final : public engine::Component {
     const PegDefinition* kind = whoFelledTheHero();
     _monster->object().setActive(kind && kind->isMonster);
     if (kind && kind->isMonster) _monster->showKind(*kind);
-    std::string name = kind ? nameOf(kind->name()) : "";
-    for (const auto& cause : _causes) {
-      const bool isIt = wasFelledBy(cause->name());
-      cause->setActive(isIt);
-      if (isIt) name = nameOf(cause->name());
+    std::string name = kind ? kind->displayName() : "";
+    for (std::size_t i = 0; i < _causes.size(); ++i) {
+      const bool isIt = wasFelledBy(_causes[i]->name());
+      _causes[i]->setActive(isIt);
+      if (isIt) name = text(_causeNames.at(i));
     }
     return name;
-  }
-
-  // "Last shot: Drum -12, the spikes -5". Lines end between two of them.
-  std::string lastShot() const {
-    std::string list;
-    const auto costs = LastShot::costsByName([this](const auto& cause) { return nameOf(cause); });
-    for (const auto& [name, cost] : costs) {
-      const std::string one = name + " <c=blood>-" + std::to_string(std::lround(cost)) + "</c>";
-      list += (list.empty() ? "" : ", ") + inOneLine(one);
-    }
-    return list.empty() ? "" : StringProcessor::fill(text("s_run_end_last_shot"), list);
-  }
-
-  static std::string inOneLine(const std::string& words) {
-    std::string joined;
-    for (const char letter : words) {
-      joined += letter == ' ' ? "\u00a0" : std::string(1, letter);
-      if (letter == '-') joined += "\u2060";  // nor does it end behind a hyphen
-    }
-    return joined;
-  }
-
-  std::string nameOf(const std::string& cause) const {
-    for (std::size_t i = 0; i < _causes.size(); ++i) {
-      if (_causes[i]->name() == cause) return text(_causeNames.at(i));
-    }
-    const auto* kind = engine::current().content().find<PegDefinition>(cause);
-    return kind ? kind->displayName() : "";
   }
 
   static bool wasFelledBy(const std::string& name) {
@@ -108,7 +75,7 @@ class UIRunEnd final : public engine::Component {
     return nullptr;
   }
 
-  engine::Ref<engine::TextRenderer> _place, _end, _lastShot;
+  engine::Ref<engine::TextRenderer> _place, _end;
   engine::Ref<UIEnemyModel> _monster;
   std::vector<engine::Ref<engine::SceneObject>> _afterVictory, _afterDefeat;  // seen only then
   std::vector<engine::Ref<engine::SceneObject>> _causes;  // what is no monster, each named after it

@@ -144,7 +144,7 @@ class UIUnlockPrompt final : public engine::Component {
     }
     const int score = request.scoreToDisplay;
     _textMeshScoreDisplay->setText(
-        score > 0 ? "<c=loot>" + StringProcessor::fill(sceneTextOf("s_unlock_relic_score"),
+        score > 0 ? "<c=loot>" + StringProcessor::fill(sceneTextOf("S_title_Profile_score"),
                                                        StringProcessor::grouped(score))
                   : "");
   }

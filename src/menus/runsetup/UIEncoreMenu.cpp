@@ -36,7 +36,6 @@ void UIEncoreMenu::describe(engine::Describe<UIEncoreMenu>& type) {
       .required("enemyDifficultySTM", &Self::_enemyDifficultySTM)
       .required("scarabMultiplierSTM", &Self::_scarabMultiplierSTM)
       .required("topScoreSTM", &Self::_topScoreSTM)
-      .required("prizeSTM", &Self::_prizeSTM)
       .required("startButton", &Self::_startButton)
       .field("startRunCelebrationAudio", &Self::_startRunCelebrationAudio)
       .field("browseClip", &Self::_browseClip)
@@ -81,7 +80,7 @@ void UIEncoreMenu::onEncoreOpenRequested(const EncoreMenuOpenRequestedData& requ
   tryFirstTimeProfileDataInitChecks();
   UIEventDispatcher::fireEvent(E_UIEvent::EncoreMenuBackButtonRequested);
   _isSelectionComplete = false;
-  _currentIndex = nextOption();
+  _currentIndex = 0;
   for (const auto& item : _menuItems) item->lateInitialize();
   showCurrent();
   _panel->enter();
@@ -114,15 +113,7 @@ void UIEncoreMenu::onIsVisible() {
   Control::setActionSet("EncoreMenu");
   _isVisible = true;
   _currentIndex = -1;
-  setCurrentOption(nextOption());
-}
-
-// The rank after the highest that is won, or the last one that is open.
-int UIEncoreMenu::nextOption() const {
-  int option = static_cast<int>(_menuItems.size()) - 1;
-  while (option > 0 && !_menuItems[option - 1]->isWon()) --option;
-  while (option > 0 && _menuItems[option]->isLocked()) --option;
-  return option;
+  setCurrentOption(0);
 }
 
 void UIEncoreMenu::onExitComplete() {
@@ -183,8 +174,10 @@ void UIEncoreMenu::showCurrent() const {
   _rulesDescriptionSTM->object().setActive(!isLocked);
   _rulesDescriptionSTM->setText(item.getRulesText());
   _unlockRequirementsDescriptionSTM->object().setActive(isLocked);
-  _unlockRequirementsDescriptionSTM->setText(isLocked ? item.getLockedText() : "");
-  _prizeSTM->setText(item.getPrizeText());
+  if (isLocked) {
+    _unlockRequirementsDescriptionSTM->setText(
+        DKStringTable::getEntry(E_StringTable::Scene, data.unlockDescriptionStringID));
+  }
   _enemyDifficultySTM->setText(data.enemyDifficultyString);
   _scarabMultiplierSTM->setText(data.scarabMultiplierString);
   const auto& topScores =

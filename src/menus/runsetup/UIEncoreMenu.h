@@ -46,7 +46,6 @@ class UIEncoreMenu final : public engine::Component {
 
   const UIEncoreMenuItem& current() const { return *_menuItems[_currentIndex]; }
   bool canSetOut() const { return !current().isLocked() && current().isRelicRequirementMet(); }
-  int nextOption() const;
   void showCurrent() const;
   void reportCurrent() const;
 
@@ -60,7 +59,6 @@ class UIEncoreMenu final : public engine::Component {
   engine::Ref<engine::TextRenderer> _enemyDifficultySTM;
   engine::Ref<engine::TextRenderer> _scarabMultiplierSTM;
   engine::Ref<engine::TextRenderer> _topScoreSTM;
-  engine::Ref<engine::TextRenderer> _prizeSTM;  // what a victory brings
   engine::Ref<UIStartRunButton> _startButton;
   const engine::SoundClip* _startRunCelebrationAudio = nullptr;
   const engine::SoundClip* _browseClip = nullptr;

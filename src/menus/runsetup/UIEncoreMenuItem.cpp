@@ -1,15 +1,10 @@
 #include "menus/runsetup/UIEncoreMenuItem.h"
 
-#include <algorithm>
-
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
-#include "heroes/items/ItemDefinition.h"
 #include "run/definitions/GameParams.h"
-#include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/profile/Profile.h"
 #include "run/profile/ProfileRecords.h"
-#include "run/profile/RelicDefinition.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {
@@ -18,10 +13,6 @@ namespace {
 const engine::Registered<UIEncoreMenuItem> registered{"UIEncoreMenuItem"};
 
 constexpr int lastFreeRank = 3;
-
-std::string sceneText(const std::string& id) {
-  return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
 
 }  // namespace
 
@@ -104,39 +95,6 @@ std::string UIEncoreMenuItem::getRulesText() const {
     text += "<q=star-empty> " + rule + "<br>";
   }
   return text;
-}
-
-std::string UIEncoreMenuItem::getLockedText() const {
-  const std::vector<std::string> rules = _currentData->runParams->getRuleStrings();
-  return sceneText(_currentData->unlockDescriptionStringID) + "<br>" +
-         (rules.empty() ? "" : "<br><q=star-empty> " + rules.front());
-}
-
-std::string UIEncoreMenuItem::getPrizeText() const {
-  std::string prizes = _rank > 0 && !isWon() ? "<q=rose>" : "";
-  const std::vector<E_Relic> relics = Profile::singleton()->relicsToWin(_heroType, _rank);
-  if (!relics.empty()) {
-    const RelicDefinition& relic = *GameParams::getRelicDefinition(relics.front());
-    if (!prizes.empty()) prizes += "  ";
-    prizes += relics.size() == 1 ? relic.iconString + " " + relic.playerFacingName()
-                                 : sceneText("s_encore_any_relic");
-  }
-  std::string text =
-      prizes.empty() ? "" : StringProcessor::fill(sceneText("s_encore_prize"), prizes);
-  if (const ItemDefinition* gift = awaitedGift()) {
-    if (!text.empty()) text += "    ";
-    text += StringProcessor::fill(sceneText("s_encore_gift"), gift->playerFacingName());
-  }
-  return text;
-}
-
-const ItemDefinition* UIEncoreMenuItem::awaitedGift() const {
-  const DialogSequenceData* talk = DialogSequenceDatabase::getFirstTalkOfRank(_heroType, _rank);
-  if (!talk) return nullptr;
-  const bool wasHeard = std::ranges::any_of(talk->precludedByFilters, [](const DialogFilter& one) {
-    return Profile::singleton()->hasDialogFilter(one);
-  });
-  return wasHeard ? nullptr : talk->itemReward;
 }
 
 }  // namespace N_game

@@ -7,7 +7,6 @@
 
 namespace N_game {
 
-class ItemDefinition;
 class RunParameters;
 
 // What a rank is for one of the heroes, or for all of them.
@@ -35,17 +34,14 @@ class UIEncoreMenuItem final : public engine::Component {
   // The first four are open to all. Who won with one of the last two of them goes on from there.
   bool isLocked() const;
   bool isRelicRequirementMet() const;
-  bool isWon() const;
   std::string getRulesText() const;
-  std::string getLockedText() const;  // how it opens, and the rule that it adds
-  std::string getPrizeText() const;   // what is left to win here, and what somebody brings
   const EncoreEntryData& getCurrentData() const { return *_currentData; }
   int getRank() const { return _rank; }
 
  private:
   void triggerMouseover(bool isOver);
   void check(const engine::Value& where) const;
-  const ItemDefinition* awaitedGift() const;  // from who comes to talk the first time
+  bool isWon() const;
 
   // Authored
   int _rank = 0;

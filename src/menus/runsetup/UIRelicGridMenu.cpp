@@ -75,7 +75,6 @@ class UIRelicGridMenu final : public engine::Component {
   engine::Ref<engine::TextRenderer> _relicName;
   engine::Ref<engine::TextRenderer> _relicDescription;
   engine::Ref<engine::TextRenderer> _relicSetName;
-  engine::Ref<engine::SceneObject> _firstWin;                   // what it brings, until then
   std::vector<TextId> _relicSetIDs;                             // by E_RelicPool
   std::vector<engine::Ref<engine::SceneObject>> _heroStickers;  // by E_Hero: who has mastered it
   engine::Ref<engine::Widget> _equipButton;
@@ -108,7 +107,6 @@ void UIRelicGridMenu::describe(engine::Describe<UIRelicGridMenu>& type) {
       .required("relicName", &Self::_relicName)
       .required("relicDescription", &Self::_relicDescription)
       .required("relicSetName", &Self::_relicSetName)
-      .required("firstWin", &Self::_firstWin)
       .required("relicSetIDs", &Self::_relicSetIDs)
       .required("heroStickers", &Self::_heroStickers)
       .required("equipButton", &Self::_equipButton)
@@ -290,10 +288,7 @@ void UIRelicGridMenu::setDetailsDisplay(const UIRelicGridMenuEntry& entry) const
   _relicName->setText(relic.playerFacingName());
   _relicSetName->setText(relicScreenText(_relicSetIDs[static_cast<int>(relic.relicPool)]));
   _relicDescription->setText(
-      (isLocked ? "<q=lock> " + withCues(relic.lockedText(), "cue") + "<br>" : "") +
-      withCues(relic.playerFacingDescription(), "cue"));
-  _firstWin->setActive(Profile::singleton()->getRelicUnlockState(entry.getRelic()) !=
-                       E_RelicState::Mastered);
+      withCues(isLocked ? relic.lockedText() : relic.playerFacingDescription(), "cue"));
   for (int hero = 0; hero < std::ssize(_heroStickers); ++hero) {
     _heroStickers[hero]->setActive(!isLocked && Profile::singleton()->checkIfRelicMasterByHero(
                                                     hero, static_cast<int>(entry.getRelic())));

@@ -2,7 +2,6 @@
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "app/flow/run/RunSnapshot.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -36,10 +35,8 @@ void UINewRunPrompt::closePrompt(bool choseConfirm) {
   if (!choseConfirm) {
     return UIEventDispatcher::fireEvent(E_UIEvent::NewRunPromptCanceled, _newRunType);
   }
-  // The stored run stays until another has begun: from the hero select one can still turn back.
-  const auto stored = takeSnapshotOfStoredRun();
   Profile::singleton()->resetRunData();
-  if (stored) Profile::singleton()->giveUpStoredRun(*stored);
+  Profile::singleton()->clearHasActiveRun();
   ApplicationStateMachine::singleton()->initializeSeasonalEventTags();
   _onStart(_newRunType);
 }

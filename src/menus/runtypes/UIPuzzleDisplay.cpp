@@ -8,7 +8,6 @@
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
-#include "run/profile/Wishes.h"
 #include "save/DuskbannerStorage.h"
 #include "services/achievements/GameAchievements.h"
 
@@ -64,7 +63,6 @@ void UIPuzzleDisplay::describe(engine::Describe<UIPuzzleDisplay>& type) {
       .required("rareBPImage", &Self::_rareBPImage)
       .required("legendaryBPImage", &Self::_legendaryBPImage)
       .required("relicImages", &Self::_relicImages)
-      .field("caption", &Self::_caption)
       .field("delayBeforeNextPresentAfterUnlockPromptTime",
              &Self::_delayBeforeNextPresentAfterUnlockPromptTime)
       .field("buttonsToDisableduringPresentation", &Self::_buttonsToDisableduringPresentation)
@@ -140,7 +138,6 @@ void UIPuzzleDisplay::initializePuzzle() {
   _currentType = getCurrentPuzzleType();
   _currentUnlockData = getCurrentUnlockData();
   const bool isMaxedOut = _currentType == E_PuzzleType::INVALID;
-  if (_caption) _caption->setText(Wishes::ofPuzzles());
   _rareBPImage->setActive(_currentType == E_PuzzleType::BONUS_PROP_RARE);
   _legendaryBPImage->setActive(_currentType == E_PuzzleType::BONUS_PROP_LEGENDARY);
   for (const PuzzleRelicImage& image : _relicImages) {

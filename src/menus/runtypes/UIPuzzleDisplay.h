@@ -68,7 +68,6 @@ class UIPuzzleDisplay final : public engine::Component {
   engine::Ref<engine::SceneObject> _rareBPImage;
   engine::Ref<engine::SceneObject> _legendaryBPImage;
   std::vector<PuzzleRelicImage> _relicImages;
-  engine::Ref<engine::TextRenderer> _caption;  // what is missing, and for what
   float _delayBeforeNextPresentAfterUnlockPromptTime = 0.6f;
   std::vector<engine::Ref<engine::Widget>> _buttonsToDisableduringPresentation;
 

@@ -1,4 +1,3 @@
-#include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
@@ -36,24 +35,10 @@ class BoardGossip final : public engine::Component {
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
     _events.join<&BoardGossip::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
-    _events.join<&BoardGossip::noteWhoStands>(E_UIEvent::WallsExitRequested, this);
   }
 
  private:
   void onLaunch() { LastShot::costs.clear(); }
-
-  void noteWhoStands() {
-    const PegState* strongest = nullptr;
-    for (const PegState* peg : ObjectMan::getPegs()) {
-      if (!stands(*peg)) continue;
-      if (!strongest || peg->health() > strongest->health()) strongest = peg;
-    }
-    // Whom nobody has hurt wasn't nearly beaten.
-    const bool isHurt = strongest && strongest->health() < strongest->maxHealth();
-    LastShot::strongest =
-        isHurt ? StandingMonster{strongest->definition()->name(), strongest->health()}
-               : StandingMonster{};
-  }
 
   void onHealthModified(const ActorHealthModifiedData& change) {
     if (!change.target || !change.target->hero() || change.delta >= 0) return;

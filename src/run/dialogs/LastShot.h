@@ -6,14 +6,8 @@
 
 namespace N_game {
 
-// A monster that stood when the stage was cleared.
-struct StandingMonster {
-  std::string kind;  // "": none
-  float health = 0;
-};
-
-// What the last shot cost the hero, by who took it, under the names that FELLEDBY has, and whom it
-// left. The review tells it; it is not saved.
+// What the last shot cost the hero, by who took it, under the names that FELLEDBY has. It is not
+// saved.
 struct LastShot {
   static inline std::map<std::string, float> costs;
   // By what the player calls them: dolls in dolls share a name. Who has none is left out.
@@ -27,7 +21,6 @@ struct LastShot {
   }
   // What hits the hero just now instead of its thrower, by the same names: a pie.
   static inline std::string thrown;
-  static inline StandingMonster strongest;  // the one with the most health
 };
 
 }  // namespace N_game

@@ -24,6 +24,7 @@
 #include "services/leaderboards/PlayerInfoSnapshot.h"
 #include "services/platform/GPGHelper.h"
 #include "services/platform/PlatformMan.h"
+#include "services/platform/PlayFabMan.h"
 
 namespace N_game {
 namespace {
@@ -160,7 +161,6 @@ void Profile::resetProfileData() {
 }
 
 void Profile::resetRunData() {
-  _runGivenUp.reset();
   if (!_isRunSaved) _progress.hasActiveRun = false;  // left before its first board began
   TutorialRecord& tutorials = _progress.tutorials;
   // A first run that was broken off begins again from its tutorials.
@@ -180,19 +180,6 @@ void Profile::resetRunData() {
   }
 }
 
-void Profile::giveUpStoredRun(const PlayerInfoSnapshot& run) {
-  _runGivenUp = std::make_unique<PlayerInfoSnapshot>(run);
-}
-
-// The new run lies where the old one was: now that has ended like any other.
-void Profile::setRunSaved() {
-  _isRunSaved = true;
-  const auto ended = std::exchange(_runGivenUp, nullptr);
-  if (!ended) return;
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DEMO_PlayerInfoSubmitted, *ended);
-  if (ended->runType == LeaderboardProvider::E_LeaderboardRunType::Normal) keepScore(*ended);
-}
-
 void Profile::clearHasActiveRun() {
   _progress.hasActiveRun = false;
   _run.details.reset();
@@ -200,8 +187,11 @@ void Profile::clearHasActiveRun() {
 
 // --- The player
 
-void Profile::updatePlayerDisplayName(const std::string& newDisplayName, const std::string&) {
-  if (!newDisplayName.empty()) _player.displayName = newDisplayName;
+void Profile::updatePlayerDisplayName(const std::string& newDisplayName,
+                                      const std::string& leaderboardDisplayName) {
+  if (newDisplayName.empty()) return;
+  _player.displayName = newDisplayName;
+  PlayFabMan::singleton().trySubmitPlayerName(leaderboardDisplayName);
 }
 
 bool Profile::isPlayerNamed() const {

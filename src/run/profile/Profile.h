@@ -69,8 +69,7 @@ class Profile final : public engine::Component {
   void resetProfileData();
   void resetRunData();
   void clearHasActiveRun();  // the run is given up
-  void setRunSaved();
-  void giveUpStoredRun(const PlayerInfoSnapshot& run);  // once another has taken its place
+  void setRunSaved() { _isRunSaved = true; }
 
   // --- The player ---
   bool isTesting() const { return _testInfo != nullptr; }
@@ -141,8 +140,6 @@ class Profile final : public engine::Component {
   int getActiveRelicCount() const;
   E_RelicState getRelicUnlockState(E_Relic relic) const;
   void unlockRelic(E_Relic relic);
-  // What a victory would bring: one of these.
-  std::vector<E_Relic> relicsToWin(E_Hero hero, int rank) const;
   E_Relic unlockNextRelic();  // for a victory; INVALID when there is none to be had
   void masterActiveRelics();
   void tryMasterEndlessRelic();
@@ -369,7 +366,6 @@ class Profile final : public engine::Component {
   unsigned _derivedRoomRandomCount = 0;  // these name the generators
   unsigned _derivedScarabRandomCount = 0;
   const std::unique_ptr<PlayerInfoSnapshot> _lastRunSnapshot;
-  std::unique_ptr<PlayerInfoSnapshot> _runGivenUp;  // still stored: one may turn back
   Subscriptions _events;
   bool _unsupportedSaveVersionDetected = false;
   bool _waitsForReviewPrompt = false;

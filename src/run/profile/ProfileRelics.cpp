@@ -129,30 +129,27 @@ int precedenceOf(const RelicDefinition& relic, E_Hero hero, int rank) {
 
 }  // namespace
 
-std::vector<E_Relic> Profile::relicsToWin(E_Hero hero, int rank) const {
+E_Relic Profile::unlockNextRelic() {
+  const int rank = _run.details ? _run.details->encoreRank() : 0;
   std::vector<E_Relic> candidates;
-  int highest = 0;
   for (const int index : allRelics) {
     const auto relic = static_cast<E_Relic>(index);
     const RelicDefinition* definition = GameParams::getRelicDefinition(relic);
     const bool isLocked = getRelicUnlockState(relic) == E_RelicState::Locked;
-    if (!isLocked || !definition || !isWonBy(*definition, hero, rank)) continue;
-    const int precedence = precedenceOf(*definition, hero, rank);
-    if (precedence > highest) candidates.clear();
-    highest = std::max(highest, precedence);
-    if (precedence == highest) candidates.push_back(relic);
+    if (isLocked && definition && isWonBy(*definition, _run.heroType, rank)) {
+      candidates.push_back(relic);
+    }
   }
-  if (highest > 0) candidates.resize(1);  // the first of equals
-  return candidates;
-}
-
-E_Relic Profile::unlockNextRelic() {
-  const int rank = _run.details ? _run.details->encoreRank() : 0;
-  const std::vector<E_Relic> candidates = relicsToWin(_run.heroType, rank);
   if (candidates.empty()) return E_Relic::INVALID;
-  const int count = static_cast<int>(candidates.size());
-  const E_Relic relic =
-      candidates[count == 1 ? 0 : N_application::ERandom::Default.Range(0, count)];
+
+  const auto precedence = [&](E_Relic relic) {
+    return precedenceOf(*GameParams::getRelicDefinition(relic), _run.heroType, rank);
+  };
+  E_Relic relic = *std::ranges::max_element(candidates, {}, precedence);  // the first of equals
+  if (precedence(relic) == 0) {
+    const int count = static_cast<int>(candidates.size());
+    relic = candidates[N_application::ERandom::Default.Range(0, count)];
+  }
   unlockRelic(relic);
   return relic;
 }
@@ -176,7 +173,6 @@ void Profile::masterActiveRelics() {
     if (getRelicUnlockState(relic) != E_RelicState::Mastered) {
       _run.relicsMastered.push_back(relic);
       masterRelic(relic);
-      addToPuzzlePieceTotal(1);
     }
     markRelicMasteredByHero(relic);
   }
@@ -189,7 +185,6 @@ void Profile::tryMasterEndlessRelic() {
   if (isRelicActive(relic) && getRelicUnlockState(relic) != E_RelicState::Mastered) {
     _run.relicsMastered.push_back(relic);
     masterRelic(relic);
-    addToPuzzlePieceTotal(1);
     if (checkIfAllRelicsMasteredByPool(E_RelicPool::Update4_Encore)) {
       GameAchievements::onAllEncoreUpdateRelicsMastered();
     }

@@ -22,6 +22,11 @@ void forEachReward(const Visitor& visitor) {
   }
 }
 
+int bestScore() {
+  const int slot = Profile::singleton()->getProfileSlot();
+  return static_cast<int>(N_application::Meta::singleton()->getTopScore(slot));
+}
+
 }  // namespace
 
 void UnlockableRewardData::describe(engine::Describe<UnlockableRewardData>& type) {
@@ -53,11 +58,6 @@ void UnlockableRewardListDefinition::check(const engine::Value& where) const {
     }
     last = reward;
   }
-}
-
-int UnlockableRewardListDefinition::bestScore() {
-  const int slot = Profile::singleton()->getProfileSlot();
-  return static_cast<int>(N_application::Meta::singleton()->getTopScore(slot));
 }
 
 RewardProgress UnlockableRewardListDefinition::progressTo(const RelicDefinition& relic) {

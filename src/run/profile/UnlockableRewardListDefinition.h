@@ -30,7 +30,6 @@ class UnlockableRewardListDefinition final : public engine::Asset {
   static void describe(engine::Describe<UnlockableRewardListDefinition>&);
 
   static RewardProgress progressTo(const RelicDefinition& relic);
-  static int bestScore();
 
   std::vector<UnlockableRewardData> unlockableRewards;
 

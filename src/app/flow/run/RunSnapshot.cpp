@@ -4,7 +4,6 @@
 #include "board/ObjectMan.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
-#include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/abilities/AbilityInstance.h"
@@ -14,8 +13,6 @@
 #include "run/profile/RunDetails.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save/DuskbannerStorage.h"
-#include "save/SaveCheck.h"
 #include "services/leaderboards/LeaderboardProvider.h"
 
 namespace N_game {
@@ -65,13 +62,13 @@ bool countsAsSeeded(const Profile& profile) {
          RuleMan::any(&RuleDefinition::endlessModeOn);
 }
 
-void addRunType(PlayerInfoSnapshot& snapshot, E_RunType type, int encoreRank) {
-  const Profile& profile = *Profile::singleton();
+void addRunType(PlayerInfoSnapshot& snapshot, const Profile& profile) {
+  const E_RunType type = profile.activeRunType();
   snapshot.runType = LeaderboardProvider::getLeaderboardRunType(type);
   if (type == E_RunType::Normal) {
     snapshot.relicMask = RelicDefinition::constructActiveOriginalRelicMask();
     snapshot.extendedRelicMask = RelicDefinition::constructActiveExtendedRelicMask();
-    snapshot.encoreRank = encoreRank;
+    snapshot.encoreRank = profile.activeRunDetails()->encoreRank();
   } else if (type == E_RunType::WeeklyChallenge) {
     snapshot.weeklyId = profile.weeklyLastStartedID();
     snapshot.runType = LeaderboardProvider::getWeeklyLeaderboardRunTypeByLastStartedID();
@@ -82,46 +79,27 @@ void addRunType(PlayerInfoSnapshot& snapshot, E_RunType type, int encoreRank) {
   }
 }
 
-PlayerInfoSnapshot snapshotOf(HeroState& hero, int score) {
-  const engine::Clock& clock = engine::services().clock;
-  PlayerInfoSnapshot snapshot;
-  snapshot.heroType = hero.getType();
-  snapshot.handle = heroName(hero.getType());
-  snapshot.email = snapshot.handle + textOf(clock.localNow()) + recordSuffix;
-  snapshot.score = score;
-  snapshot.timestamp = engine::ticksSinceYearOne(clock.utcNow());
-  addEquipment(snapshot, hero);
-  return snapshot;
-}
-
 }  // namespace
 
 PlayerInfoSnapshot takeRunSnapshot(bool isVictory) {
+  const engine::Clock& clock = engine::services().clock;
   const Profile& profile = *Profile::singleton();
-  PlayerInfoSnapshot snapshot = snapshotOf(*ObjectMan::getHeroState(), profile.loot());
+  HeroState& hero = *ObjectMan::getHeroState();
+
+  PlayerInfoSnapshot snapshot;
+  snapshot.heroType = hero.getType();
   snapshot.isVictory = isVictory;
+  snapshot.handle = heroName(hero.getType());
+  snapshot.email = snapshot.handle + textOf(clock.localNow()) + recordSuffix;
+  snapshot.score = profile.loot();
   if (isVictory) {
     snapshot.duration = profile.duration();
     snapshot.shotCount = profile.shotsFired();
   }
+  addEquipment(snapshot, hero);
+  snapshot.timestamp = engine::ticksSinceYearOne(clock.utcNow());
   snapshot.wasSeedOverridden = countsAsSeeded(profile);
-  addRunType(snapshot, profile.activeRunType(), profile.activeRunDetails()->encoreRank());
-  return snapshot;
-}
-
-std::optional<PlayerInfoSnapshot> takeSnapshotOfStoredRun() {
-  std::optional<PlayerInfoSnapshot> snapshot;
-  DuskbannerStorage::lookAtSave(
-      Profile::singleton()->getProfileSlot(), [&](const N_saveData::DuskbannerSaveData& saved) {
-        checkRun(saved.Run());
-        checkBoard(saved.Board());
-        const RunDetails::Made details = RunDetails::deserialize(*saved.Run()->ActiveRunDetails());
-        if (details->type() == E_RunType::DailyPuzzle || saved.Run()->Loot() == 0) return;
-        const std::unique_ptr<HeroState> hero = HeroBase::readHero(*saved.Board()->Hero());
-        snapshot = snapshotOf(*hero, static_cast<int>(saved.Run()->Loot()));
-        snapshot->wasSeedOverridden = details->wasSeedOverridden();
-        addRunType(*snapshot, details->type(), details->encoreRank());
-      });
+  addRunType(snapshot, profile);
   return snapshot;
 }
 

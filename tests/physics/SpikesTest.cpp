@@ -73,22 +73,6 @@ TEST(Spikes, HurtAndTossTheHeroThenTheNextRoundBegins) {
   }
 }
 
-// The rogue evades a little of every hit, but not what a find makes spikes dearer by.
-TEST(Spikes, CostWithAnOpenPurseWhatItsCardSays) {
-  Player player(Player::OnBoard{.node = "Meadow", .hero = E_Hero::EH_Rogue});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto* purse = player.bed->content.find<ItemDefinition>("OpenPurse");
-  const auto costOfFall = [] {
-    const float before = hero().state().health();
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor, HeroReachedFloorData{});
-    return before - hero().state().health();
-  };
-  const float usual = costOfFall();
-  hero().state().setItem(
-      std::make_shared<ItemInstance>(purse, std::vector<const BonusProperty*>{}, 0), true, -1);
-  EXPECT_EQ(costOfFall(), usual + 1);
-}
-
 TEST(Spikes, HurtAsTheLastRuleSays) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());

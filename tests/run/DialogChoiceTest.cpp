@@ -1,9 +1,5 @@
-#include "board/ObjectMan.h"
-#include "heroes/HeroState.h"
-#include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
-#include "run/profile/RunDetails.h"
 
 using namespace N_game;
 
@@ -63,33 +59,6 @@ TEST_F(DialogChoice, BetweenBoardsOnlyThoseSpeakWhoHaveSomethingToGive) {
   EXPECT_EQ(chosen(E_DialogCategory::Gameplay), "");
 }
 
-TEST_F(DialogChoice, NobodyGivesWhatOneAlreadyWears) {
-  Player& player = playWith(dialog("gift", R"("category": "Gameplay", "itemReward": "OpenPurse")"));
-  ASSERT_EQ(chosen(E_DialogCategory::Gameplay), "gift");
-  const auto* purse = player.bed->content.find<ItemDefinition>("OpenPurse");
-  ObjectMan::getHeroState()->setItem(
-      std::make_shared<ItemInstance>(purse, ItemInstance::BonusProperties(), 0), true, -1);
-  EXPECT_EQ(chosen(E_DialogCategory::Gameplay), "");
-}
-
-// What somebody says before a board is a joke only once; what tells something is told again.
-TEST_F(DialogChoice, AnAsideRestsForTheNextRuns) {
-  playWith(dialog("joke", R"("isAside": true, "runsUntilItReturns": 2)") + "," +
-           dialog("news", R"("isAside": false)"));
-  const auto isHeard = [](const char* id) {
-    const DialogSequenceData* sequence = DialogSequenceDatabase::getUnheardSequence(id);
-    if (sequence) Profile::singleton()->trackDialogSeen(*sequence);
-    return sequence != nullptr;
-  };
-  for (const bool jokes : {true, false, true}) {
-    EXPECT_EQ(isHeard("joke"), jokes);
-    EXPECT_TRUE(isHeard("news"));
-    Profile::singleton()->resetRunData();
-    Profile::singleton()->startNewRun(RunDetails::createTestRunDetails(
-        E_Hero::EH_Warrior, ApplicationStateMachine::singleton()->normalRunParameters()));
-  }
-}
-
 TEST_F(DialogChoice, FiltersCanAskForNumbers) {
   playWith(dialog("any", R"("category": "RunReview")"));
   const struct {
@@ -106,15 +75,6 @@ TEST_F(DialogChoice, FiltersCanAskForNumbers) {
     EXPECT_EQ(DialogSequenceDatabase::isAllowedByFilters(sequence), holds)
         << filter.key << " " << filter.optionalValue;
   }
-}
-
-TEST_F(DialogChoice, WhatNeedsAPegWaitsForABoardThatHasIt) {
-  playWith(dialog("any", R"("category": "RunReview")"));
-  DialogSequenceData sequence;
-  sequence.precludedByFilters = {{"LACKSPEG", "ManaJar"}};
-  EXPECT_FALSE(DialogSequenceDatabase::isAllowedByFilters(sequence));
-  Profile::singleton()->setBoardDialogFilter("HASPEGManaJar");
-  EXPECT_TRUE(DialogSequenceDatabase::isAllowedByFilters(sequence));
 }
 
 }  // namespace

@@ -1,9 +1,7 @@
 #include "GameEventDiary.h"
 #include "app/events/OpenMenus.h"
 #include "app/flow/board/StateDialogInterlude.h"
-#include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateTitle.h"
-#include "autoplay/LayoutCheck.h"
 #include "engine/text/TextRenderer.h"
 #include "monsters/targeting/EyeTracker.h"
 #include "play/Player.h"
@@ -54,12 +52,12 @@ class Talk : public testing::Test {
   std::optional<GameEventDiary> diary;
 };
 
-TEST_F(Talk, GoesOnByItselfOnlyAsAnAside) {
-  for (const bool isAside : {false, true}) {
-    talk.isAside = isAside;
+TEST_F(Talk, GoesOnByItselfOnlyWhereItSaysSo) {
+  for (const bool goesOn : {false, true}) {
+    talk.dialogEntries.front().eventString = goesOn ? "GoesOn" : "";
     begin();
-    player.bed->frames(20 * 60);
-    EXPECT_EQ(DialogSequencer::singleton()->isPlaying(), !isAside);
+    player.bed->frames(12 * 60);
+    EXPECT_EQ(DialogSequencer::singleton()->isPlaying(), !goesOn);
     skip();
     player.bed->frames(180);
   }
@@ -133,19 +131,6 @@ TEST(DialogSequencer, LetsTheSpeakersLookAtOneAnother) {
     ASSERT_TRUE(eyes[one]->getTarget());
     EXPECT_TRUE(eyes[1 - one]->object().isUnder(*eyes[one]->getTarget()));
   }
-}
-
-TEST(DialogSequencer, LeavesTheLastWordAtADoorStandingWhileTheBoardBegins) {
-  Player player(Player::OnBoard{"Meadow", "ELITE_PARADE"});
-  const auto isRead = [] {
-    return std::ranges::any_of(textsSeen(), [](const std::string& text) {
-      return text.find("TRIP OVER THE FIRST") != text.npos;
-    });
-  };
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  EXPECT_TRUE(isRead());
-  player.bed->frames(180);
-  EXPECT_FALSE(isRead());
 }
 
 TEST(DialogSequencer, PlaysAgainAfterADemoRestartInMidDialog) {

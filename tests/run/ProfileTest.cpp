@@ -161,10 +161,7 @@ TEST_F(ProfileInPlay, APuzzleCountsOnceADay) {
 
 TEST_F(ProfileInPlay, WhatWasSaidRestsForThreeRuns) {
   startRun();
-  const auto& dialogs = profile().availableDialogs();
-  const DialogSequenceData& said =
-      **std::find_if(dialogs.begin(), dialogs.end(),
-                     [](const auto* dialog) { return dialog->runsUntilItReturns == 4; });
+  const DialogSequenceData& said = *profile().availableDialogs().front();
   const auto isIn = [&](const DialogLists::List& list) {
     return std::find(list.begin(), list.end(), &said) != list.end();
   };

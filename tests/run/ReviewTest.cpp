@@ -7,7 +7,6 @@
 #include "engine/draw/Camera.h"
 #include "menus/front/Transition.h"
 #include "play/Player.h"
-#include "run/dialogs/DialogSequencer.h"
 #include "run/review/RunReviewWheel.h"
 
 using namespace N_game;
@@ -51,22 +50,12 @@ TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
   EXPECT_EQ(profile().runReviewLastScore(), 150);
 }
 
-TEST_F(Review, TheVeryFirstWheelNeverTurnsForNothing) {
-  enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
-  ASSERT_TRUE(player.goesOnTo<StateMap>());
-  EXPECT_THAT(profile().runReviewPanelQualities(), testing::Each(1));
-  EXPECT_TRUE(profile().hasUnlockedScarab());
-}
-
-// What is new waits for the end of a line said by the way; the show's curtain ends whatever is
-// left.
-TEST_F(Review, TheHostTellsWhatIsNewAndStaysBehindTheCurtain) {
+TEST_F(Review, TheFirstOneBringsTheApplause) {
   profile().modifyLoot(5000);  // every panel but one has something, and something is said of it
   enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
   ASSERT_TRUE(player.goesOnTo<StateMap>());
   EXPECT_THAT(profile().seenDialogs(), testing::Contains("REVIEW_BYE_MID_FIRST"));
-  player.bed->frames(30);
-  EXPECT_FALSE(DialogSequencer::singleton()->isPlaying());
+  EXPECT_TRUE(profile().hasUnlockedScarab());
 }
 
 // The pointer pushes it back to the middle of a panel, not on to the next one.

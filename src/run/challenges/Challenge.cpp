@@ -17,8 +17,7 @@ void Challenge::describe(engine::Describe<Challenge>& type) {
       .field("itemToRemoveOnSuccess", &Challenge::_itemToRemoveOnSuccess)
       .field("mustCompleteNextBoard", &Challenge::_mustCompleteNextBoard)
       .field("challengeAchievement", &Challenge::_challengeAchievement)
-      .field("buffToApplyOnSuccess", &Challenge::_buffToApplyOnSuccess)
-      .field("buffStacksOnSuccess", &Challenge::_buffStacksOnSuccess);
+      .field("buffToApplyOnSuccess", &Challenge::_buffToApplyOnSuccess);
 }
 
 std::string Challenge::playerFacingDescription() const {

@@ -29,7 +29,6 @@ class Challenge : public engine::Asset {
   }
   const ItemDefinition* itemToRemoveOnSuccess() const { return _itemToRemoveOnSuccess; }
   const BuffDefinition* buffToApplyOnSuccess() const { return _buffToApplyOnSuccess; }
-  int buffStacksOnSuccess() const { return _buffStacksOnSuccess; }
   GameAchievements::E_ChallengeAchievement challengeAchievement() const {
     return _challengeAchievement;
   }
@@ -61,7 +60,6 @@ class Challenge : public engine::Asset {
   GameAchievements::E_ChallengeAchievement _challengeAchievement =  // any: it outlasts the run
       GameAchievements::E_ChallengeAchievement::None;
   const BuffDefinition* _buffToApplyOnSuccess = nullptr;
-  int _buffStacksOnSuccess = 1;
 };
 
 }  // namespace N_game

@@ -42,7 +42,7 @@ void rewardWithBuff(const Challenge& challenge) {
   const BuffDefinition* buff = challenge.buffToApplyOnSuccess();
   BoardActor* hero = ObjectMan::getHeroActor();
   if (!buff || !hero) return;
-  BuffMan::applyBuff(buff, buff->name(), hero, hero, hero, 0, challenge.buffStacksOnSuccess());
+  BuffMan::applyBuff(buff, buff->name(), hero, hero, hero, 0, 1);
 }
 
 }  // namespace

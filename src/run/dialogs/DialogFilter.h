@@ -39,8 +39,6 @@ struct DialogFilterKeys {
   static constexpr auto Depth = "DEPTH";
   static constexpr auto DepthAtLeast = "DEPTHATLEAST";
   static constexpr auto DepthNoMoreThan = "DEPTHNOMORETHAN";
-  static constexpr auto HasRelic = "HASRELIC";            // worn, by its name
-  static constexpr auto TotalRunCount = "TOTALRUNCOUNT";  // just this many
   static constexpr auto TotalRunCountAtLeast = "TOTALRUNCOUNTATLEAST";
   static constexpr auto GiftGiver5Completed = "GiftGiver5Completed";
 };

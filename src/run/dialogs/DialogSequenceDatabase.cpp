@@ -4,18 +4,14 @@
 #include <charconv>
 #include <set>
 
-#include "app/ListEx.h"
-#include "board/ObjectMan.h"
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
-#include "heroes/HeroState.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
-#include "run/profile/RelicDefinition.h"
 
 namespace N_game {
 namespace {
@@ -28,13 +24,6 @@ std::optional<int> numberOf(const DialogFilter& filter) {
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
   return number;
-}
-
-bool isWorn(const std::string& name) {
-  bool isIt = false;
-  RelicDefinition::forEachActiveRelic(
-      [&](const RelicDefinition& relic) { isIt |= isSameFilterText(relic.name(), name); });
-  return isIt;
 }
 
 bool holds(const DialogFilter& filter) {
@@ -52,8 +41,6 @@ bool holds(const DialogFilter& filter) {
     const auto least = numberOf(filter);
     return least && profile.runCount() >= *least;
   }
-  if (isKey(DialogFilterKeys::TotalRunCount)) return numberOf(filter) == profile.runCount();
-  if (isKey(DialogFilterKeys::HasRelic)) return isWorn(filter.optionalValue);
   return profile.hasDialogFilter(filter);
 }
 
@@ -69,31 +56,10 @@ bool isInBossRoom() {
   return map && map->isCurrentRoomOfBossVariety(Profile::singleton()->currentWorldIndex());
 }
 
-// Between two boards nobody talks without something to give, and nobody gives what one wears.
+// Between two boards nobody talks without something to give.
 bool hasGiftsThatFit(const DialogSequenceData& sequence, E_DialogCategory category) {
-  const HeroState* hero = ObjectMan::getHeroState();
-  if (hero && sequence.itemReward && hero->hasIdenticalTrinket(sequence.itemReward)) return false;
   if (!sequence.challenge) return category != E_DialogCategory::Gameplay || sequence.itemReward;
   return !ChallengeMan::singleton()->hasMaxChallengeCount() && !isInBossRoom();
-}
-
-// The board ahead has none of the kind that is its value. What requires a peg is more fitting than
-// what doesn't, and comes first; what is only impossible without one isn't.
-constexpr auto lacksPeg = "LACKSPEG";
-
-bool isPrecludedBy(const DialogFilter& filter) {
-  const Profile& profile = *Profile::singleton();
-  if (!isSameFilterText(filter.key, lacksPeg)) return profile.hasDialogFilter(filter);
-  return !profile.hasDialogFilter({DialogFilterKeys::HasPeg + filter.optionalValue, ""});
-}
-
-// In this run; an aside isn't fresh either while it rests from one of the last.
-bool isOld(const DialogSequenceData& sequence) {
-  using N_extensions::ListEx;
-  const Profile& profile = *Profile::singleton();
-  if (ListEx::Contains(profile.seenDialogs(), sequence.Id)) return true;
-  return sequence.isAside && ListEx::Contains(profile.allDialogs(), &sequence) &&
-         !ListEx::Contains(profile.availableDialogsMinusRecentlySeen(), &sequence);
 }
 
 }  // namespace
@@ -119,9 +85,6 @@ void DialogSequenceData::describe(engine::Describe<DialogSequenceData>& type) {
       .field("precludedByFilters", &Self::precludedByFilters)
       .field("addsRunFilters", &Self::addsRunFilters)
       .field("addsProfileFilters", &Self::addsProfileFilters)
-      .field("runsUntilItReturns", &Self::runsUntilItReturns)
-      .field("isAside", &Self::isAside)
-      .field("isAlongside", &Self::isAlongside)
       .field("isValidForWarrior", &Self::isValidForWarrior)
       .field("isValidForRogue", &Self::isValidForRogue)
       .field("isValidForMage", &Self::isValidForMage)
@@ -199,14 +162,6 @@ const DialogSequenceData* DialogSequenceDatabase::getAllowedDialogSequenceById(
   return sequence && isAllowedByFilters(*sequence) ? sequence : nullptr;
 }
 
-const DialogSequenceData* DialogSequenceDatabase::getUnheardSequence(const std::string& id) {
-  const DialogSequenceData* sequence = getDialogSequenceById(id);
-  for (int next = 2; sequence && isOld(*sequence); ++next) {
-    sequence = getDialogSequenceById(id + "_" + std::to_string(next));
-  }
-  return sequence;
-}
-
 const DialogSequenceData* DialogSequenceDatabase::getFirstTalkOfRank(E_Hero hero, int rank) {
   constexpr std::array names = {"WARRIOR", "ROGUE", "WIZARD", "DRUID"};
   const auto index = static_cast<std::size_t>(hero);
@@ -247,8 +202,10 @@ const DialogSequenceData* DialogSequenceDatabase::getSequenceFromList(const List
 }
 
 bool DialogSequenceDatabase::isAllowedByFilters(const DialogSequenceData& sequence) {
+  const Profile& profile = *Profile::singleton();
   return std::ranges::all_of(sequence.requiredFilters, holds) &&
-         std::ranges::none_of(sequence.precludedByFilters, isPrecludedBy);
+         std::ranges::none_of(sequence.precludedByFilters,
+                              [&](const auto& one) { return profile.hasDialogFilter(one); });
 }
 
 int DialogSequenceDatabase::countRequiredFiltersForSpecificityCheck(

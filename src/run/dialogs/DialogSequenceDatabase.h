@@ -40,9 +40,6 @@ struct DialogSequenceData {
   std::vector<DialogFilter> precludedByFilters;
   std::vector<DialogFilter> addsRunFilters;  // once it has been heard
   std::vector<DialogFilter> addsProfileFilters;
-  int runsUntilItReturns = 4;
-  bool isAside = false;      // goes on by itself once there was time to read it
-  bool isAlongside = false;  // an aside for which a wheel's show doesn't wait
   bool isValidForWarrior = true;
   bool isValidForRogue = true;
   bool isValidForMage = true;
@@ -65,9 +62,6 @@ class DialogSequenceDatabase final : public engine::Asset {
   static List getRelevantDialogs(E_Hero hero);
   static const DialogSequenceData* getDialogSequenceById(std::string_view id);
   static const DialogSequenceData* getAllowedDialogSequenceById(std::string_view id);
-  // Of ID, ID_2, ID_3 and so on the first that this run has not heard: what returns need not
-  // repeat itself. None when all were heard.
-  static const DialogSequenceData* getUnheardSequence(const std::string& id);
   // What a hero hears when playing an encore rank for the first time.
   static const DialogSequenceData* getFirstTalkOfRank(E_Hero hero, int rank);
 

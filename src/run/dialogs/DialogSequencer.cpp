@@ -4,8 +4,6 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "app/flow/run/StateRunReview.h"
-#include "app/flow/run/StateWheelOfWoes.h"
 #include "app/input/Control.h"
 #include "app/input/ReceiveControl.h"
 #include "app/texts/DKStringTable.h"
@@ -37,22 +35,13 @@ constexpr auto exitTrigger = "Exit";
 constexpr auto doneTalkingTrigger = "DoneTalking";
 constexpr auto doneTypingTrigger = "DoneTyping";
 
-constexpr float exitTime = 2;      // seconds until those who have left are put away
-constexpr float asideTime = 0.8f;  // seconds that an aside stays at least, once it stands there
-constexpr float asideTimePerLetter = 0.016f;
-constexpr float lastWordTime = 1.1f;  // then the name of whoever comes is seen
+constexpr float exitTime = 2;  // seconds until those who have left are put away
 
 bool isBossOnStage() {
   for (const PegState* peg : ObjectMan::getPegs()) {
     if (peg->isBoss() && peg->health() > 0) return true;
   }
   return false;
-}
-
-bool isWheelOnStage() {
-  const auto* application = ApplicationStateMachine::singleton();
-  return application && (application->states().isStateTypeActive<StateRunReview>() ||
-                         application->states().isStateTypeActive<StateWheelOfWoes>());
 }
 
 bool isEnglish(E_AppLanguage language) {
@@ -161,7 +150,7 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
   _currentSpeakerIndex = _activeSequence->dialogEntries.front().speakerIndex;
   _isFinishing = _hasQuit = false;
   DuskbannerTracker::post({E_TrackerEvent::Dialogue, {}, {_activeSequence->Id}});
-  _skipGO->setActive(!_activeSequence->isAlongside);  // the wheel has its own
+  _skipGO->setActive(true);
   _mouseCanvas->setActive(true);
   _waitingToPushActionSet = true;
   goOn();
@@ -185,7 +174,6 @@ void DialogSequencer::buildStage() {
   if (auto* place = object().get<engine::Animator>()) {
     const bool isSomebodyBehind = isBossOnStage() || OpenMenus::isAny(Menu::Entrance);
     place->setBool("BelowBoss", !speakers[heroSlot] && isSomebodyBehind);
-    place->setBool("BesideWheel", isWheelOnStage());
   }
   meetEyes();
 }
@@ -215,7 +203,6 @@ void DialogSequencer::start() {
 }
 
 void DialogSequencer::startNewLine() {
-  stop(_aside);
   const DialogEntry& line = entry();
   resetTriggers(_currentSpeakerIndex, {doneTypingTrigger});
   if (line.speakerIndex != _currentSpeakerIndex) {
@@ -233,10 +220,6 @@ void DialogSequencer::startNewLine() {
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
                                    DialogEntryEventData{line.eventString});
   }
-}
-
-bool DialogSequencer::isStillTyping() const {
-  return _activeSequence && !_isFinishing && (_isTyping || !_receiveControl->isEnabled());
 }
 
 void DialogSequencer::nextButtonPressed() {
@@ -263,8 +246,7 @@ void DialogSequencer::skipButtonPressed() {
   finishLastLine();
 }
 
-void DialogSequencer::finishLastLine(float timeToRead) {
-  stop(_aside);
+void DialogSequencer::finishLastLine() {
   _isFinishing = true;
   _isTyping = false;
   stop(_characterAnim);
@@ -272,8 +254,6 @@ void DialogSequencer::finishLastLine(float timeToRead) {
   if (_speaker2StayOut) {
     resetTriggers(_currentSpeakerIndex, {talkTrigger});
     setTrigger(_currentSpeakerIndex, doneTalkingTrigger);
-  } else if (timeToRead > 0) {
-    wait(_lastWord, timeToRead, engine::Delegate<>::to<&DialogSequencer::clearStage>(this));
   } else {
     clearStage();
   }
@@ -288,15 +268,6 @@ void DialogSequencer::clearStage() {
   leave(heroSlot);
   leave(otherSlot);
   wait(_reset, exitTime, engine::Delegate<>::to<&DialogSequencer::resetSequencer>(this));
-}
-
-void DialogSequencer::breakOff() {
-  if (_activeSequence && !_isFinishing) {
-    _speaker2StayOut = false;
-    skipButtonPressed();
-  } else if (_speaker2StayOut) {
-    clearStage();
-  }
 }
 
 void DialogSequencer::complete() {
@@ -402,7 +373,6 @@ void DialogSequencer::leave(int index) {
 
 void DialogSequencer::resetSequencer() {
   stop(_reset);
-  stop(_lastWord);
   for (Portrait& portrait : _portraits) {
     if (portrait.object) portrait.object->destroy();
     portrait = {};
@@ -436,18 +406,8 @@ void DialogSequencer::rebuildDialogText(std::string text, bool skipReadingAnimat
 
 void DialogSequencer::setDoneTyping() {
   _isTyping = false;
-  engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
-  mesh.finishReading();
-  if (!_activeSequence->isAside) return setTrigger(_currentSpeakerIndex, doneTypingTrigger);
-  if (isLastWordAtDoor()) return finishLastLine(lastWordTime);
-  const float time = asideTime + asideTimePerLetter * static_cast<float>(mesh.text().size());
-  wait(_aside, time, engine::Delegate<>::to<&DialogSequencer::nextButtonPressed>(this));
-}
-
-// The curtain opens while it is still read.
-bool DialogSequencer::isLastWordAtDoor() const {
-  return _activeSequence->category == E_DialogCategory::INVALID && !_speaker2StayOut &&
-         _indexInCurrentSequence + 1 == _activeSequence->dialogEntries.size();
+  slot(_currentSpeakerIndex).dialogTextMesh->finishReading();
+  setTrigger(_currentSpeakerIndex, doneTypingTrigger);
 }
 
 // A line may name keys.

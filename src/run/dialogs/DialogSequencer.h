@@ -34,12 +34,10 @@ class DialogSequencer final : public engine::Component {
   static DialogSequencer* singleton() { return _singleton.get(); }
 
   bool isPlaying() const { return _activeSequence; }
-  bool isStillTyping() const;  // or about to begin
-  void nextButtonPressed();    // shows the whole line, then the next one
-  void skipButtonPressed();    // the rest of the dialog
+  void nextButtonPressed();  // shows the whole line, then the next one
+  void skipButtonPressed();  // the rest of the dialog
   // A speaker who was to stay for another dialog leaves.
   void clearStage();
-  void breakOff();  // whoever is on stage leaves, also in the midst of a word
 
  protected:
   void onCreated() override;
@@ -65,8 +63,7 @@ class DialogSequencer final : public engine::Component {
   void start();  // the first line
   void startNewLine();
   void skipToNextStep();
-  void finishLastLine(float timeToRead = 0);
-  bool isLastWordAtDoor() const;
+  void finishLastLine();
   void complete();
   void tellComplete();
   void tellNothingSaid();
@@ -121,8 +118,6 @@ class DialogSequencer final : public engine::Component {
   engine::RoutineId _earlyOut;
   engine::RoutineId _nextStep;
   engine::RoutineId _characterAnim;
-  engine::RoutineId _aside;
-  engine::RoutineId _lastWord;
   engine::RoutineId _reset;
   OpenMenus::Entry _entry;
   Subscriptions _events;

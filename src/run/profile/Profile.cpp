@@ -321,7 +321,7 @@ void Profile::setEnemyAbilityLearned(const PegDefinition& monster) {
 
 void Profile::setFirstRunTutorialComplete() {
   _progress.tutorials.hasCompletedFirstRun = true;
-  _progress.tutorials.hasCompletedFirstRunAs.fill(true);  // nobody practises twice
+  _progress.tutorials.hasCompletedFirstRunAs[heroIndex()] = true;
   _run.suppressPegTally = false;
   if (HeroState* hero = ObjectMan::getHeroState()) {
     hero->modifyXp(-hero->xp(), E_Source::ES_Debug, -1);

@@ -11,6 +11,7 @@ namespace {
 using N_extensions::ListEx;
 
 constexpr float defaultChanceForDialog = 100;
+constexpr int runsUntilDialogReturns = 4;
 
 void removeFirst(DialogLists::List& list, const std::string& id) {
   const auto found = std::find_if(
@@ -100,8 +101,7 @@ void Profile::restDialog(const std::string& id) {
 void Profile::ageDialogCooldowns() {
   for (DialogRecentlySeen& entry : _player.dialogsOnCooldown) ++entry.runsSinceLastSeen;
   std::erase_if(_player.dialogsOnCooldown, [](const DialogRecentlySeen& entry) {
-    const auto* dialog = DialogSequenceDatabase::getDialogSequenceById(entry.id);
-    return entry.runsSinceLastSeen >= (dialog ? *dialog : DialogSequenceData()).runsUntilItReturns;
+    return entry.runsSinceLastSeen >= runsUntilDialogReturns;
   });
 }
 

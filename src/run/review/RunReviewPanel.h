@@ -16,8 +16,7 @@ class RunReviewPanel final : public engine::Component {
   static void describe(engine::Describe<RunReviewPanel>&);
 
   void upgradePanel();
-  bool isFalling() const { return !_falling.empty(); }  // something knocked off it
-  void updateGravity(float timeScaledDt);               // lets what was knocked off fall
+  void updateGravity(float timeScaledDt);  // lets what was knocked off fall
   int getCurrentQuality() const { return _qualityIndex; }
   void initializeQuality(int quality);
 

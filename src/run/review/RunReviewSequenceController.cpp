@@ -15,7 +15,6 @@
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
-#include "run/dialogs/DialogSequencer.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/review/RunReviewScale.h"
@@ -108,12 +107,10 @@ class RunReviewSequenceController final : public WheelShow {
   void passThreshold();
   void upgradeWheel();
   void tallyComplete();
-  void showRecords(float time);
   void triggerSpinPrepDialog();
   std::string presentation() const;
   std::string farewell() const;
   void announceRelic() const;
-  void commentOnPrize();
 
   // Authored
   engine::Ref<RunReviewScale> _scaleDisplay;
@@ -145,8 +142,6 @@ class RunReviewSequenceController final : public WheelShow {
   int _rewardQuality = 0;
   int _weeklyRewardPointsEarned = 0;
   bool _skipLeaderboardDisplay = false;
-  bool _areRecordsDue = false;
-  float _waitsForHost = 0;        // with the records
   bool _endsTallyAtOnce = false;  // the count, and what it does to the wheel
   Subscriptions _curtain;
 };
@@ -194,8 +189,7 @@ void RunReviewSequenceController::onStartRequested(const EventArgs& args) {
                static_cast<std::size_t>(next - _scoreThresholdsModified.begin()));
   _scaleDisplay->initializeScale(static_cast<int>(_scoreThresholdIndex));
   _scaleDisplay->setScoreText(_displayScore);
-  constexpr int somethingEverywhere = 1;  // on the first wheel, which all its show is for
-  if (!isVictory()) wheel().initialize(_isFirst ? somethingEverywhere : 0);
+  if (!isVictory()) wheel().initialize();
 
   SimulationTime::reset();
   play(_applauses[1]);
@@ -263,20 +257,6 @@ void RunReviewSequenceController::onFrame(float time) {
   if (!isVictory()) wheel().panelUpdate(SimulationTime::getDeltaSimulationTime(time));
   if (_state == State::ScoreTalley) tallyUpdate(time);
   WheelShow::onFrame(time);
-  showRecords(time);
-}
-
-// They are let down once the host has said what he thinks, over a wheel that holds still.
-void RunReviewSequenceController::showRecords(float time) {
-  constexpr float patience = 1.4f;  // seconds, with a host who lets his words sink in
-  if (!_areRecordsDue || (hasWheel() && wheel().isChanging())) return;
-  if (isTalkingAlong()) {
-    _waitsForHost += time;
-    if (_waitsForHost >= patience) DialogSequencer::singleton()->skipButtonPressed();
-    return;
-  }
-  _areRecordsDue = false;
-  UIEventDispatcher::fireEvent(E_UIEvent::TitleLeaderboardRequested, _data.runType);
 }
 
 void RunReviewSequenceController::tallyUpdate(float time) {
@@ -423,8 +403,7 @@ void RunReviewSequenceController::onDialogCompleted() {
       return openCurtain();
     case State::ScoreCommentaryDialog:
       if (_skipLeaderboardDisplay) return triggerSpinPrepDialog();
-      _areRecordsDue = true;
-      return;
+      return UIEventDispatcher::fireEvent(E_UIEvent::TitleLeaderboardRequested, _data.runType);
     case State::SpinWheelPrepDialog:
       if (hasWheel()) {
         _state = State::SpinWheel;
@@ -455,9 +434,10 @@ void RunReviewSequenceController::onWheelStopped(int quality) {
   static constexpr int presentsOfQuality[] = {1, 1, 2, 2, 3};
   _rewardQuality = quality;
   if (quality <= 0) {
+    _state = State::OutroDialog;
     play(_noRewardSound);
     playLoop();
-    commentOnPrize();
+    requestDialog("PRIZE_0", shouldVisitorsStayOut());
   } else {
     _state = State::PresentTrinket;
     play(_applauses[quality - 1]);
@@ -479,12 +459,8 @@ void RunReviewSequenceController::onWheelStopped(int quality) {
 }
 
 void RunReviewSequenceController::onTrinketAccepted() {
-  if (_state == State::PresentTrinket) commentOnPrize();
-}
-
-void RunReviewSequenceController::commentOnPrize() {
+  if (_state != State::PresentTrinket) return;
   _state = State::OutroDialog;
-  if (_isFirst) return onDialogCompleted();  // there is something better to tell
   requestDialog("PRIZE_" + std::to_string(_rewardQuality), shouldVisitorsStayOut());
 }
 

@@ -89,14 +89,14 @@ std::optional<float> RunReviewWheel::restOf(float finalAngle) const {
 
 // --- Before it turns
 
-void RunReviewWheel::initialize(int leastQuality) {
+void RunReviewWheel::initialize() {
   _rng = Profile::singleton()->getRunReviewRewardRandom();
   chooseSpeeds();
   _spinning = true;
   if (_isWheelOfWoes) {
     initializeWoes();
   } else {
-    initializeReview(leastQuality);
+    initializeReview();
   }
   _spinAudioAngleCounter = 6;
 }
@@ -133,10 +133,10 @@ void RunReviewWheel::initializeWoes() {
   }
 }
 
-void RunReviewWheel::initializeReview(int leastQuality) {
+void RunReviewWheel::initializeReview() {
   const std::vector<int>& kept = Profile::singleton()->runReviewPanelQualities();
   for (std::size_t i = 0; i < _panels.size(); ++i) {
-    _panels[i]->initializeQuality(std::max(i < kept.size() ? kept[i] : 0, leastQuality));
+    _panels[i]->initializeQuality(i < kept.size() ? kept[i] : 0);
     const int quality = _panels[i]->getCurrentQuality();
     const int index = static_cast<int>(i);
     if (quality < bestQuality) _validPanelIndicesForUpgrade.push_back(index);
@@ -170,10 +170,6 @@ std::vector<int> RunReviewWheel::setProfileData() const {
   std::vector<int> qualities;
   for (const auto& panel : _panels) qualities.push_back(panel->getCurrentQuality());
   return qualities;
-}
-
-bool RunReviewWheel::isChanging() const {
-  return std::ranges::any_of(_panels, [](const auto& panel) { return panel->isFalling(); });
 }
 
 void RunReviewWheel::panelUpdate(float timeScaledDt) {

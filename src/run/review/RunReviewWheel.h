@@ -18,12 +18,11 @@ class RunReviewWheel final : public engine::Component {
 
   static float hurry();  // 2 for players who like their counts fast
 
-  void initialize(int leastQuality = 0);  // of each panel of a review's wheel
+  void initialize();
   void resetSpin();
   void spinUpdate();                     // each frame until it is complete
   void panelUpdate(float timeScaledDt);  // what was knocked off its panels falls
   void upgradePanel();
-  bool isChanging() const;  // something still falls
   bool isSpinComplete() const { return _spinComplete; }
   bool canSkip() const { return _spinSlowDownTimer < _spinSlowDownTime / 2; }
   void completeSpinImmediate();
@@ -42,7 +41,7 @@ class RunReviewWheel final : public engine::Component {
 
   void check(const engine::Value& where) const;
   void initializeWoes();
-  void initializeReview(int leastQuality);
+  void initializeReview();
   void chooseSpeeds();
   void rotateWheel();
   void wiggle();

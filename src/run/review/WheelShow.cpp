@@ -17,7 +17,6 @@
 #include "presentation/sound/AudioMan.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
-#include "run/dialogs/DialogSequencer.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
@@ -37,7 +36,7 @@ void WheelShow::describe(engine::Describe<WheelShow>& type) {
 
 void WheelShow::onEnabled() {
   _events.join<&WheelShow::onStartRequested>(_start, this);
-  _events.join<&WheelShow::onTalkEnded>(E_GameEvent::EGE_DialogSequenceComplete, this);
+  _events.join<&WheelShow::onDialogCompleted>(E_GameEvent::EGE_DialogSequenceComplete, this);
   _events.join<&WheelShow::onTrinketAccepted>(E_GameEvent::EGE_TrinketItemAccepted, this);
   _events.join<&WheelShow::onCurtainsClosed>(E_UIEvent::RunReviewCurtainsClosed, this);
 }
@@ -49,7 +48,6 @@ void WheelShow::onDisabled() {
 
 void WheelShow::onFrame(float time) {
   if (std::exchange(_hasNothingToSay, false)) onDialogCompleted();
-  closeCurtain();
   if (_isSpinning) spin();
   if (_wheel->isSpinComplete() && isDebugKeyPressed(engine::Key::W)) {
     _wheel->resetSpin();
@@ -66,25 +64,12 @@ void WheelShow::requestDialog(const std::string& moment, bool stayOut) {
   forgetMoment();
   _moment = moment;
   Profile::singleton()->setRunDialogFilter({_topic, moment});
-  const DialogSequenceData* next = DialogSequenceDatabase::getValidSequence(_talks);
-  _hasNothingToSay = !next || next->isAlongside;
-  if (!next) return;
-  if (!_isTalkingAlong) return talk(*next, stayOut);
-  if (next->isAlongside) return;
-  _nextTalk = next;
-  _willNextStayOut = stayOut;
-}
-
-void WheelShow::talk(const DialogSequenceData& talk, bool stayOut) {
-  _isTalkingAlong = talk.isAlongside;
+  const DialogSequenceData* talk = DialogSequenceDatabase::getValidSequence(_talks);
+  _hasNothingToSay = !talk;
+  if (!talk) return;
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_DialogSequenceStartRequested,
-      DialogSequenceStartRequestedData{.dialogSequence = &talk, .speaker2StayOut = stayOut});
-}
-
-void WheelShow::onTalkEnded() {
-  if (!std::exchange(_isTalkingAlong, false)) return onDialogCompleted();
-  if (_nextTalk) talk(*std::exchange(_nextTalk, nullptr), _willNextStayOut);
+      DialogSequenceStartRequestedData{.dialogSequence = talk, .speaker2StayOut = stayOut});
 }
 
 void WheelShow::forgetMoment() {
@@ -95,23 +80,12 @@ void WheelShow::forgetMoment() {
 void WheelShow::openCurtain() { Transition::singleton()->exit(Transition::Opening::Drapes); }
 
 void WheelShow::wrapItUp() {
-  _isOver = true;
-  closeCurtain();
-}
-
-void WheelShow::closeCurtain() {
-  const DialogSequencer* host = DialogSequencer::singleton();
-  if (!_isOver || (host && host->isStillTyping())) return;
-  _isOver = false;
   Transition::singleton()->enter(false);
   turnLights("TurnOff");
   forgetMoment();
 }
 
-void WheelShow::onCurtainsClosed() {
-  if (DialogSequencer* host = DialogSequencer::singleton()) host->breakOff();
-  ApplicationStateMachine::fireEvent(_end);
-}
+void WheelShow::onCurtainsClosed() { ApplicationStateMachine::fireEvent(_end); }
 
 // --- The wheel
 
@@ -131,17 +105,14 @@ void WheelShow::spin() {
     if (!_wheel->canSkip()) _skipButtonGO->setActive(false);
   }
   if (!_wheel->isSpinComplete()) return;
-  setSkipping(false);
-  if (_isTalkingAlong) return;  // the prize has the host's next words
   _isSpinning = false;
   turnLights("Settle");
+  setSkipping(false);
   onWheelStopped(_wheel->getFinalPanelQuality());
 }
 
-// Nobody can refuse it, and it may be for the next run's hero: so it is one that suits them all.
-void WheelShow::giveTrinket(std::vector<const ItemDefinition*> pool, bool stopsAtNew) {
+void WheelShow::giveTrinket(const std::vector<const ItemDefinition*>& pool, bool stopsAtNew) {
   constexpr int draws = 50;
-  std::erase_if(pool, [](auto* item) { return item->heroType != E_Hero::EH_INVALID; });
   const std::shared_ptr<StatefulRandom> random = Profile::singleton()->getRunReviewRewardRandom();
   const HeroState* hero = ObjectMan::getHeroState();
   for (int i = 0; i < draws; ++i) {

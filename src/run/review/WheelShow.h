@@ -12,7 +12,6 @@ class SoundClip;
 namespace N_game {
 
 class ItemDefinition;
-struct DialogSequenceData;
 enum class E_DialogCategory : int;
 
 // A show between two boards, with a scene of its own: the host talks, a wheel turns, and what it
@@ -34,18 +33,16 @@ class WheelShow : public engine::Component {
   void onDisabled() override;
   void onFrame(float time) override;
 
-  // A moment without a talk is over in the next frame. While the host still talks along, it has
-  // no more to say by the way; a talk that the show waits for follows.
+  // A moment without a talk is over in the next frame.
   void requestDialog(const std::string& moment, bool stayOut);
-  bool isTalkingAlong() const { return _isTalkingAlong; }
   void openCurtain();
-  void wrapItUp();  // once the host has come to the end of a line
+  void wrapItUp();
 
   // The wheel
   void startSpin();
   RunReviewWheel& wheel() const { return *_wheel; }
   // A new one, as far as fifty draws find one; or the last of fifty.
-  void giveTrinket(std::vector<const ItemDefinition*> pool, bool stopsAtNew);
+  void giveTrinket(const std::vector<const ItemDefinition*>& pool, bool stopsAtNew);
   const ItemDefinition* givenTrinket() const { return _givenTrinket; }
 
   // The house
@@ -62,10 +59,7 @@ class WheelShow : public engine::Component {
  private:
   void spin();
   void onCurtainsClosed();
-  void onTalkEnded();
   void forgetMoment();
-  void talk(const DialogSequenceData& talk, bool stayOut);
-  void closeCurtain();
 
   // Authored
   engine::Ref<engine::SceneObject> _skipButtonGO;
@@ -83,10 +77,6 @@ class WheelShow : public engine::Component {
   const char* _topic;
   std::string _moment;
   bool _hasNothingToSay = false;
-  bool _isTalkingAlong = false;                   // while the show goes on
-  const DialogSequenceData* _nextTalk = nullptr;  // after that
-  bool _willNextStayOut = false;
-  bool _isOver = false;
   bool _isSpinning = false;
   bool _canSkip = false;
   std::optional<float> _introStingerTimer;  // while one plays

@@ -12,8 +12,6 @@
 #include "run/challenges/ChallengeEvents.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
-#include "run/map/MapGenerationParameters.h"
-#include "run/map/MapParams.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
@@ -21,54 +19,7 @@
 namespace N_game {
 namespace {
 
-constexpr int highRank = 3;         // the first encore rank that heroes have something to say about
-constexpr int roomsOfEachTalk = 5;  // somebody speaks before one of so many at most
-constexpr auto lastTalk = "LASTTALK";
-constexpr auto host = "Prompter";
-
-bool hasJustTalked(const Profile& profile) {
-  for (int rooms = 0; rooms < roomsOfEachTalk; ++rooms) {
-    const int level = profile.getCurrentLevelIndex() - rooms;
-    if (profile.hasDialogFilter({lastTalk, std::to_string(level)})) return true;
-  }
-  return false;
-}
-
-// There the house speaks at its wheel and before its boss.
-bool isInSecondHalfOfAct(const Profile& profile) {
-  const int floor = profile.getCurrentDepth() % profile.mapState()->map().rowCount();
-  return floor > MapParams::parameters()->runReviewFloor;
-}
-
-bool isEliteRoom(const Profile& profile) {
-  const auto& special = profile.mapState()->currentRoom()->specialRoomDef;
-  return special && special->roomType == E_SpecialRoomType::Elite &&
-         !profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
-}
-
-// Talks are few and far between, so that the play goes on.
-bool isTimeToTalk(const Profile& profile) {
-  return !isInSecondHalfOfAct(profile) && !hasJustTalked(profile);
-}
-
-const DialogSequenceData* rememberTalk(Profile& profile, const DialogSequenceData* talk) {
-  if (talk) profile.setRunDialogFilter({lastTalk, std::to_string(profile.getCurrentLevelIndex())});
-  return talk;
-}
-
-// What an elite does stands on its card, too; a guest who comes to play says so in any case.
-const DialogSequenceData* announceElite(Profile& profile, const std::string& id) {
-  const DialogSequenceData* talk = DialogSequenceDatabase::getUnheardSequence(id);
-  const bool isByHost = talk && talk->dialogEntries.front().characterName == host;
-  if (isByHost && !isTimeToTalk(profile)) return nullptr;
-  return rememberTalk(profile, talk);
-}
-
-const DialogSequenceData* chooseGift(Profile& profile) {
-  const E_DialogCategory category = profile.getNextDialogCategory();
-  if (isEliteRoom(profile) || !isTimeToTalk(profile)) return nullptr;
-  return rememberTalk(profile, DialogSequenceDatabase::getValidSequence(category));
-}
+constexpr int highRank = 3;  // the first encore rank that heroes have something to say about
 
 }  // namespace
 
@@ -135,15 +86,12 @@ const DialogSequenceData* StateDialogInterlude::chooseDialog() const {
     return DialogSequenceDatabase::getFirstTalkOfRank(profile.heroType(), highRank);
   }
   const std::string& id = _setupInfo.dialogOverride;
-  if (!id.empty()) {
-    return isEliteRoom(profile) ? announceElite(profile, id)
-                                : DialogSequenceDatabase::getUnheardSequence(id);
-  }
+  if (!id.empty()) return DialogSequenceDatabase::getDialogSequenceById(id);
   if (level <= 1 || profile.mapState()->currentRoom()->isWorldEndRoom ||
       profile.activeRunType() == E_RunType::DailyPuzzle) {
     return nullptr;
   }
-  return chooseGift(profile);
+  return DialogSequenceDatabase::getValidSequence(profile.getNextDialogCategory());
 }
 
 void StateDialogInterlude::requestDialog() {

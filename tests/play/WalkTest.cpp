@@ -160,7 +160,7 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   player.restart();
   player.presses = 0;
   ASSERT_TRUE(player.choose("Continue"));
-  ASSERT_TRUE(player.reaches<StatePlaying>());
+  ASSERT_TRUE(player.wait([&] { return player.isIn<StatePlaying>(); }));
   EXPECT_EQ(player.presses, 1);
   EXPECT_EQ(profile().lastNodeId(), node);
   EXPECT_EQ(profile().activeRunDetails()->seed(), seed);

@@ -38,7 +38,7 @@ class Review : public testing::Test {
 
 TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
   profile().unlockScarab();   // by an earlier run's first review
-  profile().modifyLoot(150);  // the house has a lamp at 40, 80 and 130
+  profile().modifyLoot(100);  // the house has a lamp at 30, 55 and 80
   enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
   ASSERT_TRUE(player.goesOnTo<StateMap>());
   const std::vector<int>& panels = profile().runReviewPanelQualities();
@@ -47,7 +47,7 @@ TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
       << "such a run could not be continued";
   EXPECT_EQ(std::ranges::count(panels, 1), 3);
   EXPECT_EQ(std::ranges::count(panels, 0), 5);
-  EXPECT_EQ(profile().runReviewLastScore(), 150);
+  EXPECT_EQ(profile().runReviewLastScore(), 100);
 }
 
 TEST_F(Review, TheFirstOneBringsTheApplause) {

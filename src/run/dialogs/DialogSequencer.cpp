@@ -10,7 +10,6 @@
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegModel.h"
-#include "board/pegs/PegState.h"
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
@@ -36,13 +35,6 @@ constexpr auto doneTalkingTrigger = "DoneTalking";
 constexpr auto doneTypingTrigger = "DoneTyping";
 
 constexpr float exitTime = 2;  // seconds until those who have left are put away
-
-bool isBossOnStage() {
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    if (peg->isBoss() && peg->health() > 0) return true;
-  }
-  return false;
-}
 
 bool isEnglish(E_AppLanguage language) {
   return language == E_AppLanguage::English_American ||
@@ -170,10 +162,6 @@ void DialogSequencer::buildStage() {
   }
   for (const int index : {heroSlot, otherSlot}) {
     if (speakers[index]) enter(index, *speakers[index]);
-  }
-  if (auto* place = object().get<engine::Animator>()) {
-    const bool isSomebodyBehind = isBossOnStage() || OpenMenus::isAny(Menu::Entrance);
-    place->setBool("BelowBoss", !speakers[heroSlot] && isSomebodyBehind);
   }
   meetEyes();
 }

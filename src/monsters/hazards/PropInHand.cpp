@@ -20,7 +20,6 @@
 #include "heroes/buffs/BuffMan.h"
 #include "presentation/effects/ParticleMan.h"
 #include "run/definitions/GameParams.h"
-#include "run/dialogs/LastShot.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapState.h"
 #include "run/map/NodeDefinition.h"
@@ -210,9 +209,7 @@ class PropInHand final : public engine::Component {
     if (prop) prop->destroy();
     if (_splash && ParticleMan::singleton()) ParticleMan::singleton()->spawnVfx(*_splash, to);
     if (!holder) co_return;
-    LastShot::thrown = _buff->name();
     play(_onUse, holder.get(), stacks);
-    LastShot::thrown.clear();
   }
 
   static void play(const std::vector<const Action*>& actions, BoardActor* holder, int stacks) {

@@ -9,7 +9,6 @@
 #include "heroes/HeroState.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "run/dialogs/DialogFilter.h"
-#include "run/dialogs/LastShot.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 
@@ -31,31 +30,23 @@ class BoardGossip final : public engine::Component {
 
  protected:
   void onStart() override {
-    onLaunch();  // forgets the run before
     _events.join<&BoardGossip::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
-    _events.join<&BoardGossip::onLaunch>(E_GameEvent::EGE_HeroLaunchStarted, this);
     _events.join<&BoardGossip::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
   }
 
  private:
-  void onLaunch() { LastShot::costs.clear(); }
-
   void onHealthModified(const ActorHealthModifiedData& change) {
     if (!change.target || !change.target->hero() || change.delta >= 0) return;
     _isUnhurt = false;
     const float most = ObjectMan::getHeroState()->maxHealth();
     _isClose |= change.finalHealth <= most * closeHealth;
-    // At 0 the hero flies on: what hits it then costs nothing, and has no part in its fall.
-    if (change.prevHealthPercent <= 0) return;
-    // The last hit counts whole, however little was left.
-    LastShot::costs[nameOfCause(change)] += std::min(-change.delta, most);
-    if (change.finalHealth > 0) return;
+    // At 0 the hero flies on: what hits it then has no part in its fall.
+    if (change.prevHealthPercent <= 0 || change.finalHealth > 0) return;
     Profile::singleton()->setRunDialogFilter({DialogFilterKeys::FelledBy, nameOfCause(change)});
   }
 
   // A status is named itself, for who gave it may be long gone.
   static std::string nameOfCause(const ActorHealthModifiedData& change) {
-    if (!LastShot::thrown.empty()) return LastShot::thrown;
     switch (change.damageType) {
       case E_DamageType::Poison:
         return "Queasy";

@@ -1,6 +1,5 @@
 #include "run/dialogs/DialogSequenceDatabase.h"
 
-#include <array>
 #include <charconv>
 #include <set>
 
@@ -160,13 +159,6 @@ const DialogSequenceData* DialogSequenceDatabase::getAllowedDialogSequenceById(
     std::string_view id) {
   const DialogSequenceData* sequence = getDialogSequenceById(id);
   return sequence && isAllowedByFilters(*sequence) ? sequence : nullptr;
-}
-
-const DialogSequenceData* DialogSequenceDatabase::getFirstTalkOfRank(E_Hero hero, int rank) {
-  constexpr std::array names = {"WARRIOR", "ROGUE", "WIZARD", "DRUID"};
-  const auto index = static_cast<std::size_t>(hero);
-  if (index >= names.size()) return nullptr;
-  return getDialogSequenceById("RANK" + std::to_string(rank) + "_" + names[index] + "_FIRST_TIME");
 }
 
 const DialogSequenceData* DialogSequenceDatabase::getValidSequence(E_DialogCategory category) {

@@ -62,8 +62,6 @@ class DialogSequenceDatabase final : public engine::Asset {
   static List getRelevantDialogs(E_Hero hero);
   static const DialogSequenceData* getDialogSequenceById(std::string_view id);
   static const DialogSequenceData* getAllowedDialogSequenceById(std::string_view id);
-  // What a hero hears when playing an encore rank for the first time.
-  static const DialogSequenceData* getFirstTalkOfRank(E_Hero hero, int rank);
 
   // One that fits the moment, best one that was not heard for some runs. In a plain run those win
   // that ask for most: whoever knows more of the player speaks first.

@@ -19,7 +19,9 @@
 namespace N_game {
 namespace {
 
-constexpr int highRank = 3;  // the first encore rank that heroes have something to say about
+constexpr int highRank = 3;  // the encore rank about which each hero has something to say
+constexpr std::array rankTalks = {"RANK3_WARRIOR_FIRST_TIME", "RANK3_ROGUE_FIRST_TIME",
+                                  "RANK3_WIZARD_FIRST_TIME", "RANK3_DRUID_FIRST_TIME"};
 
 }  // namespace
 
@@ -80,12 +82,13 @@ bool StateDialogInterlude::onApplicationEvent(E_ApplicationEvent event, const Ev
 const DialogSequenceData* StateDialogInterlude::chooseDialog() const {
   Profile& profile = *Profile::singleton();
   const int level = profile.getCurrentLevelIndex();
+  const int hero = static_cast<int>(profile.heroType());
+  std::string id = _setupInfo.dialogOverride;
   if (profile.allPrerunTutorialsCompleteOrOverriden() && level == 1 &&
       profile.activeRunDetails()->encoreRank() == highRank &&
-      profile.isFirstTimePlayingEncoreRank(static_cast<int>(profile.heroType()), highRank)) {
-    return DialogSequenceDatabase::getFirstTalkOfRank(profile.heroType(), highRank);
+      profile.isFirstTimePlayingEncoreRank(hero, highRank)) {
+    id = rankTalks.at(hero);
   }
-  const std::string& id = _setupInfo.dialogOverride;
   if (!id.empty()) return DialogSequenceDatabase::getDialogSequenceById(id);
   if (level <= 1 || profile.mapState()->currentRoom()->isWorldEndRoom ||
       profile.activeRunType() == E_RunType::DailyPuzzle) {

@@ -67,18 +67,13 @@ Elite pickElite(Profile& profile) {
 }
 
 std::string eliteDialogOf(const NodeDefinition& node, E_Hero hero, bool hasSetUp) {
-  switch (hero) {
-    case E_Hero::EH_Warrior:
-      return hasSetUp ? node.eliteIntroDialogID : node.eliteIntroDialogIDWarrior_NoSetup;
-    case E_Hero::EH_Rogue:
-      return hasSetUp ? node.eliteIntroDialogIDRogue : node.eliteIntroDialogIDRogue_NoSetup;
-    case E_Hero::EH_Wizard:
-      return hasSetUp ? node.eliteIntroDialogIDWizard : node.eliteIntroDialogIDWizard_NoSetup;
-    case E_Hero::EH_Dryad:
-      return hasSetUp ? node.eliteIntroDialogIDDryad : node.eliteIntroDialogIDDryad_NoSetup;
-    default:
-      return {};
-  }
+  const std::string* dialogs[][2] = {
+      {&node.eliteIntroDialogIDWarrior_NoSetup, &node.eliteIntroDialogID},
+      {&node.eliteIntroDialogIDRogue_NoSetup, &node.eliteIntroDialogIDRogue},
+      {&node.eliteIntroDialogIDWizard_NoSetup, &node.eliteIntroDialogIDWizard},
+      {&node.eliteIntroDialogIDDryad_NoSetup, &node.eliteIntroDialogIDDryad}};
+  const auto index = static_cast<std::size_t>(hero);
+  return index < std::size(dialogs) ? *dialogs[index][hasSetUp] : "";
 }
 
 const NodeDefinition* chooseEliteNode(SpecialRoomDefinition& room, std::string& dialog) {

@@ -445,4 +445,137 @@ for side in (-1, 1):  # the open doors
 piece(wardrobe, smooth((-190, -330), (-150, -368), (0, -392), (150, -368), (190, -330), pull=.12), oak, depth=8)
 piece(wardrobe, box(0, 374, 376, 40, 6), oak)
 
+# Each land's further places, one for each act
+air("#4a4038")
+swings = Picture("sets/swing-frame", 1040, 660)  # two swings hang 290 above the middle
+for x in (-470, 0, 470):
+    for foot in (-46, 46):
+        swings.ink(f"M{x}-290L{x + foot} 330", 30, EDGE).ink(f"M{x}-290L{x + foot} 330", 19, far(WOOD, .25))
+    swings.ink(f"M{x - 26} 40H{x + 26}", 20, EDGE).ink(f"M{x - 26} 40H{x + 26}", 11, far(WOOD, .25))
+piece(swings, box(0, -296, 1010, 40, 8), (far(WOOD, .1), far(WOOD, .35)), depth=8)
+for x in (-280, 280):
+    for side in (-66, 66):
+        swings.ink(oval(x + side, -268, 11), 7, far(STEEL, .3))
+swing = Picture("sets/swing", 220, 720)  # turns about its middle, where it is tied up
+for x in (-66, 66):
+    swing.ink(f"M{x} 0V322", 9, EDGE).ink(f"M{x} 0V322", 4, far(LAMP, .35))
+    for y in (60, 170, 260):
+        swing.flat(oval(x - 7, y, 9, 6), far(MOSS, .15)).flat(oval(x + 8, y + 10, 9, 6), far(MOSS, .15))
+        swing.flat(oval(x, y + 3, 6), far(BLOOD, .15))
+
+carousel = Picture("sets/carousel", 1100, 760)  # its horses and their poles are apart
+carousel.flat(oval(0, 60, 500, 300), ("round", LAMP, LAMP, 0), .25)
+piece(carousel, box(0, 40, 150, 480), (far(LAMP, .4), far(BLOOD, .5)), depth=0,
+      inside=lambda p: [p.ink(f"M{x}-200V280", 10, far(BONE, .45), .6) for x in (-50, 0, 50)])
+for y in (-60, 60, 180):
+    carousel.flat(oval(0, y, 40, 34), light(far(WATER, .35), .2)).ink(oval(0, y, 40, 34), 7, far(LAMP, .15))
+piece(carousel, "M-500 250H500L470 330H-470z", (far(BLOOD, .2), far(BLOOD, .45)), depth=8, inside=lambda p: [p.flat(star(x, 292, 22), far(LAMP, .1)) for x in range(-420, 421, 105)])
+piece(carousel, box(0, 240, 1040, 30, 8), (light(far(WOOD, .1), .15), far(WOOD, .2)), depth=4)
+for i in range(10):  # its roof
+    a, b = -520 + 104 * i, -416 + 104 * i
+    piece(carousel, f"M{a} -200L{n(a * .05)} -350H{n(b * .05)}L{b} -200V-172A52 44 0 0 1 {a} -172z", far((BLOOD, BONE)[i % 2], .35), depth=0)
+carousel.ink("M0-350V-372", 9, EDGE).flat(oval(0, -366, 12), far(LAMP, .1))
+for i in range(11):
+    x = -500 + 100 * i
+    carousel.flat(oval(x, -132, 26), ("round", LAMP, LAMP, 0), .6).flat(oval(x, -132, 7), light(LAMP, .5))
+horse = Picture("sets/horse", 260, 460)  # gallops up and down on its pole
+horse.ink("M0-226V226", 13, EDGE).ink("M0-226V226", 6, far(LAMP, .2))
+coat = far(BONE, .25)
+for leg in ("M-50 40L-92 66L-80 100", "M-36 46L-40 92L-66 112", "M44 40L70 80L108 72", "M54 34L96 50L112 24"):
+    horse.ink(leg, 21, EDGE).ink(leg, 13, dark(coat, .12))
+horse.ink("M-64 6Q-112 0-112 50", 21, EDGE).ink("M-64 6Q-112 0-112 50", 13, far(EMBER, .2))
+piece(horse, smooth((-66, 14), (-46, -14), (10, -10), (40, -30), (56, -82), (84, -98), (120, -62), (112, -44), (86, -54), (78, 0), (58, 46), (0, 44), (-48, 50), pull=.14), (light(coat, .2), coat), depth=7)
+horse.ink("M52-92Q24-60 34-22", 15, far(EMBER, .2))
+piece(horse, smooth((-26, -18), (20, -18), (26, 18), (-28, 20), pull=.12), far(BLOOD, .15), depth=4).flat(star(0, 0, 12), far(LAMP, .1))
+
+scarecrow = Picture("sets/scarecrow", 420, 760)  # its arms are apart, at its shoulders 80 above the middle
+scarecrow.ink("M0 370V-150", 34, EDGE).ink("M0 370V-150", 22, far(WOOD, .2))
+piece(scarecrow, poly((-74, -110), (74, -110), (96, 60), (118, 200), (74, 176), (52, 214), (14, 180), (-20, 216), (-58, 178), (-112, 204), (-92, 60)), (far(WATER, .2), far(WATER, .45)), depth=9,
+      inside=lambda p: [p.ink("M0-120V230", 5, EDGE), p.flat(sheet(44, 70, 50, 46, seed=3), far(EMBER, .2)), p.flat(sheet(-54, 130, 44, 40, seed=5), far(LAMP, .35))])
+for y in (-60, 0, 60):
+    scarecrow.flat(oval(12, y, 8), far(LAMP, .15))
+piece(scarecrow, snip(0, -178, 66, 62, cuts=11, seed=2, wobble=.08), (light(far(LAMP, .25), .15), far(LAMP, .45)), depth=6)
+scarecrow.ink("M-50-150Q0-128 50-150", 5, EDGE, .6)  # it looks the other way
+piece(scarecrow, "M-120-216Q0-250 120-216L62-226Q52-330 0-338Q-50-330-62-226z", (far(WOOD, .1), far(WOOD, .3)), depth=5).ink("M-62-236Q0-258 62-236", 13, far(BLOOD, .15))
+for x in range(-66, 67, 22):  # straw
+    scarecrow.ink(f"M{n(x * .7)} -118L{x} {-88 + abs(x) % 30}", 5, far(LAMP, .3))
+sleeve = Picture("sets/sleeve", 800, 150)  # turns about its middle, at the shoulder
+piece(sleeve, poly((-8, -32), (290, -40), (318, -6), (286, 44), (-8, 32)), (far(WATER, .15), far(WATER, .4)), depth=7)
+for y in (-24, -8, 8, 24):
+    sleeve.ink(f"M300 {y}L374 {n(y * 2.2)}", 6, far(LAMP, .3))
+
+air("#463446")
+chute = Picture("sets/chute", 460, 760)  # a slide that turns three times, for planks to lie on
+for x in (-200, 200):
+    piece(chute, box(x, 20, 34, 700, 5), (far(WOOD, .15), far(WOOD, .4)), depth=6)
+for a, b in (((-190, -190), (120, -40)), ((190, -50), (-120, 100)), ((-190, 90), (120, 240))):
+    run = poly(a, b, closed=False)
+    chute.ink(run, 62, EDGE).ink(run, 50, dark(far(WOOD, .3), .3))
+    chute.ink(poly((a[0], a[1] - 20), (b[0], b[1] - 20), closed=False), 9, far(STEEL, .35))
+piece(chute, poly((-214, -350), (-40, -350), (-90, -210), (-214, -210)), (far(STEEL, .3), far(STEEL, .5)), depth=8)
+rng = random.Random(8)
+for i in range(26):  # the coal
+    x = rng.uniform(-150, 170)
+    chute.flat(snip(x, 372 - rng.uniform(0, 74) * (1 - abs(x) / 220), 34, 26, cuts=7, seed=i, wobble=.2), dark(AIR, rng.uniform(.35, .7)))
+
+tub = Picture("sets/wave-frame", 1180, 560)  # the sea is worked by a crank on its side
+for x in (-540, 540):
+    piece(tub, poly((x - 34, 270), (x - 28, -200), (x + 28, -200), (x + 34, 270)), (far(WOOD, .1), far(WOOD, .35)), depth=8)
+    tub.ink(oval(x, -60, 62), 26, EDGE).ink(oval(x, -60, 62), 15, far(STEEL, .25)).ink(f"M{x}-60L{x + 40}-14", 17, EDGE).ink(f"M{x}-60L{x + 40}-14", 8, far(LAMP, .2))
+for y in (-60, 70, 200):
+    tub.ink(f"M-540 {y}H540", 11, EDGE).ink(f"M-540 {y}H540", 4, far(STEEL, .3))
+waves = Picture("sets/waves", 1240, 170)  # a row of them, each 180 long
+crests = "".join(f"q40-6 70-56q24-34 62-20q-30 8-26 34q6 34 74 42" for _ in range(6))
+piece(waves, f"M-540-6{crests}L612 78H-612z", (light(far(WATER, .12), .12), far(WATER, .45)), depth=0)
+waves.ink(f"M-540-2{crests}", 6, light(far(WATER, .05), .4), .7)
+ship = Picture("sets/ship", 380, 380)  # made for the stage: flat, and half of it is missing
+ship.ink("M0 90V-170", 15, EDGE).ink("M0 90V-170", 7, far(WOOD, .1))
+piece(ship, "M12-160Q130-120 118 40Q70 18 12 30z", (far(BONE, .2), far(BONE, .45)), depth=5, inside=lambda p: [p.ink(f"M0 {y}Q80 {y - 22} 140 {y}", 13, far(BLOOD, .25)) for y in (-90, -40, 10)])
+piece(ship, "M-12-130Q-100-70-104 40Q-60 22-12 30z", (far(BONE, .25), far(BONE, .5)), depth=5)
+piece(ship, "M-170 60H176Q150 150 100 170H-90Q-150 140-170 60z", (light(far(WOOD, .05), .1), far(WOOD, .3)), depth=8, inside=lambda p: [p.ink(f"M-180 {y}H180", 5, EDGE, .6) for y in (92, 126)])
+piece(ship, poly((0, -172), (64, -156), (0, -138)), far(BLOOD, .15), depth=0)
+
+cog = Picture("sets/cog", 420)  # of the works below the stage; it turns with the pegs on it
+teeth = [(r * math.cos(math.radians(30 * i + a)), r * math.sin(math.radians(30 * i + a))) for i in range(12) for r, a in ((172, -9), (204, -6), (204, 6), (172, 9))]
+piece(cog, poly(*teeth) + oval(0, 0, 96), (light(far(LAMP, .4), .06), far(LAMP, .55)), depth=0)
+cog.ink(oval(0, 0, 148), 5, EDGE, .6)
+for turn in range(3):
+    a = math.radians(60 * turn + 15)
+    spoke = poly((110 * math.cos(a), 110 * math.sin(a)), (-110 * math.cos(a), -110 * math.sin(a)), closed=False)
+    cog.ink(spoke, 34, EDGE).ink(spoke, 24, far(LAMP, .6))
+piece(cog, oval(0, 0, 44), far(STEEL, .4), depth=4)
+
+air("#33494a")
+bridge = Picture("sets/bridge", 560, 640)  # half of it: it ends over the water, to the right
+piece(bridge, "M-275-40L200-170L232-120L206-96L222-44L176-22Q20-10-40 120T-90 312H-275z", (light(marble, .08), dark(marble, .2)), depth=9,
+      inside=lambda p: [p.ink(f"M-290 {y}L260 {y - 150}", 3, dark(marble, .4), .6) for y in range(20, 420, 62)])
+for x, y in ((-230, -92), (-110, -124), (10, -158), (120, -188)):  # what is left of its wall
+    piece(bridge, box(x, y, 34, 66, 4), (light(marble, .15), marble), depth=5)
+    piece(bridge, box(x, y - 36, 50, 16, 4), light(marble, .1), depth=0)
+bridge.flat("M-275 240Q-180 210-110 260T-90 312H-275z", far(MOSS, .15), .8)
+
+hand = Picture("sets/stone-hand", 760, 780)  # of somebody who stood here: its fingers end where tiles do
+stone = (light(marble, .1), dark(marble, .22))
+for x, top, lean in ((-120, -240, -8), (0, -300, 0), (120, -262, 8), (240, -150, 20)):
+    piece(hand, smooth((x + lean - 50, top + 40), (x + lean, top - 8), (x + lean + 50, top + 40), (x * .8 + 50, 90), (x * .8 - 50, 90), pull=.1), stone, depth=9)
+    for y in (top + 130, top + 240):
+        if y < 60:
+            hand.ink(f"M{n(x * .95) } {y}m-34 0q34 14 68 0", 5, dark(marble, .4), .7)
+piece(hand, smooth((-300, -60), (-252, -84), (-214, -40), (-150, 70), (-150, 190), (-250, 90), pull=.14), stone, depth=9)  # the thumb
+piece(hand, smooth((-170, 50), (0, 30), (236, 50), (232, 220), (150, 380), (-110, 380), (-180, 220), pull=.12), stone, depth=10)
+hand.ink("M-130 110Q10 70 190 150M-110 190Q60 150 120 330M-100 140Q-60 260-40 340", 7, dark(marble, .4), .6)
+hand.ink("M60 40L84 96L64 130L100 190", 6, dark(marble, .55), .7).flat("M-170 330Q-60 300 20 340T170 330L150 384H-110z", far(MOSS, .15), .8)
+
+sky = Picture("sets/orrery", 700, 760)  # its planets and their rings turn 90 above the middle
+piece(sky, poly((-24, 20), (24, 20), (44, 300), (150, 340), (170, 380), (-170, 380), (-150, 340), (-44, 300)), (far(LAMP, .45), dark(far(LAMP, .6), .2)), depth=8)
+for x, y in ((-250, 200), (250, 200)):
+    piece(sky, poly((x - 40, 380), (x - 34, y), (x - 10, y - 26), (x + 12, y + 4), (x + 36, y - 14), (x + 40, 380)), (light(marble, .05), dark(marble, .2)), depth=8)
+sky.ink("M-250 190Q0 330 250 190", 17, EDGE).ink("M-250 190Q0 330 250 190", 9, far(LAMP, .4))
+for name, r, marks in (("orbit", 130, 12), ("orbit-wide", 230, 24)):
+    ring = Picture(f"sets/{name}", 2 * r + 40)
+    ring.ink(oval(0, 0, r), 17, EDGE).ink(oval(0, 0, r), 8, far(LAMP, .35))
+    for i in range(marks):
+        a = 2 * math.pi * i / marks
+        ring.ink(poly(((r - 13) * math.cos(a), (r - 13) * math.sin(a)), ((r + 13) * math.cos(a), (r + 13) * math.sin(a)), closed=False), 5, far(LAMP, .2))
+
 air("#42342e")  # for what others build

@@ -1,7 +1,6 @@
 #include "autoplay/AutoPlayer.h"
 
 #include "app/flow/ApplicationStateMachine.h"
-#include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "autoplay/PlayerWits.h"
@@ -14,7 +13,6 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/buffs/BuffMan.h"
-#include "heroes/items/LootChest.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -49,10 +47,6 @@ bool isIn(const auto& test) {
 bool isAtDoors() {
   return isIn(
       [](const auto& states) { return states.template isStateTypeActive<StatePresentExits>(); });
-}
-
-bool isInLastFall() {
-  return isIn([](const auto& states) { return states.template isStateTypeActive<StateFinale>(); });
 }
 
 float healthLeft() {
@@ -126,10 +120,8 @@ void AutoPlayer::frame() {
       return;
     }
     _steps = 0;
-    if (isInLastFall()) return pointAtFind();
     return useSkills(true);
   }
-  _wantedFind.reset();
   if (--_wait > 0) return;
   isReadyToShoot() ? aim() : goOn();
 }
@@ -304,7 +296,7 @@ float AutoPlayer::costOfBump(const PegState& peg) {
   return std::min(1.0f, attack / painful);
 }
 
-// Once the last monster has fallen the jars are gone, so whoever is hurt drinks first.
+// Whoever is hurt drinks first.
 float AutoPlayer::worthOfJar(const PegState& peg) {
   const HeroState& hero = *ObjectMan::getHeroState();
   const PlayerWits& wits = PlayerWits::ofThisGame();
@@ -324,20 +316,6 @@ void AutoPlayer::pointAt(const Vec3& place) {
   if (const engine::Camera* camera = engine::Camera::main()) {
     _hands.moveMouse(camera->toPixels(place));
   }
-}
-
-void AutoPlayer::pointAtFind() {
-  const auto chests = engine::current().findAll<LootChest>();
-  if (chests.empty()) return;
-  if (!_wantedFind) {
-    const LootChest* wanted = chests[_random.range(0, static_cast<int>(chests.size()))];
-    if (isCareful()) {
-      wanted = *std::ranges::max_element(
-          chests, {}, [](const LootChest* chest) { return FindJudge::worthOf(chest->loot()); });
-    }
-    _wantedFind = wanted->object().worldPosition();
-  }
-  pointAt(*_wantedFind);
 }
 
 // --- Skills

@@ -52,7 +52,6 @@ class AutoPlayer {
   static float worthOfSprouts(std::span<const engine::Vec3> flight);
   static float worthOfBounce(const PegState& from, const engine::Vec3& way);
   void pointAt(const engine::Vec3& place);
-  void pointAtFind();  // while it falls beside one
   engine::Vec3 somewhere();
 
   void useSkills(bool isFlying);
@@ -69,7 +68,6 @@ class AutoPlayer {
   int _steps = 0;            // in the menu that is open
   std::optional<engine::Key> _held;
   int _holdFor = 0;  // frames
-  std::optional<engine::Vec3> _wantedFind;
 };
 
 }  // namespace N_game

@@ -4,8 +4,6 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroState.h"
-#include "heroes/items/ItemGain.h"
-#include "heroes/items/LootData.h"
 
 namespace N_game {
 namespace {
@@ -26,21 +24,6 @@ bool FindJudge::wouldRatherLeaveIt() const {
   const HeroState& hero = *ObjectMan::getHeroState();
   return _offered.item ? isWorse(*_offered.item, hero)
                        : _offered.ability && isWorse(*_offered.ability, hero);
-}
-
-// Nothing for what it would leave. What makes it stronger is best.
-float FindJudge::worthOf(const LootObject& find) {
-  const HeroState& hero = *ObjectMan::getHeroState();
-  if (const AbilityInstance* skill = find.abilityInstance.get()) return !isWorse(*skill, hero);
-  const ItemInstance* item = find.itemInstance.get();
-  if (!item || isWorse(*item, hero)) return 0;
-  const ItemDefinition::E_Type type = item->definition()->type;
-  if (type == ItemDefinition::E_Type::Trinket) return 1;
-  const bool isWeapon = type == ItemDefinition::E_Type::Weapon;
-  const float now =
-      hero.getStatValue(isWeapon ? Stat::E_Type::AttackPower : Stat::E_Type::MaxHealth);
-  const auto gain = static_cast<float>(gainOver(*item, hero.getItem(type).get()));
-  return 1 + std::clamp(3 * gain / now, -0.5f, 1.5f);
 }
 
 // A special effect is worth something, but not every figure.

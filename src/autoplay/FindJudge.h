@@ -9,15 +9,13 @@ namespace N_game {
 class AbilityInstance;
 class HeroState;
 class ItemInstance;
-struct LootObject;
 
 // Reads the card of a find that is offered beside the card of what would go for it.
 class FindJudge final : public engine::Living {
  public:
   FindJudge();  // once the game's buses are there
 
-  bool wouldRatherLeaveIt() const;  // what is being offered, if anything is
-  static float worthOf(const LootObject& find);
+  bool wouldRatherLeaveIt() const;
 
  private:
   void onLootRecieved(const LootRecievedData& loot) { _offered = loot; }

@@ -4,13 +4,8 @@
 #include "app/random/ERandom.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardCollisionCoordinator.h"
-#include "board/events/BoardEventContext.h"
-#include "board/events/Condition.h"
 #include "board/events/ContactEvents.h"
 #include "board/events/ContextNamespace.h"
-#include "heroes/actions/actors/AddStatModifierAction.h"
-#include "heroes/actions/actors/RemoveBuffAction.h"
-#include "heroes/actions/health/DamageAction.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/stats/IStatCollection.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -42,50 +37,6 @@ void reportHits(const HitPairEvents& events, const ActorPerformHitData& hit0,
     throw;
   }
   fire(events.finalize);
-}
-
-float protectionBy(const BuffDefinition& buff, int level) {
-  float sum = 0;
-  for (const Action* action : buff.onApplyActions) {
-    const auto* change = dynamic_cast<const AddStatModifierAction*>(action);
-    const auto* modifier =
-        change ? change->getModifierForStat(Stat::E_Type::Invulnerability) : nullptr;
-    if (modifier) sum += modifier->value().getValue(level);
-  }
-  return sum;
-}
-
-// What it loses of its protection at a touch, before the hit: some keep off all but bumps.
-float protectionLostAtTouch(BoardActor& touched, BoardActor& other) {
-  using Key = ContextNamespace;
-  BoardEventContext context;
-  context.set(Key::KEY_SELF, engine::Ref(&touched));
-  context.set(Key::KEY_ACTOR0, engine::Ref(&other));
-  context.set(Key::KEY_ACTOR1, engine::Ref(&touched));
-  context.set(Key::KEY_OTHER, engine::Ref(&other));
-  touched.applyContextEntries(context);
-  const BuffMan::Instances buffs = BuffMan::getBuffInstancesOnTarget(&touched);
-  float sum = 0;
-  for (const TriggerBlock& block : touched.triggerBlocks()) {
-    for (const Trigger& trigger : block.triggers) {
-      if (trigger.boardEvent != E_BoardEvent::ActorEnterCollision || !trigger.condition) continue;
-      if (!trigger.condition->evaluate(context)) continue;
-      for (const Action* action : trigger.actions) {
-        const auto* removal = dynamic_cast<const RemoveBuffAction*>(action);
-        for (const auto& buff : buffs) {
-          if (!removal || !removal->frees(touched, *buff->definition(), context)) continue;
-          sum += protectionBy(*buff->definition(), touched.level());
-        }
-      }
-    }
-  }
-  return sum;
-}
-
-bool isProtectedAtTouch(BoardActor& touched, BoardActor& other) {
-  const IStatCollection* stats = touched.statCollection();
-  const float protection = stats ? stats->getStatValue(Stat::E_Type::Invulnerability) : 0;
-  return protection > 0 && protection > protectionLostAtTouch(touched, other);
 }
 
 }  // namespace
@@ -155,35 +106,6 @@ void BoardActor::performHit(BoardActor& target) {
   if (!hit.isValid()) return;
   fire(E_GameEvent::EGE_ActorPerformHit, hit);
   fire(E_GameEvent::EGE_ActorPostPerformHit, hit);
-}
-
-float BoardActor::reckonHit(BoardActor& target) {
-  using Key = ContextNamespace;
-  const ActorPerformHitData hit = tryConstructHitData(target, nullptr, nullptr);
-  if (!hit.isValid() || isProtectedAtTouch(target, *this)) return 0;
-  BoardEventContext context;
-  context.set(Key::KEY_SELF, hit.source);
-  context.set(Key::KEY_SOURCE, hit.source);
-  context.set(Key::KEY_TARGET, hit.target);
-  context.set(Key::KEY_OTHER, hit.target);
-  context.set(Key::KEY_RECKONED, true);
-  const bool hasEntries = applyContextEntries(context);
-  float sum = 0;
-  for (const TriggerBlock& block : _triggerBlocks) {
-    context.set(Key::KEY_LEVEL, block.level);
-    for (const Trigger& trigger : block.triggers) {
-      if (trigger.boardEvent != E_BoardEvent::ActorPerformHit || !trigger.condition) continue;
-      if (!trigger.condition->evaluate(context)) continue;
-      for (const Action* action : trigger.actions) {
-        if (const auto* damage = dynamic_cast<const DamageAction*>(action)) {
-          sum += damage->reckon(context);
-        }
-      }
-      if (trigger.shouldBeExclusiveWithinBlock) break;
-    }
-  }
-  if (hasEntries) context.popContextEntrySet();
-  return sum;
 }
 
 void BoardActor::exchangeHits(BoardActor& other, const ActorCollisionOnEnterData& data) {

@@ -261,7 +261,7 @@ void Game::fireBall(const engine::Vec3& launchPosition, const engine::Vec3& velo
   showTrajectory(false);
   _launcher->setLaunchingEnabled(false);
   const float zoom = Settings::singleton()->getFloatValue(Settings::E_Setting::ZoomDuringShot);
-  CameraController::addZoomModifier(zoomDuringShot, ZoomInfo::CreateShotZoom(zoom));
+  CameraController::addZoomModifier(zoomDuringShot, ZoomInfo::CreateHeroZoom(zoom));
 }
 
 void Game::removeBall() { ObjectMan::getHeroBase()->physics()->setEnabled(false); }

@@ -29,7 +29,6 @@ class LittleBoard : public testing::Test {
           "Warrior": { "HeroDefinition": { "type": "EH_Warrior", "nameId": "", "model": "model", "stats": [] } },
           "Peg": { "PegDefinition": { "maxHealth": { "baseValue": 10 } } },
           "Monster": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true } },
-          "Enduring": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true, "mostLostPerShot": 40 } },
           "Secretive": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true,
                                             "needsCalloutOnHealthModified": false } } })");
     bed.emplace(folder.path());

@@ -55,22 +55,6 @@ TEST_F(PegStates, CountAsAliveToTheFramesEndAndFallOnce) {
   EXPECT_THAT(diary.take(), ElementsAre("PegDefeated"));
 }
 
-TEST_F(PegStates, LoseNoMoreInOneShotThanTheirKindAllows) {
-  peg = makePeg("Enduring").peg();
-  const auto afterBlow = [&](float amount) {
-    hurt(amount);
-    return peg->health();
-  };
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
-  EXPECT_EQ(afterBlow(3), 7);
-  EXPECT_EQ(afterBlow(99), 6);
-  EXPECT_EQ(afterBlow(1), 6);
-  for (const float left : {2.0f, 0.0f}) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
-    EXPECT_EQ(afterBlow(99), left);
-  }
-}
-
 TEST_F(PegStates, AreClearedAwayByMoreThanSoManyHitsAfterTheirDefeat) {
   const Ref<PegState> other = peg;
   engine::SceneObject& object = engine::SceneObject::make("Body");

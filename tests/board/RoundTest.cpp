@@ -104,21 +104,6 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
                           "PegTallyRequested", "PegTallyPublished", "PegTallyComplete"));
 }
 
-TEST(Round, WhoeverGivesUpAsAShotEndsLeavesBeforeTheNext) {
-  Player player(Player::OnBoard{.node = "Meadow", .scene = "board_meadow"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto pegs = ObjectMan::getPegs();
-  const auto tired = std::ranges::find_if(
-      pegs, [](const PegState* peg) { return peg->isMonster() && peg->isDefeatRequiredToExit(); });
-  ASSERT_NE(tired, pegs.end());
-  const int index = (*tired)->index();
-  player.goOn();
-  ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroBase()->isActive(); }));
-  (*tired)->setHealth(1);
-  ASSERT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
-  EXPECT_EQ(ObjectMan::getPeg(index), nullptr) << "it would stop the next shot";
-}
-
 TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);

@@ -14,7 +14,6 @@ TEST_F(Resources, HealAndFillTheHero) {
       R"("Heal": { "HealAction": { "healDerivationMethod": "ActionStat", "heal": { "baseValue": 4 },
                                     "scalesWithStackCount": true, "healthModificationReason": "Buff" } },
           "Leech": { "HealAction": { "healDerivationMethod": "SourceActorStat", "healthModificationReason": "Buff" } },
-          "Third": { "HealAction": { "healDerivationMethod": "LostHealth", "heal": { "baseValue": 33.4 }, "healthModificationReason": "Buff" } },
           "Fill": { "GrantManaAction": { "grantManaDerivationMethod": "ActionStat", "mana": { "baseValue": 5 },
                                          "heroBuff_InvertAmountIfActive": "Drain" } },
           "Drain": { "BuffDefinition": {} })");
@@ -30,8 +29,6 @@ TEST_F(Resources, HealAndFillTheHero) {
   source = nullptr;
   act("Leech");
   EXPECT_EQ(hero->state().health(), 69) << "from nobody comes nothing";
-  act("Third");
-  EXPECT_EQ(hero->state().health(), 79) << "31 of 100 were lost";
 
   act("Fill");
   EXPECT_EQ(hero->state().mana(), 25);

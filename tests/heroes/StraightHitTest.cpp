@@ -39,10 +39,8 @@ TEST(StraightHit, CountsTwiceAndIsFreeUntilSomethingIsTouched) {
   BoardActor& monster = *first(true).boardActor();
 
   EXPECT_EQ(lostBy(hero, monster), 0);
-  const float reckoned = hero.reckonHit(monster);  // as the aim tells it
   const float straight = lostBy(monster, hero);
   EXPECT_GT(straight, 0);
-  EXPECT_EQ(reckoned, straight);
   EXPECT_GT(lostBy(hero, monster), 0);
   EXPECT_LT(lostBy(monster, hero), straight);
 }
@@ -78,33 +76,6 @@ TEST(StraightHit, NeedsNoSoapAndAMonsterTiresOfBumps) {
   EXPECT_EQ(bump(), 0) << "tired";
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
   EXPECT_GT(bump(), 0) << "rested";
-}
-
-// The aim tells what a bump then takes, of those too who keep off all else.
-TEST(StraightHit, IsReckonedOfWhoeverIsProtected) {
-  const struct {
-    const char* kind;
-    bool isHurt;
-  } cases[] = {{"LookingGlass", true}, {"JackInTheBox", false},    {"PaperKing", false},
-               {"Diva", false},        {"HighStriker", false},     {"Chandelier", false},
-               {"TwoFacedMask", true}, {"QuickChangeTrunk", true}, {"ShyPortrait", true}};
-  Player player(Player::OnBoard{.node = "Meadow", .depth = 1});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  player.bed->frames(5);
-  BoardActor& hero = *ObjectMan::getHeroActor();
-  for (const auto& [kind, isHurt] : cases) {
-    SCOPED_TRACE(kind);
-    BoardActor& monster =
-        *PegPlaceholder::createPegHelper(*player.bed->content.find<PegDefinition>(kind), 200,
-                                         first(true).object().parent(), {0, 60, 0}, kind, {}, {})
-             .boardActor();
-    BoardCollisionCoordinator::singleton()->reset();
-    const float reckoned = hero.reckonHit(monster), before = monster.health();
-    hero.onEnter({.mine = hero.physics(), .other = monster.physics()});
-    EXPECT_EQ(std::min(reckoned, before), before - monster.health());
-    EXPECT_EQ(reckoned > 0, isHurt);
-    hero.setIntContextEntry("FLIES_STRAIGHT", 1);
-  }
 }
 
 TEST(StraightHit, EndsAtAPeg) {

@@ -69,39 +69,3 @@ TEST(ExitRoomJitter, CountsTheHaltsOfHitsAsWell) {
   }
   EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
 }
-
-TEST(ExitRoomJitter, BringsDownWhoeverFliesForEver) {
-  Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
-  Game::singleton()->fireBall({0, 90, 0}, {40, 20, 0});
-  ObjectMan::getHeroBase()->physics()->setSpecificGravity({0, 0, 0});
-  int frames = 0;
-  EXPECT_TRUE(player.wait([&] {
-    ++frames;
-    return Profile::singleton()->getCurrentRoundIndex() == 2;
-  }));
-  EXPECT_LT(frames, 15 * 60) << "nobody watches for longer";
-}
-
-TEST(Bumper, LetsTheHeroThroughWhomItKeepsThrowingAndIsBackForTheNextShot) {
-  Player player(Player::OnBoard{.node = "Ballroom", .scene = "board_boss_ballroom"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto pegs = ObjectMan::getPegs();
-  const PegState* bumper = *std::ranges::find(pegs, "Bumper", &PegState::definitionId);
-  const engine::Vec3 above = bumper->object().worldPosition() + engine::Vec3(0, 11, 0);
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
-  Game::singleton()->fireBall(above, {0, -40, 0});
-  EnginePhysicsObject& hero = *ObjectMan::getHeroBase()->physics();
-  int throws = 0;
-  while (bumper->getIsActive() && throws < 20) {
-    hero.object().setWorldPosition(above);
-    hero.forceRecreateInternalState();
-    hero.setLinearVelocity({0, -40, 0});
-    player.bed->frames(20);
-    ++throws;
-  }
-  EXPECT_EQ(throws, 4);
-  EXPECT_TRUE(player.wait([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
-  EXPECT_TRUE(bumper->getIsActive());
-}

@@ -50,27 +50,3 @@ TEST(Exits, OnlyTheFirstOneTouchedCounts) {
   EXPECT_THAT(diary.take(), Contains("HeroReachedExit").Times(1));
   EXPECT_EQ(map.currentPosition(), first);
 }
-
-TEST(Exits, AreFlownToFreely) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
-  player.bed->frames(60);
-  player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
-  player.bed->frames(1);
-  EXPECT_TRUE(std::ranges::none_of(ObjectMan::getPegs(), &PegState::isPhysicsEnabled));
-}
-
-TEST(Exits, AreNotAimedAtWhereThereIsOnlyOne) {
-  Player player(Player::OnBoard{"Meadow"});
-  ASSERT_TRUE(player.goesOnTo([&] { return ObjectMan::getHeroState() != nullptr; }));
-  player.bed->frames(60);
-  const auto exits = player.bed->engine->findAll<ExitCollisionHandler>();
-  ASSERT_EQ(exits.size(), 3u);
-  for (const std::size_t other : {0, 1}) exits[other]->object().setActive(false);
-  player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
-  const int presses = player.presses;
-  EXPECT_TRUE(player.wait([&] { return player.isIn<StateMap>(); }));
-  EXPECT_EQ(player.presses, presses);
-}

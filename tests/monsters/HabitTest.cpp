@@ -80,67 +80,6 @@ TEST_F(Habits, AnHourglassTurnsForItsFriendsOnly) {
   EXPECT_EQ(healed(), 0) << "alone it would heal itself faster than some can hit it";
 }
 
-TEST_F(Habits, WhoHasNextToNothingLeftGivesUpOnceTheShotIsOver) {
-  PegState& hurt = *find("Pincushion").peg();
-  PegState& small =
-      PegPlaceholder::createPegHelper(*player.bed->content.find<PegDefinition>("NestingDollSmall"),
-                                      200, hurt.object().parent(), {0, 60, 0}, "late", {}, {});
-  hurt.setHealth(12);
-  endRound();
-  EXPECT_EQ(hurt.health(), 12);
-  hurt.setHealth(11);
-  endRound();
-  EXPECT_EQ(hurt.health(), 0);
-  EXPECT_EQ(small.health(), small.maxHealth()) << "it never had more";
-}
-
-TEST_F(Habits, TheLastOfARoomGivesUpSooner) {
-  PegState& last = *find("Pincushion").peg();
-  last.setHealth(13);
-  endRound();
-  EXPECT_EQ(last.health(), 13) << "it has friends";
-  for (PegState* peg : ObjectMan::getPegs()) {
-    if (peg != &last && peg->isDefeatRequiredToExit()) peg->setHealth(0);
-  }
-  endRound();
-  EXPECT_EQ(last.health(), 0);
-}
-
-TEST_F(Habits, EverybodyTiresAfterVeryManyShots) {
-  const PegState& one = *find("Pincushion").peg();
-  const auto lostByShot = [&](int shot) {
-    while (Profile::singleton()->getCurrentRoundIndex() < shot) {
-      GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundBeginning);
-    }
-    const float before = one.health();
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundIntroPresentationRequested);
-    return before - one.health();
-  };
-  EXPECT_EQ(lostByShot(8), 0);
-  EXPECT_GT(lostByShot(20), 0);
-  for (int i = 0; i < 4; ++i) lostByShot(20);
-  EXPECT_EQ(one.health(), 1) << "it is left to the hero";
-  endRound();
-  EXPECT_EQ(one.health(), 0) << "or to the end of the shot";
-}
-
-TEST_F(Habits, TheLastOfARoomGivesUpWhenItIsHitInItsSecondShotAlone) {
-  PegState& last = *find("Pincushion").peg();
-  for (PegState* peg : ObjectMan::getPegs()) {
-    if (peg != &last && peg->isDefeatRequiredToExit()) peg->setHealth(0);
-  }
-  const auto shoot = [&](float damage) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundIntroPresentationRequested);
-    last.setHealth(last.health() - damage);
-    endRound();
-    return last.health();
-  };
-  const float most = last.health();
-  EXPECT_EQ(shoot(1), most - 1);
-  EXPECT_EQ(shoot(0), most - 1) << "who doesn't hit it gains nothing";
-  EXPECT_EQ(shoot(1), 0);
-}
-
 TEST_F(Habits, MothsMoveOnToAFriendWhoseWoolTheyShow) {
   BoardActor& eaten = find("Pincushion");
   BoardActor& friendOfIt = find("KnittingBasket");

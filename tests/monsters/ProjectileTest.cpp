@@ -49,8 +49,6 @@ class Projectiles : public testing::Test {
         .add("templates/spark.json", R"({ "name": "spark", "components": [{ "BoardActor": {} },
           { "ChainProjectileController": { "speed": 60, "launchDelay": 0.5,
             "onReachedTarget": [{ "NoteReachedAction": {} }], "onFailedToFindTarget": [{ "NoteReachedAction": {} }] } }] })")
-        .add("templates/follower.json", R"({ "template": "spark", "changes": {
-          ".": { "set": { "ChainProjectileController": { "followsTarget": true } } } } })")
         .add(
             "templates/splinter.json",
             body(
@@ -182,17 +180,6 @@ TEST_F(Projectiles, ChainsComeBackForATargetThatMovedAway) {
   bed->seconds(0.8f);
   EXPECT_THAT(NoteReachedAction::notes, IsEmpty());
   bed->seconds(2);
-  ASSERT_FALSE(NoteReachedAction::notes.empty());
-  EXPECT_EQ(NoteReachedAction::notes[0], "monster");
-}
-
-TEST_F(Projectiles, ChainsThatFollowCatchATargetThatWalks) {
-  BoardActor& monster = stand("monster", {40, 50, 0});
-  shoot("follower", {0, 50, 0});
-  for (int step = 0; step < 15; ++step) {
-    bed->seconds(0.1f);
-    monster.object().setPosition({40, 50 + static_cast<float>(step), 0});
-  }
   ASSERT_FALSE(NoteReachedAction::notes.empty());
   EXPECT_EQ(NoteReachedAction::notes[0], "monster");
 }

@@ -158,21 +158,6 @@ TEST_F(PreviewOfShots, AreOnlyMisledByPegsThatMove) {
   EXPECT_LE(misled, atMovers / 4) << "most shots at these are foretold as well";
 }
 
-TEST_F(PreviewOfShots, MeetWhatWasClearedAwayAndIsBackForTheNextRound) {
-  holdPegsStill();
-  aim(-12.5f);
-  const auto other = preview->SD(Online).end->other;
-  PegState& peg = *BoardActor::getBoardActorFromChildSceneObject(other->object())->peg();
-  ASSERT_TRUE(peg.definition()->returnsEachRound);
-  peg.takeDamage({.amount = -peg.health(), .target = peg.boardActor()});
-  Game::singleton()->fireBall({0, 0, 0}, {0, 0, 0});
-  ASSERT_TRUE(player.wait([&] { return !peg.getIsActive(); }));
-  ASSERT_TRUE(player.wait([&] { return peg.getIsActive() && player.isIn<StatePlaying>(); }));
-  aim(-12.5f);
-  const std::optional<SimContact>& end = preview->SD(Online).end;
-  EXPECT_TRUE(end && end->other == other);
-}
-
 TEST_F(PreviewOfShots, HoldsForAShotLetGoByHand) {
   holdPegsStill();
   aim(-12.5f);

@@ -55,27 +55,6 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundTwoAreLit) {
   EXPECT_GE(touchBody(), whenBare);
 }
 
-// No shot takes more than its share of it, and at its half there is light again.
-TEST_F(Chandelier, LosesNoMoreThanHalfInTheDark) {
-  const BoardActor& chandelier = the("Chandelier");
-  const float whole = chandelier.peg()->maxHealth();
-  snuffAll();
-  int shots = 0;
-  while (chandelier.health() > whole / 2) {
-    if (shots++ > 0) beginNextRound();
-    const float before = chandelier.health();
-    for (int bumps = 0; bumps < 10; ++bumps) touchBody();
-    EXPECT_GT(before, chandelier.health());
-    EXPECT_LE(before - chandelier.health(), std::nearbyint(whole * 0.5f));
-  }
-  EXPECT_LE(shots, 2);
-  EXPECT_EQ(litCount(), 3);
-  EXPECT_EQ(touchBody(), 0) << "there is light again";
-  beginNextRound();
-  snuffAll();
-  EXPECT_GT(touchBody(), 0);
-}
-
 TEST_F(Chandelier, LosesNoThreadsWhileItsLampsBurn) {
   BoardActor& chandelier = the("Chandelier");
   const auto lostByBumping = [&] {

@@ -109,18 +109,6 @@ class Elites : public testing::Test {
   PegState* elite = nullptr;
 };
 
-struct Marked {
-  const char *board, *kind;
-  int marks;
-};
-struct ElitesWithMarks : Elites, testing::WithParamInterface<Marked> {
-  using Place = std::pair<long, long>;
-  Place place() const {
-    const engine::Vec3 at = elite->object().worldPosition();
-    return {std::lround(at.x), std::lround(at.y)};
-  }
-};
-
 struct HallOfMirrors : BossBoard {
   HallOfMirrors() : BossBoard("board_elite_mirrors", "EliteMirrors") {}
   int ribbons() const {
@@ -294,16 +282,6 @@ TEST_F(Elites, AreInTheirPlacesWhenTheFirstTurnBegins) {
   }
 }
 
-TEST_F(Elites, FallToTheEndBeforeTheBoardIsCleared) {
-  enter("EliteWardrobe", "QuickChangeTrunk");
-  ASSERT_TRUE(player->wait([&] { return isLoaded(); }));
-  player->bed->engine->findAll<Game>().front()->fireBall({54, 60, 0}, {0, 20, 0});
-  player->defeatMonsters();
-  player->bed->frames(100);
-  EXPECT_TRUE(find("QuickChangeTrunk"));
-  EXPECT_TRUE(player->wait([&] { return !find("QuickChangeTrunk"); }));
-}
-
 TEST_F(HallOfMirrors, HangsUpNoRibbonsToADivaWhoIsGone) {
   EXPECT_EQ(ribbons(), 3);
   the("Diva").peg()->takeDamage({.amount = -999, .target = &the("Diva")});
@@ -365,7 +343,7 @@ TEST_F(Elites, TheGhostwriterBringsBackWhoeverHasAMarkOfChalkForTwoRounds) {
   EXPECT_EQ(count("ChalkMark") + count("Inkwell"), 1) << "a wiped mark brings back nobody";
 }
 
-TEST_F(Elites, GiveBackLostHealthWhereTheyStandInForABoss) {
+TEST_F(Elites, HealTheHeroWhereTheyStandInForABoss) {
   enter("DressRehearsal", "KnifeWheel");
   HeroState& hero = *ObjectMan::getHeroState();
   const auto fell = [&](const char* kind) {
@@ -379,9 +357,8 @@ TEST_F(Elites, GiveBackLostHealthWhereTheyStandInForABoss) {
   fell("KnifeWheel");
   EXPECT_LT(hero.health(), health + 30) << "somebody still stands; a new level gives a little";
   const float left = hero.health();
-  const float lost = hero.maxHealth() - left;
   fell("ParadeDragon");
-  EXPECT_GE(hero.health(), left + std::floor(0.4f * lost));
+  EXPECT_GE(hero.health(), left + 45);
 }
 
 TEST_F(Elites, TheTrunkWearsAnotherCostumeEachRound) {
@@ -426,28 +403,6 @@ TEST_F(Elites, TheHighStrikerIsHurtOnceForEachPegThatWasHitBefore) {
   saveAndLoad();
   EXPECT_EQ(elite->getStatValue(Stat::E_Type::Invulnerability), 1) << "once, not twice";
 }
-
-TEST_P(ElitesWithMarks, HopToAnotherAfterEachShotThatHurtThem) {
-  enterInARun(GetParam().board, GetParam().kind);
-  std::set<Place> seen = {place()};
-  endRound();
-  player->bed->frames(60);
-  EXPECT_EQ(seen.count(place()), 1u) << "nobody hurt it";
-  for (int hop = 1; hop < GetParam().marks; ++hop) {
-    elite->takeDamage({.amount = -1, .target = elite->boardActor()});
-    endRound();
-    player->bed->frames(60);
-    EXPECT_TRUE(seen.insert(place()).second) << "hop " << hop;
-  }
-  const Place last = place();
-  saveAndLoad();
-  EXPECT_EQ(place(), last);
-}
-INSTANTIATE_TEST_SUITE_P(Boards, ElitesWithMarks,
-                         testing::Values(Marked{"board_elite_striker", "HighStriker", 3},
-                                         Marked{"board_elite_booth", "KnifeWheel", 3},
-                                         Marked{"board_elite_clock", "Metronome", 2},
-                                         Marked{"board_elite_wardrobe", "QuickChangeTrunk", 3}));
 
 TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
   enter("EliteMitten", "LeftMitten");

@@ -75,16 +75,3 @@ TEST_F(BoardCamera, TheStrongestWishCountsAndOfEqualOnesTheEarliest) {
   CameraController::addZoomModifier("close", ZoomInfo::CreateHeroZoom(3));
   EXPECT_NEAR(lookedAt().x, -20, 0.01f);
 }
-
-TEST_F(BoardCamera, InFlightTheHeroAndTheFloorAreInOnePicture) {
-  CameraController::addZoomModifier("shot", ZoomInfo::CreateShotZoom(1.1f));
-  for (const float height : {5.0f, 40.0f, 68.0f}) {
-    hero->setWorldPosition({0, height, 0});
-    lookedAt();
-    EXPECT_LT(camera->view().least.y, 0) << height;
-    EXPECT_GT(camera->view().most.y, height) << height;
-  }
-  CameraController::addZoomModifier("shot", ZoomInfo::CreateShotZoom(2));
-  lookedAt();
-  EXPECT_GT(camera->view().most.y, 68) << "from so near only the hero is followed";
-}

@@ -59,18 +59,17 @@ struct Published : engine::Living {
 
 }  // namespace
 
-TEST_F(Tally, APegThatWasHitPaysAndIsPutBackForTheNextRound) {
-  PegState* peg = pegOf("Peg");
+TEST_F(Tally, APegThatWasHitPaysAndIsGoneForGood) {
+  const engine::Ref<PegState> peg = pegOf("Peg");
   ASSERT_TRUE(peg);
+  const float value = peg->defeatValue();
   ObjectMan::getHeroActor()->performHit(*peg->boardActor());
   player.bed->frames(2);
   EXPECT_FALSE(peg->isAlive());
   EXPECT_EQ(gold(), 0) << "until it is counted";
   request();
-  ASSERT_TRUE(player.wait([&] { return !peg->getIsActive(); }));
-  EXPECT_EQ(gold(), peg->defeatValue());
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundIntroBeginning);
-  EXPECT_TRUE(peg->isAlive() && peg->getIsActive());
+  EXPECT_TRUE(player.wait([&] { return !peg; }));
+  EXPECT_EQ(gold(), value);
 }
 
 TEST_F(Tally, CountsEachDefeatOnceAndPaysByTheHerosLuck) {

@@ -30,7 +30,6 @@ struct ContextNamespace {
   static inline const ContextKey KEY_DIRECTIONLEFTDOWN{"LEFTDOWN"};
   static inline const ContextKey KEY_DIRECTIONINSTIGATORTOOTHER{"DIRECTION_INSTIGATORTOOTHER"};
   static inline const ContextKey KEY_RANDOMVALUE{"RANDOMVALUE"};
-  static inline const ContextKey KEY_RECKONED{"RECKONED"};  // only: luck stays out of it
   static inline const ContextKey KEY_NEARESTMONSTERDIRECTION{"NEARESTMONSTERDIRECTION"};
   static inline const ContextKey KEY_CLAIMEDFORGHOST{"CLAIMEDFORGHOST"};
   static inline const ContextKey KEY_RANDOMMONSTER{"RANDOMMONSTER"};

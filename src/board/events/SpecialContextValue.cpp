@@ -121,9 +121,7 @@ ContextValue randomDirection(const Context&) {
 
 // --- Numbers
 
-ContextValue randomValue(const Context& context) {
-  return context.ContainsKey(Keys::KEY_RECKONED) ? 1.0f : ERandom::Default.Range(0.0f, 1.0f);
-}
+ContextValue randomValue(const Context&) { return ERandom::Default.Range(0.0f, 1.0f); }
 
 ContextValue currentRound(const Context&) {
   const Profile* profile = Profile::singleton();

@@ -4,36 +4,25 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
-#include "board/events/ActorEvents.h"
 #include "board/floor/FreePlace.h"
-#include "board/pegs/PegState.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/WebbedCollisionHelper.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
-#include "run/definitions/SimParams.h"
 
 namespace N_game {
 namespace {
 
 const engine::Registered<ExitRoomJitter> registered{"ExitRoomJitter"};
 
-constexpr float usualGravity = 125;
-constexpr float idle = 2;  // seconds without a monster, after which a flight is brought to its end
 constexpr int mostStrength = 3;  // or it would only fly from wall to wall
 
 // Counts while something rests; true once that has lasted too long.
 bool restsTooLong(float& timer, float moved, float least, float limit, float time) {
   timer = std::abs(moved) < least ? timer + time : 0;
   return timer > limit;
-}
-
-// The board's time, and each hit's halt: between two monsters they may take most of a flight.
-float flightTime(float time) {
-  if (SimulationTime::slowedBy() == SimulationTime::hitStop) return time;
-  return SimulationTime::getDeltaSimulationTime(time);
 }
 
 }  // namespace
@@ -52,8 +41,6 @@ void ExitRoomJitter::describe(engine::Describe<ExitRoomJitter>& type) {
 void ExitRoomJitter::onEnabled() {
   using Self = ExitRoomJitter;
   _events.join<&Self::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
-  _events.join<&Self::onHealthModified>(E_GameEvent::EGE_ActorHealthModified, this);
-  _events.join<&Self::onFinaleStarted>(E_GameEvent::EGE_FinaleStarted, this);
   _events.join<&Self::onExitsRequested>(E_GameEvent::EGE_ExitsRequested, this);
   _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedExit, this);
   _events.join<&Self::reset>(E_GameEvent::EGE_HeroReachedFloor, this);
@@ -69,17 +56,12 @@ void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
   _onSpot = _nearby = _inCorner = _inColumn = {};
   _boosts = 0;
-  _flight = _sinceMonster = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
 
 void ExitRoomJitter::onFrame(float time) {
   if (!_isTrackingHeroMovement || !_physics->isEnabled()) return;
-  const float passed = flightTime(time);
-  if (passed > 0) _flight += time;  // as the player sees it: slowly, too
-  _sinceMonster += passed;
-  growHeavy(SimulationTime::getDeltaSimulationTime(time));
-  if (_boosts > 1) stripWebs();  // toffee would hold it in the same gap for ever
+  const float passed = SimulationTime::getDeltaSimulationTime(time);
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
   float limit = _isExitRound ? 2 : 5;
@@ -89,8 +71,8 @@ void ExitRoomJitter::onFrame(float time) {
   // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
   // through a trapdoor that lies under its own way out, it may even go fast.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
-  const bool goesRound = _nearby.isTooLong(place, 8, limit, passed) ||
-                         _inCorner.isTooLong(place, 25, 2 * limit, passed) ||
+  const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, passed) ||
+                         _inCorner.isTooLong(place, 25, 4 * limit, passed) ||
                          _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed);
   if (rests || trembles || goesRound) {
     free();
@@ -103,29 +85,6 @@ void ExitRoomJitter::onFrame(float time) {
     _timeSinceSubstantialHorizontalMovement = 0;
   }
 }
-
-// Bumpers give back more than the air takes. A flight that meets no monster any more, or has gone
-// on for long, is over soon: what throws the hero up does so less and less.
-void ExitRoomJitter::growHeavy(float time) const {
-  constexpr float longFlight = 6, untilHeaviest = 2.5f;  // seconds
-  constexpr float rising = 4, falling = 1.2f;            // times what pulls at everybody
-  const float gravity = SimParams::gravity().y;
-  const float slowness = std::sqrt(usualGravity / std::max(std::abs(gravity), 1.0f));
-  const float late = std::max(_sinceMonster - idle * slowness, _flight - longFlight * slowness);
-  const float weight = std::clamp(late / untilHeaviest, 0.0f, 2.0f);
-  const float pull = _physics->getLinearVelocity().y > 0 ? rising : falling;
-  if (weight > 0) _physics->applyCentralImpulse({0, gravity * pull * weight * time, 0});
-}
-
-void ExitRoomJitter::onHealthModified(const ActorHealthModifiedData& change) {
-  const bool isBump = change.reason == E_HealthModificationReason::Impact ||
-                      change.reason == E_HealthModificationReason::Ability;
-  const PegState* peg = change.target ? change.target->peg() : nullptr;
-  if (isBump && peg && peg->isMonster()) _sinceMonster = 0;
-}
-
-// There is nothing left to meet but the ground.
-void ExitRoomJitter::onFinaleStarted() { _sinceMonster = std::max(_sinceMonster, idle); }
 
 bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, float limit,
                                      float passed) {

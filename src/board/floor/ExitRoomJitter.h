@@ -6,11 +6,9 @@
 namespace N_game {
 
 class EnginePhysicsObject;
-struct ActorHealthModifiedData;
 class WebbedCollisionHelper;
 
 // Frees a hero that has come to rest in the air, or goes round the same few places for ever.
-// Whoever flies on and on without that, or meets no monster any more, grows heavy and comes down.
 class ExitRoomJitter final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitRoomJitter>&);
@@ -26,7 +24,6 @@ class ExitRoomJitter final : public engine::Component {
 
  private:
   void onHeroLaunchStarted();
-  void onHealthModified(const ActorHealthModifiedData& change);
   // How long it hasn't got away from somewhere
   struct Stay {
     engine::Vec3 around{0};
@@ -36,9 +33,7 @@ class ExitRoomJitter final : public engine::Component {
   };
 
   void free();
-  void growHeavy(float time) const;
   void stripWebs() const;
-  void onFinaleStarted();
   void onExitsRequested() { _isExitRound = true; }
 
   // Authored
@@ -54,9 +49,7 @@ class ExitRoomJitter final : public engine::Component {
   float _timeSinceSubstantialHorizontalMovement = 0;
   float _timeSinceSubstantialVerticalMovement = 0;
   Stay _onSpot, _nearby, _inCorner, _inColumn;
-  int _boosts = 0;          // in this flight
-  float _flight = 0;        // seconds
-  float _sinceMonster = 0;  // that the hero has hit, or since the shot
+  int _boosts = 0;  // in this flight
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for
   Subscriptions _events;

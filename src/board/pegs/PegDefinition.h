@@ -71,7 +71,6 @@ class PegDefinition final : public engine::Asset {
   bool isDamageable = true;
   bool canBeRemoved = true;  // whoever clears a board clears it of these
   bool isRemovableBeforeRoundEnd = true;
-  bool returnsEachRound = false;    // part of the stage: when it was cleared away, it is put back
   bool blocksSimVisualizer = true;  // the trajectory preview ends there
   bool shouldUseDisablePhysicsSafeguard = false;
   bool shouldNotTriggerProjectiles = false;
@@ -83,8 +82,6 @@ class PegDefinition final : public engine::Asset {
 
   // Its numbers, by level
   Stat maxHealth{Stat::E_Type::MaxHealth};
-  float mostLostPerShot = 100;               // percent of it
-  const BuffDefinition* breather = nullptr;  // what it has from then on, until the shot is over
   Stat attackPower{Stat::E_Type::AttackPower};
   Stat defense{Stat::E_Type::Defense, 100};  // 100 leaves damage as it is
   Stat poisonResist{Stat::E_Type::PoisonResistance, 100};

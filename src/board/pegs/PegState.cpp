@@ -28,15 +28,6 @@
 namespace N_game {
 
 using N_extensions::ListEx;
-namespace {
-
-// What else takes a monster away, takes it whole.
-bool isPartOfPlay(E_HealthModificationReason reason) {
-  return reason != E_HealthModificationReason::INVALID &&
-         reason != E_HealthModificationReason::Debug;
-}
-
-}  // namespace
 
 void PegState::init(int pegIndex, const PegDefinition& definition, int level,
                     bool assignDefaultLoadout) {
@@ -79,8 +70,6 @@ void PegState::onEnabled() {
   using Event = E_GameEvent;
   _events.join<&PegState::onExitsRevealed>(Event::EGE_ExitsRevealed, this);
   _events.join<&PegState::onPegRemoved>(Event::EGE_PegRemoved, this);
-  _events.join<&PegState::onRoundIntroBeginning>(Event::EGE_RoundIntroBeginning, this);
-  _events.join<&PegState::onRoundBeginning>(Event::EGE_RoundBeginning, this);
   _events.join<&PegState::onActorStatModified>(Event::EGE_ActorStatModified, this);
   _events.join<&PegState::onOverrideHitsToRemovePegs>(Event::EGE_OverrideHitsToRemovePegs, this);
 }
@@ -140,19 +129,8 @@ void PegState::takeHeal(const HealInfo& info) {
   if (isAlive()) _boardActor->modifyHealth(info);
 }
 
-float PegState::healthInReach() const {
-  const float most = std::nearbyint(maxHealth() * _definition->mostLostPerShot / 100);
-  return std::clamp(_health - _healthBeforeShot + most, 0.0f, _health);
-}
-
-void PegState::modifyHealth(const DamageInfo& wanted, bool alreadySentDefeatMessage) {
+void PegState::modifyHealth(const DamageInfo& change, bool alreadySentDefeatMessage) {
   if (_health <= 0) return;
-  DamageInfo change = wanted;
-  const float inReach = healthInReach();
-  if (inReach < _health && isPartOfPlay(change.reason)) {
-    if (inReach == 0 && change.amount < 0) return;
-    change.amount = std::max(change.amount, -inReach);
-  }
   const float before = _health;
   _health = std::max(0.0f, std::min(maxHealth(), _health + change.amount));
   if (change.amount < 0 && _health == 0) {
@@ -163,14 +141,6 @@ void PegState::modifyHealth(const DamageInfo& wanted, bool alreadySentDefeatMess
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_ActorHealthModified,
       ActorHealthModifiedData::Create(change, before, _health, maxHealth()));
-  if (change.amount < 0 && _health > 0 && healthInReach() <= 0) catchBreath();
-}
-
-void PegState::catchBreath() {
-  const BuffDefinition* breather = _definition->breather;
-  if (!breather) return;
-  BoardActor* me = _boardActor.get();
-  BuffMan::applyBuff(breather, breather->name(), me, me, me, _level, 1);
 }
 
 void PegState::beKilled(const DamageInfo& change, float before) {
@@ -296,10 +266,6 @@ void PegState::onPegRemoved(const PegRemovedData& removal) {
 }
 
 void PegState::onFrame(float) {
-  if (std::exchange(_isToGiveWay, false) && !_hasGivenWay && getIsActive()) {
-    _hasGivenWay = true;
-    stepAside();
-  }
   if (_killedThisFrame) return;
   if (shouldBeClearedAway()) {
     GameEventDispatcher::fireEvent(
@@ -309,28 +275,7 @@ void PegState::onFrame(float) {
       audio->playSFXClip(audio->pegRemovedEarlyClip(), 0.9f, 1.1f, 0.6f);
     }
   }
-  if (!std::exchange(_needsRemoval, false)) return;
-  _definition->returnsEachRound ? stepAside() : leaveBoard();
-}
-
-void PegState::stepAside() {
-  for (const auto& body : _physics) body->setEnabled(false);
-  if (auto* look = object().getInChildren<engine::Animator>()) look->setTrigger("Leave");
-}
-
-void PegState::onRoundIntroBeginning() {
-  _healthBeforeShot = 0;
-  if (std::exchange(_hasGivenWay, false) && _health > 0) comeBack();
-  if (!_definition->returnsEachRound || _health > 0 || getIsActive()) return;
-  _health = maxHealth();
-  _postDeathCollisionCount = 0;
-  _defeatValue = Stat(_defeatValue.type(), 0);  // it has paid
-  comeBack();
-}
-
-void PegState::comeBack() {
-  for (const auto& body : _physics) body->setEnabled(true);
-  if (auto* look = object().getInChildren<engine::Animator>()) look->setTrigger("Return");
+  if (std::exchange(_needsRemoval, false)) leaveBoard();
 }
 
 bool PegState::shouldBeClearedAway() const {

@@ -43,7 +43,6 @@ class PegState final : public engine::Component, public IStatCollection, public 
   float health() const { return _health; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
   void setHealth(float health) { _health = health; }
-  float healthInReach() const;  // of this shot: whoever hits hard still meets all that a boss does
   int defeatValue() const { return static_cast<int>(_defeatValue.getValue(_level)); }
   int defeatXpValue() const { return static_cast<int>(_defeatXpValue.getValue(_level)); }
   BoardActor* boardActor() const { return _boardActor.get(); }
@@ -77,7 +76,6 @@ class PegState final : public engine::Component, public IStatCollection, public 
   // Its removal
   void trackCollision();  // with the hero; those after its defeat clear it away in the end
   void setReadyForEarlyRemoval() { _removeEarly = true; }  // also of a kind that would stay
-  void giveWay() { _isToGiveWay = true; }                  // to the hero, until the next shot
   void setReplacementPeg(const PegDefinition* next) { _replacementPegOnRemovalOverride = next; }
   bool hasReplacementPegThatsRequiredForExit() const;
 
@@ -102,15 +100,10 @@ class PegState final : public engine::Component, public IStatCollection, public 
   void lowerHitsToClearByRules();
   void startMonsterTriggers();
   void beKilled(const DamageInfo& change, float before);
-  void catchBreath();
   void beDefeated();
   void becomePlainPeg();
   bool shouldBeClearedAway() const;
   void leaveBoard();
-  void stepAside();
-  void comeBack();
-  void onRoundIntroBeginning();
-  void onRoundBeginning() { _healthBeforeShot = _health; }
 
   int _index = -1;
   const PegDefinition* _definition = nullptr;
@@ -119,7 +112,6 @@ class PegState final : public engine::Component, public IStatCollection, public 
   Stat _defeatValue, _defeatXpValue, _dodge, _invulnerability;
   int _level = 0;
   float _health = 0;
-  float _healthBeforeShot = 0;  // 0 between shots, when anything goes
   bool _killedThisFrame = false;
   bool _alreadySentDefeatMessage = false;
   bool _isCurrentScarabTarget = false;
@@ -129,8 +121,6 @@ class PegState final : public engine::Component, public IStatCollection, public 
   std::optional<int> _hitsToClearBeforeOverride;
   bool _removeEarly = false;
   bool _needsRemoval = false;
-  bool _isToGiveWay = false;
-  bool _hasGivenWay = false;
   const PegDefinition* _replacementPegOnRemovalOverride = nullptr;
   PegReplacePassThroughData _pegReplacePassThroughData;
 

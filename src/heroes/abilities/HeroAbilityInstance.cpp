@@ -6,8 +6,6 @@
 #include "board/BoardActor.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
-#include "engine/objects/Engine.h"
-#include "engine/system/Clock.h"
 #include "heroes/HeroBase.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "hud/board/UIHeroAbilityTimer.h"
@@ -15,13 +13,6 @@
 #include "run/profile/Profile.h"
 
 namespace N_game {
-namespace {
-
-constexpr float patience = 0.4f;     // seconds that a press waits
-constexpr float almostReady = 0.2f;  // of its cooldown; a key pressed twice means one use
-
-}  // namespace
-
 const char* HeroAbilityInstance::getControlTrigger() const {
   const bool areSwapped = Profile::singleton() && Profile::singleton()->abilityButtonsSwapped();
   return (index() == 0) != areSwapped ? "Ability1" : "Ability2";
@@ -31,8 +22,6 @@ void HeroAbilityInstance::registerEventListeners() {
   using Self = HeroAbilityInstance;
   events().join<&Self::onButtonHighlighted>(E_UIEvent::GameScreenButtonHightlighted, this);
   events().join<&Self::onButtonNotHighlighted>(E_UIEvent::GameScreenButtonNotHightlighted, this);
-  events().join<&Self::onLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
-  events().join<&Self::onLaunchCompleted>(E_GameEvent::EGE_HeroLaunchCompleted, this);
   events().join<&Self::onPresentationStarted>(E_GameEvent::EGE_ExclusivePresentationStarted, this);
   events().join<&Self::onPresentationCompleted>(E_GameEvent::EGE_ExclusivePresentationCompleted,
                                                 this);
@@ -49,32 +38,16 @@ bool HeroAbilityInstance::isHeld() const {
   return _isHeldOnScreen || Control::getAction(getControlTrigger());
 }
 
-bool HeroAbilityInstance::isPressedAnew() {
-  if (std::exchange(_isPressedOnScreen, false)) return true;
-  return !_mouseBlocked && Control::getActionStarted(getControlTrigger());
-}
-
-// A press that comes a moment too early waits for its time; one in vain is answered at once.
 bool HeroAbilityInstance::isAbilityRequested() {
-  const bool isPressed = isPressedAnew();
-  _pressLeft = isPressed ? patience : _pressLeft - engine::services().clock.frameTime();
-  const bool isResting = state() == E_State::ES_Cooldown;
-  if (isActive() || (isPressed && isResting && cooldownLeft() * cooldownTime() > almostReady)) {
-    _pressLeft = 0;
-  }
+  const bool isPressedOnScreen = std::exchange(_isPressedOnScreen, false);
+  if (state() != E_State::ES_Inactive) return false;
+  if (isPressedOnScreen) return _stillHeldFromLastCast = true;
+  if (_mouseBlocked) return false;
+  const char* button = getControlTrigger();
   const bool isHeldAnew = definition()->shouldDeactivateOnRelease && !_stillHeldFromLastCast &&
-                          state() == E_State::ES_Inactive && !_mouseBlocked &&
-                          Control::getAction(getControlTrigger());
-  if (_pressLeft <= 0 && !isHeldAnew) return false;
-  if (!canBeActivated() && isSoonPossible()) return false;
-  _pressLeft = 0;
+                          Control::getAction(button);
+  if (!Control::getActionStarted(button) && !isHeldAnew) return false;
   return _stillHeldFromLastCast = true;
-}
-
-bool HeroAbilityInstance::isSoonPossible() const {
-  if (!canPay()) return false;
-  return state() == E_State::ES_Cooldown || _isBeingLaunched ||
-         !owner()->abilityCaster()->canUseAbility();
 }
 
 void HeroAbilityInstance::refuse() {

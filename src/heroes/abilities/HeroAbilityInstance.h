@@ -30,11 +30,7 @@ class HeroAbilityInstance final : public AbilityInstance {
   void onButtonNotHighlighted() { _mouseBlocked = false; }
   void onPresentationStarted() { _blockedByPresentation = true; }
   void onPresentationCompleted() { _blockedByPresentation = false; }
-  void onLaunchStarted() { _isBeingLaunched = true; }
-  void onLaunchCompleted() { _isBeingLaunched = false; }
   bool isHeld() const;
-  bool isPressedAnew();
-  bool isSoonPossible() const;
   bool isWindowOpen() const;
   bool canPay() const;
 
@@ -43,8 +39,6 @@ class HeroAbilityInstance final : public AbilityInstance {
   bool _stillHeldFromLastCast = false;
   bool _isHeldOnScreen = false;
   bool _isPressedOnScreen = false;  // and not answered yet
-  bool _isBeingLaunched = false;    // the hero, who isn't in play before
-  float _pressLeft = 0;             // seconds that a press too early still counts
   int _refusals = 0;
 };
 

@@ -22,7 +22,6 @@ void UIPegHealthBar::describe(engine::Describe<UIPegHealthBar>& type) {
       .required("healthBar", &UIPegHealthBar::_healthBar)
       .field("animator", &UIPegHealthBar::_animator)
       .field("face", &UIPegHealthBar::_face)
-      .field("outOfReach", &UIPegHealthBar::_outOfReach)
       .field("gold", &UIPegHealthBar::_gold)
       .required("frame", &UIPegHealthBar::_frame);
 }
@@ -59,12 +58,6 @@ void UIPegHealthBar::onFrame(float) {
 void UIPegHealthBar::show() {
   const float share = _maxHealth > 0 ? _currentHealth / _maxHealth : 0;
   _healthBar->setScale({share, 1, 1});
-  const PegState* peg = ObjectMan::getPeg(_pegIndex);
-  if (_outOfReach && peg && _maxHealth > 0) {
-    const float safe = (peg->health() - peg->healthInReach()) / _maxHealth;
-    _outOfReach->setActive(safe > 0);
-    _outOfReach->setScale({safe, 1, 1});
-  }
   if (_animator) _animator->setNumber("Health", share);  // so that an empty bar can leave
   if (_face) _face->setNumber("Health", share);
 }

@@ -47,8 +47,7 @@ class UIPegHealthBar final : public engine::Component {
   engine::Ref<engine::Animator> _animator;      // may be none
   engine::Ref<engine::Animator> _face;          // of who wears the wounds; mostly none
   engine::Ref<engine::SceneObject> _frame;
-  engine::Ref<engine::SceneObject> _outOfReach;  // covers what this shot can't take; may be none
-  engine::Ref<engine::SceneObject> _gold;        // covers the bar of who needn't fall; may be none
+  engine::Ref<engine::SceneObject> _gold;  // covers the bar of who needn't fall; may be none
 
   // Running
   int _activeLockingBuffCount = 0;

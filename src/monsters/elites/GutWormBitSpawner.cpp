@@ -41,8 +41,7 @@ void GutWormBitSpawner::describe(engine::Describe<GutWormBitSpawner>& type) {
       .field("defaultSortingOrder", &Self::_defaultSortingOrder)
       .field("hitAnimationName", &Self::_hitAnimationName)
       .field("selfDestructDelay", &Self::_selfDestructDelay)
-      .field("shouldSelfDestruct", &Self::_shouldSelfDestruct)
-      .method("regrow", &Self::regrow);
+      .field("shouldSelfDestruct", &Self::_shouldSelfDestruct);
 }
 
 void GutWormBitSpawner::onCreated() {
@@ -95,19 +94,11 @@ int GutWormBitSpawner::rememberedLength() const {
   return length ? length->getIntValue() : lastIndex + 1;
 }
 
-void GutWormBitSpawner::regrow() {
-  if (BoardActor* head = rootActor()) head->removeContextEntry(lengthKey);
-  GutWormBitSpawner* last = this;
-  while (last->_next) last = last->_next.get();
-  if (last->_selfActor) last->spawnNext();
-}
-
 void GutWormBitSpawner::onActorSpawned(const ActorSpawnedData& spawning) {
   if (!_isSpawningChildActor || !spawning.actor) return;
   auto* next = spawning.actor->object().get<GutWormBitSpawner>();
   if (!next) return;
   _isSpawningChildActor = false;
-  _next = next;
   next->initialize(_index + 1, *this, _curveFollowController->curve(),
                    _curveFollowController->currentT(), _rootPegIndex);
 }
@@ -160,7 +151,6 @@ void GutWormBitSpawner::selfDestruct() {
   if (BoardActor* head = rootActor()) {
     head->setIntContextEntry(lengthKey, std::min(_index, rememberedLength()));
   }
-  if (_mySpawner) _mySpawner->_next = nullptr;
   _curveFollowController->setEnabled(false);
   _needsDisablePhysics = true;
   _animation->play(_hitAnimationName);

@@ -33,7 +33,6 @@ class GutWormBitSpawner final : public engine::Component {
                   float spawnerOffset, int rootPegIndex);
   void selfDestruct();
   void handleParentSelfDestructing() { selfDestruct(); }
-  void regrow();  // brings back what the train has lost
   int index() const { return _index; }
   BoardActor* rootActor() const;  // the head, or none
 
@@ -70,7 +69,6 @@ class GutWormBitSpawner final : public engine::Component {
   // Running
   engine::Listeners<> OnSelfDestruct;
   engine::Ref<GutWormBitSpawner> _mySpawner;
-  engine::Ref<GutWormBitSpawner> _next;
   engine::Ref<BoardActor> _selfActor;
   int _index = -1;  // of the head; the segments count on from 0
   int _rootPegIndex = -1;

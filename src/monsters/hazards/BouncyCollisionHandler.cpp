@@ -5,7 +5,6 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
-#include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "heroes/buffs/BuffEvents.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -33,15 +32,12 @@ void BouncyCollisionHandler::describe(engine::Describe<BouncyCollisionHandler>& 
   type.base<engine::Component>()
       .field("type", &Self::_type)
       .required("impulseMagnitude", &Self::_impulseMagnitude)
-      .field("shouldCheckWebbedRules", &Self::_shouldCheckWebbedRules)
-      .field("shareOnceWon", &Self::_shareOnceWon)
-      .field("throwsPerShot", &Self::_throwsPerShot);
+      .field("shouldCheckWebbedRules", &Self::_shouldCheckWebbedRules);
 }
 
 void BouncyCollisionHandler::onCreated() {
   using Self = BouncyCollisionHandler;
   _events.join<&Self::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
-  _events.join<&Self::onHeroLaunchStarted>(E_GameEvent::EGE_HeroLaunchStarted, this);
   _events.join<&Self::onBuffApplied>(E_GameEvent::EGE_BuffApplied, this);
   _events.join<&Self::onBuffRemoved>(E_GameEvent::EGE_BuffRemoved, this);
   if (_shouldCheckWebbedRules && isSwitchedOffByRule()) return;
@@ -68,18 +64,8 @@ void BouncyCollisionHandler::onCollision(const CollisionInfo& collision) {
   const engine::Vec3 direction = _type == E_Type::TowardsNormal
                                      ? -collision.contact.normal
                                      : engine::directionOf(other->getLinearVelocity());
-  const float share = ObjectMan::hasDefeatedRequiredEnemies() ? _shareOnceWon : 1;
   other->resetVelocity();
-  other->applyCentralImpulse(direction * _impulseMagnitude * share);
-  countThrow(*other);
-}
-
-// Whoever is caught between it and a wall, or a monster, falls through in the end.
-void BouncyCollisionHandler::countThrow(const EnginePhysicsObject& other) {
-  const HeroBase* hero = ObjectMan::getHeroBase();
-  PegState* peg = object().getInParents<PegState>();
-  if (!peg || !hero || hero->physics() != &other) return;
-  if (++_throws == _throwsPerShot) peg->giveWay();
+  other->applyCentralImpulse(direction * _impulseMagnitude);
 }
 
 void BouncyCollisionHandler::onPegDefeated(const PegDefeatedData& defeat) {

@@ -27,8 +27,6 @@ class BouncyCollisionHandler final : public engine::Component {
 
  private:
   void onCollision(const CollisionInfo& collision);
-  void countThrow(const EnginePhysicsObject& other);
-  void onHeroLaunchStarted() { _throws = 0; }
   void onPegDefeated(const PegDefeatedData& defeat);
   void onBuffApplied(const BuffAppliedData& buff);
   void onBuffRemoved(const BuffRemovedData& buff);
@@ -36,13 +34,10 @@ class BouncyCollisionHandler final : public engine::Component {
   // Authored
   E_Type _type = E_Type::TowardsNormal;
   float _impulseMagnitude = 0;
-  float _shareOnceWon = 1;               // of it, so that nobody is kept from the way out
-  int _throwsPerShot = 0;                // of the hero, then it gives way; 0: no end of them
   bool _shouldCheckWebbedRules = false;  // a rule may switch it off
 
   // Running
   engine::Ref<PegState> _pegState;  // a bumper may stand on its own
-  int _throws = 0;                  // in this shot
   bool _isPegDead = false;
   bool _isDisabledByPetrify = false;
   Subscriptions _events;

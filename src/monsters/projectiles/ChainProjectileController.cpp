@@ -31,7 +31,6 @@ class ChainProjectileController final : public ProjectileController {
     using Self = ChainProjectileController;
     type.base<ProjectileController>()
         .field("launchDelay", &Self::_launchDelay)
-        .field("followsTarget", &Self::_followsTarget)
         .required("onReachedTarget", &Self::_onReachedTarget)
         .required("onFailedToFindTarget", &Self::_onFailedToFindTarget)
         .check<&Self::check>();
@@ -60,7 +59,6 @@ class ChainProjectileController final : public ProjectileController {
     _timeUntilLaunch -= time;
     if (_timeUntilLaunch > 0) return;
     if (!_currentTarget || !_currentTarget->hasHealth()) findTarget();
-    if (_followsTarget && _currentTarget) flyToTarget();
     const engine::Vec3 before = object().worldPosition();
     const engine::Vec3 after = before + _velocity * time;
     object().setWorldPosition(after);
@@ -100,10 +98,6 @@ class ChainProjectileController final : public ProjectileController {
       _velocity = engine::Vec3(0);
       return play(_onFailedToFindTarget);
     }
-    flyToTarget();
-  }
-
-  void flyToTarget() {
     const engine::Vec3 way = _currentTarget->object().worldPosition() - object().worldPosition();
     _velocity = engine::directionOf(way) * speed();
   }
@@ -126,8 +120,7 @@ class ChainProjectileController final : public ProjectileController {
   }
 
   // Authored
-  float _launchDelay = 0;       // seconds of play
-  bool _followsTarget = false;  // otherwise one that walks on is missed
+  float _launchDelay = 0;  // seconds of play
   std::vector<const Action*> _onReachedTarget;
   std::vector<const Action*> _onFailedToFindTarget;  // each frame, until one of them removes it
 
@@ -136,7 +129,7 @@ class ChainProjectileController final : public ProjectileController {
   std::vector<engine::Ref<BoardActor>> _previousTargets;
   engine::Ref<BoardActor> _currentTarget;
   float _timeUntilLaunch = 0;
-  engine::Vec3 _velocity{0};  // unless it follows, as when it chose its target
+  engine::Vec3 _velocity{0};  // as when it chose its target
 };
 
 const engine::Registered<ChainProjectileController> registered{"ChainProjectileController"};

@@ -79,7 +79,7 @@ void SimBoard::add(EnginePhysicsObject& object, int pegIndex, BoardActor* actor)
 }
 
 void SimBoard::addPeg(int pegIndex, const PegState& peg) {
-  forgetPeg(pegIndex);
+  removePeg(pegIndex);
   if (!peg.definition()->blocksSimVisualizer) return;
   for (auto* body : peg.object().getAllInChildren<EnginePhysicsObject>(true)) {
     add(*body, pegIndex, nullptr);
@@ -94,17 +94,7 @@ void SimBoard::addActor(BoardActor& actor) {
   }
 }
 
-// A part of the stage only steps aside until the next round.
 void SimBoard::removePeg(int pegIndex) {
-  const PegState* peg = ObjectMan::getPeg(pegIndex);
-  if (!peg || !peg->definition()->returnsEachRound) forgetPeg(pegIndex);
-}
-
-void SimBoard::removeAllPegs() {
-  remove([](const Body& body) { return body.pegIndex != noPeg; });
-}
-
-void SimBoard::forgetPeg(int pegIndex) {
   remove([=](const Body& body) { return body.pegIndex == pegIndex; });
 }
 

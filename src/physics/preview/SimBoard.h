@@ -37,7 +37,6 @@ class SimBoard {
   void add(EnginePhysicsObject& object) { add(object, noPeg, nullptr); }
   void addPeg(int pegIndex, const PegState& peg);
   void removePeg(int pegIndex);
-  void removeAllPegs();
   void addActor(BoardActor& actor);
   void removeActor(const BoardActor& actor);
 
@@ -69,7 +68,6 @@ class SimBoard {
   };
 
   void add(EnginePhysicsObject& object, int pegIndex, BoardActor* actor);
-  void forgetPeg(int pegIndex);
   template <class Test>
   void remove(Test&& isGone);
   void copyBodies();

@@ -85,7 +85,6 @@ void SimVisualizer::onCreated() {
   _events.join<&SimVisualizer::onGameInitialized>(EGE_GameInitialized, this);
   _events.join<&SimVisualizer::onPegCreated>(EGE_PegCreated, this);
   _events.join<&SimVisualizer::onPegRemoved>(EGE_PegRemoved, this);
-  _events.join<&SimVisualizer::onFinaleStarted>(EGE_FinaleStarted, this);
   _events.join<&SimVisualizer::onActorSpawned>(EGE_ActorSpawned, this);
   _events.join<&SimVisualizer::onActorRemoved>(EGE_ActorRemoved, this);
   _events.join<&SimVisualizer::onRoundBeginning>(EGE_RoundBeginning, this);
@@ -109,12 +108,6 @@ void SimVisualizer::onPegCreated(const PegCreatedData& created) {
 
 void SimVisualizer::onPegRemoved(const PegRemovedData& removal) {
   _board->removePeg(removal.pegIndex);
-  forceRefresh();
-}
-
-// From now on they drop, or let the hero through.
-void SimVisualizer::onFinaleStarted() {
-  _board->removeAllPegs();
   forceRefresh();
 }
 

@@ -68,7 +68,6 @@ class SimVisualizer final : public engine::Component {
   // What happens on the board
   void onPegCreated(const PegCreatedData& created);
   void onPegRemoved(const PegRemovedData& removal);
-  void onFinaleStarted();
   void onActorSpawned(const ActorSpawnedData& spawn);
   void onActorRemoved(const ActorRemovedData& removal);
   void onRoundBeginning();

@@ -56,25 +56,12 @@ void CameraController::onHeroCreated(const HeroCreatedData& created) {
 }
 
 void CameraController::onLateFrame(float time) {
-  DynamicCameraBehavior::Wish wish = _defaultBehavior.process();
-  if (wish.showsFloor) wish = withFloor(wish);
+  const DynamicCameraBehavior::Wish& wish = _defaultBehavior.process();
   _currentZoom += (wish.zoom - _currentZoom) * share(wish.zoomSpeed, time);
   const Vec2 target = keepInside(wish.focalPosition);
   _currentFocalPosition += (target - _currentFocalPosition) * share(wish.trackingSpeed, time);
   _camera->setZoom(_currentZoom);
   object().setWorldPosition(Vec3(keepInside(_currentFocalPosition), _home.z));
-}
-
-// Steps back a little where hero and floor don't fit otherwise. What is too much then is cut off
-// below.
-DynamicCameraBehavior::Wish CameraController::withFloor(DynamicCameraBehavior::Wish wish) const {
-  constexpr float floor = -1, aboveHero = 7, leastOfZoom = 0.85f;
-  const float height = _camera->fit().y, top = wish.focalPosition.y + aboveHero;
-  const float whole = height / std::max(top - floor, 1.0f);
-  wish.zoom = std::clamp(whole, wish.zoom * leastOfZoom, wish.zoom);
-  const float half = height / 2 / _currentZoom;
-  wish.focalPosition.y = std::max(std::min(wish.focalPosition.y, floor + half), top - half);
-  return wish;
 }
 
 Vec2 CameraController::keepInside(Vec2 focus) const {

@@ -30,7 +30,6 @@ class CameraController final : public engine::Component {
 
  private:
   void onHeroCreated(const HeroCreatedData& created);
-  DynamicCameraBehavior::Wish withFloor(DynamicCameraBehavior::Wish wish) const;
   engine::Vec2 keepInside(engine::Vec2 focus) const;
 
   // Authored

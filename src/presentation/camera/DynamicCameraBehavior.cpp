@@ -11,12 +11,6 @@ namespace N_game {
 
 using engine::Vec3;
 
-namespace {
-
-constexpr float atOnce = 999;
-
-}  // namespace
-
 void DynamicCameraBehavior::describe(engine::Describe<DynamicCameraBehavior>& type) {
   using Self = DynamicCameraBehavior;
   type.field("defaultZoomSpeed", &Self::_defaultZoomSpeed)
@@ -31,11 +25,9 @@ const DynamicCameraBehavior::Wish& DynamicCameraBehavior::process() {
   _wish.zoom = 1;
   _wish.zoomSpeed = _defaultZoomSpeed;
   _wish.trackingSpeed = _defaultTrackingSpeed;
-  _wish.showsFloor = false;
   const ZoomInfo* strongest = strongestModifier();
   if (!strongest) return _wish;
   _wish.zoom = strongest->zoom;
-  _wish.showsFloor = strongest->showsFloor;
   if (_heroTransform) follow(*strongest, previous);
   return _wish;
 }
@@ -67,10 +59,6 @@ void DynamicCameraBehavior::follow(const ZoomInfo& zoom, const Vec3& previous) {
         _wish.focalPosition = zoom.actor->physics()->object().worldPosition();
       }
       _wish.trackingSpeed = 20;
-      return;
-    case ZoomInfo::E_Type::Place:
-      _wish.focalPosition = zoom.place;
-      _wish.zoomSpeed = _wish.trackingSpeed = atOnce;
       return;
     case ZoomInfo::E_Type::SimVisContact:
       if (zoom.simVis) followPreview(zoom.simVis->getFineAimFocalPoint());

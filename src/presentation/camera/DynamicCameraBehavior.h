@@ -17,7 +17,6 @@ class DynamicCameraBehavior {
     float zoom = 1;
     float zoomSpeed = 0;  // the part of the way that it makes in a second, at first
     float trackingSpeed = 0;
-    bool showsFloor = false;
   };
 
   static void describe(engine::Describe<DynamicCameraBehavior>&);

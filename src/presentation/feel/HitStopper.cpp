@@ -15,16 +15,13 @@ class HitStopper final : public engine::Component {
         .field("enableOnCollision", &HitStopper::_enableOnCollision)
         .field("enableOnHealthReduced", &HitStopper::_enableOnHealthReduced)
         .field("enableOnSpikeHit", &HitStopper::_enableOnSpikeHit)
-        .field("budget", &HitStopper::_budget)
         .method("triggerHitStop", &HitStopper::triggerHitStop)
         .lateOrder(engine::LateOrder::HitStop);
   }
 
-  // One under way begins anew, or goes on where it is longer, and doesn't add up. When hits come
-  // thick and fast, the play goes on through all but the longest.
+  // One under way begins anew.
   void triggerHitStop(float duration) {
-    if (_budget > 0 && _spent > _budget + duration - _hitStopDuration) return;
-    _hitStopRemaining = std::max(_hitStopRemaining, duration);
+    _hitStopRemaining = duration;
     SimulationTime::addTimeScaleModifier(SimulationTime::hitStop, 0);
   }
 
@@ -40,12 +37,8 @@ class HitStopper final : public engine::Component {
   }
 
   void onLateFrame(float time) override {
-    if (_hitStopRemaining <= 0) {
-      _spent = std::max(0.0f, _spent - time * _budget);
-      return;
-    }
+    if (_hitStopRemaining <= 0) return;
     _hitStopRemaining -= time;
-    _spent += time;
     if (_hitStopRemaining <= 0) SimulationTime::removeTimeScaleModifier(SimulationTime::hitStop);
   }
 
@@ -64,11 +57,9 @@ class HitStopper final : public engine::Component {
   bool _enableOnCollision = false;
   bool _enableOnHealthReduced = true;
   bool _enableOnSpikeHit = false;
-  float _budget = 0;  // seconds that it may hold the play within one; 0: without end
 
   // Running
   float _hitStopRemaining = 0;
-  float _spent = 0;  // of the budget
   Subscriptions _events;
 };
 const engine::Registered<HitStopper> registered{"HitStopper"};

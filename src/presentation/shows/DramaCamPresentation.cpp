@@ -7,13 +7,12 @@
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegEvents.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/draw/DebugLines.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/actions/health/DamageAction.h"
-#include "monsters/bosses/Court.h"
 #include "physics/world/SimulationTime.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/sound/AudioMan.h"
@@ -138,20 +137,19 @@ void DramaCamPresentation::onPegRemoved(const PegRemovedData& removal) {
 void DramaCamPresentation::onPegDefeated(const PegDefeatedData& defeat) {
   if (!defeat.wasDefeatRequiredToExit) return;
   _requiredPegs.erase(defeat.pegIndex);
-  const bool isOver = _requiredPegs.empty() || defeat.pegIndex == _finalPegId;
   _finalPegId = -1;
-  assignFinalPeg(defeat.pegIndex);
-  if (isOver) interrupt([](const DramaSession&) { return true; });
+  if (_requiredPegs.size() == 1) assignFinalPeg(defeat.pegIndex);
+  if (_requiredPegs.empty()) interrupt([](const DramaSession&) { return true; });
 }
 
 void DramaCamPresentation::onRoundBeginning() {
-  if (_finalPegId < 0) assignFinalPeg(-1);
+  if (_requiredPegs.size() == 1 && _finalPegId < 0) assignFinalPeg(-1);
 }
 
 void DramaCamPresentation::assignFinalPeg(int ignoredPegIndex) {
   for (const int index : _requiredPegs) {
     const PegState* peg = index == ignoredPegIndex ? nullptr : ObjectMan::getPeg(index);
-    if (peg && Court::decidesBoard(*peg)) _finalPegId = index;
+    if (peg && stands(*peg) && !peg->hasReplacementPegThatsRequiredForExit()) _finalPegId = index;
   }
 }
 
@@ -256,8 +254,7 @@ bool DramaCamPresentation::canDealLethalDamage(const BoardActor& trackedActor,
   if (!damage) {
     damage = trackedActor.findTriggerAction<DamageAction>(E_BoardEvent::ActorEnterCollision);
   }
-  if (!damage || !peg.boardActor() || peg.getStatValue(Stat::E_Type::Invulnerability) > 0 ||
-      peg.healthInReach() < peg.health()) {
+  if (!damage || !peg.boardActor() || peg.getStatValue(Stat::E_Type::Invulnerability) > 0) {
     return false;
   }
   return damage

@@ -1,6 +1,8 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
+#include "board/ObjectMan.h"
+#include "board/pegs/PegState.h"
 #include "board/pegs/PopulatePegs.h"
 #include "engine/animation/AnimationPlayer.h"
 #include "presentation/camera/CameraController.h"
@@ -24,7 +26,6 @@ class EntrancePresentation final : public ExclusivePresentation {
         .field("speed", &Self::_speed)
         .field("landing", &Self::_landing)
         .field("alone", &Self::_alone)
-        .field("nearPlace", &Self::_nearPlace)
         .field("nearZoom", &Self::_nearZoom)
         .method("comeNear", &Self::comeNear);
   }
@@ -86,18 +87,20 @@ class EntrancePresentation final : public ExclusivePresentation {
 
   // Its clip tells when: as it takes its place, until its name has gone.
   void comeNear() {
-    const engine::Vec3 place = object().worldPosition() + engine::Vec3(_nearPlace, 0);
-    CameraController::addZoomModifier(nearBy, ZoomInfo::CreatePlaceZoom(_nearZoom, place));
+    for (const PegState* peg : ObjectMan::getPegs()) {
+      if (!peg->isBoss()) continue;
+      return CameraController::addZoomModifier(nearBy,
+                                               ZoomInfo::CreatePegZoom(_nearZoom, peg->index()));
+    }
   }
 
   // Authored
   std::vector<engine::Ref<engine::AnimationPlayer>> _animations;  // the first clip of each
-  float _duration = 0;             // seconds until others have their turn; the clips may go on
-  float _speed = 1;                // of the animations
-  float _landing = 0;              // seconds from the board's start until everybody is in place
-  float _alone = 0;                // and until the panels come back
-  engine::Vec2 _nearPlace{0, 52};  // what the camera shows of the board until then
-  float _nearZoom = 1.55f;
+  float _duration = 0;      // seconds until others have their turn; the clips may go on
+  float _speed = 1;         // of the animations
+  float _landing = 0;       // seconds from the board's start until everybody is in place
+  float _alone = 0;         // and until the panels come back
+  float _nearZoom = 1.55f;  // at the boss until then
 
   // Running
   bool _isWaiting = false;

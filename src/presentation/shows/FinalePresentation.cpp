@@ -28,7 +28,6 @@ class FinalePresentation final : public engine::Component {
         .required("simTimeIntroCurve", &Self::_simTimeIntroCurve)
         .required("simTimeOutroCurve", &Self::_simTimeOutroCurve)
         .field("holdTime", &Self::_holdTime)
-        .field("landingLesson", &Self::_landingLesson)
         .field("practiceLesson", &Self::_practiceLesson);
   }
 
@@ -60,47 +59,31 @@ class FinalePresentation final : public engine::Component {
   }
   void onHeroReachedFinalePlatform() {
     _reachedFinalePlatform = true;
-    hideLessons();
+    hideLesson();
   }
   void onExitsRequested() {
     _platformAnimation->play(_isTrinketRoom ? "end-exit-trinket" : "end-exit", 0);
   }
   void onVictoryTriggered() {  // the stage is needed for the bows
-    _isRunWon = true;
     _platformAnimation->play("hidden", 0);
-    hideLessons();
+    hideLesson();
   }
   void onHeroReachedFloor() { _isHeroWaitingToLaunch = true; }
   void onHeroLaunchCompleted() { _isHeroWaitingToLaunch = false; }
-
-  // The first few times.
-  static bool isLandingNews() {
-    constexpr int fewRuns = 2, fewRooms = 6;
-    const Profile& profile = *Profile::singleton();
-    return profile.activeRunType() == E_RunType::Normal &&
-           !profile.needsHeroTutorial(profile.heroType()) && profile.runCount() <= fewRuns &&
-           profile.getCurrentLevelIndex() <= fewRooms;
-  }
 
   void showLesson() {
     const Profile& profile = *Profile::singleton();
     const bool isPractice = profile.needsHeroTutorial(profile.heroType());
     if (_practiceLesson) _practiceLesson->setActive(isPractice);
-    if (_landingLesson) _landingLesson->setActive(isLandingNews());
   }
-  void hideLessons() {
-    for (const auto& lesson : {_practiceLesson, _landingLesson}) {
-      if (lesson) lesson->setActive(false);
-    }
+  void hideLesson() {
+    if (_practiceLesson) _practiceLesson->setActive(false);
   }
 
   void raisePlatform(const char* state) {
     _platformAnimation->object().setPosition(engine::Vec3(0));
     _platformAnimation->play(state, 0);
   }
-
-  // While a boss falls, the play all but stands still, and the stage is the boss's.
-  static bool isBossFalling() { return SimulationTime::getSimulationSpeed() < 0.1F; }
 
   engine::Routine present(const char* entrance);
   void look(float zoom, float timeScale);
@@ -112,11 +95,9 @@ class FinalePresentation final : public engine::Component {
   engine::KeyedCurve _simTimeIntroCurve, _simTimeOutroCurve;
   float _holdTime = 0;
   engine::Ref<engine::SceneObject> _practiceLesson;  // that the hero has to land there
-  engine::Ref<engine::SceneObject> _landingLesson;   // that one falls to what one points at
 
   // Running
   bool _isTrinketRoom = false;
-  bool _isRunWon = false;
   bool _reachedFinalePlatform = false;
   bool _isHeroWaitingToLaunch = true;
   bool _ignoreZoom = false;
@@ -127,8 +108,6 @@ const engine::Registered<FinalePresentation> registered{"FinalePresentation"};
 
 // The way back begins where the way there has come to, also when the hero lands early.
 engine::Routine FinalePresentation::present(const char* entrance) {
-  while (isBossFalling()) co_await engine::nextFrame();
-  if (_isRunWon) co_return;
   raisePlatform(entrance);
   if (!_reachedFinalePlatform) showLesson();
   float zoom = 1, timeScale = 1;
@@ -157,7 +136,7 @@ engine::Routine FinalePresentation::present(const char* entrance) {
 void FinalePresentation::look(float zoom, float timeScale) {
   if (_ignoreZoom) return;
   _isLookingCloser = true;
-  CameraController::addZoomModifier(MODIFIER_ID, ZoomInfo::CreateShotZoom(zoom));
+  CameraController::addZoomModifier(MODIFIER_ID, ZoomInfo::CreateHeroZoom(zoom));
   SimulationTime::addTimeScaleModifier(MODIFIER_ID, timeScale);
 }
 

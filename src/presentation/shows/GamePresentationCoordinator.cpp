@@ -143,8 +143,6 @@ void GamePresentationCoordinator::giveControlBack() {
 engine::Routine GamePresentationCoordinator::transition(E_Type from, E_Type to) {
   if (from == to) co_return;
   if (to == E_Type::Hero) {
-    co_await engine::nextFrame();  // the same hit may have felled a boss: that is looked at first
-    co_await OpenMenus::allClosed(Menu::Fall);
     co_await zoomIn();
   } else if (from == E_Type::Hero) {
     giveControlBack();

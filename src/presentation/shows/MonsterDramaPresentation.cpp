@@ -8,7 +8,6 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
-#include "monsters/bosses/Court.h"
 #include "physics/world/SimulationTime.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/sound/AudioMan.h"
@@ -193,15 +192,15 @@ class MonsterDramaPresentation final : public engine::Component {
   // The one that is left, when one hit is enough for it.
   bool chooseFinalMonster() {
     const HeroState* hero = ObjectMan::getHeroState();
-    const auto last = std::ranges::find_if(_monsterPegs, [](const MonsterPegInfo& monster) {
-      const PegState* peg = ObjectMan::getPeg(monster.pegIndex);
-      return peg && Court::decidesBoard(*peg);
-    });
-    if (last == _monsterPegs.end() || !hero || healthOf(*last) > hero->getMaxDamageThreat()) {
-      return false;
+    const MonsterPegInfo* last = nullptr;
+    for (const MonsterPegInfo& monster : _monsterPegs) {
+      const float health = healthOf(monster);
+      if (health <= 0) continue;
+      if (last || !hero || health > hero->getMaxDamageThreat()) return false;
+      last = &monster;
     }
-    _finalMonsterPegIndex = last->pegIndex;
-    return true;
+    if (last) _finalMonsterPegIndex = last->pegIndex;
+    return last;
   }
 
   const MonsterPegInfo* finalMonster() const {

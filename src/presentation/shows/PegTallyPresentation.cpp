@@ -136,7 +136,6 @@ engine::Routine PegTallyPresentation::present(std::vector<PegDefeatInfo> pegs) {
     co_await OpenMenus::allClosed();
   }
   applaud();
-  if (pegs.empty()) _desiredDelayAfterFinishingTally = _fastDelayAfterFinishingTally;
   co_await engine::seconds(_desiredDelayAfterFinishingTally);
 
   _count.play(_count.out);

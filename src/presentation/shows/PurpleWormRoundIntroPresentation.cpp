@@ -27,7 +27,6 @@ const engine::Registered<PurpleWormRoundIntroPresentation> registered{
 using N_extensions::ListEx;
 
 constexpr float changeTime = 2.7f;
-constexpr float untilAllIsQuiet = 0.9f;  // panels leave, and what the last shot has earned
 
 void play(const Action* action, const ContextKey& key, const engine::Ref<BoardActor>& actor) {
   BoardEventContext context;
@@ -245,7 +244,6 @@ engine::Routine PurpleWormRoundIntroPresentation::transitionToStageTwo() {
   _currentState = E_State::TransitionToStageTwo;
   OpenMenus::Entry stage;  // it has it to itself
   stage.open(Menu::Entrance);
-  co_await engine::seconds(untilAllIsQuiet);
   // Otherwise the other one is there already.
   if (_stage1Heart) play(_replaceHeartAction, ContextNamespace::KEY_BOSS, _stage1Heart);
   co_await engine::seconds(0.5f);

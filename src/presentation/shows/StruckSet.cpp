@@ -94,7 +94,7 @@ class StruckSet final : public engine::Component {
     const PegDefinition& kind = *peg.definition();
     const bool isWorthATouch =
         kind.isDamageable && !kind.isMonster && !kind.shouldUseDisablePhysicsSafeguard;
-    return kind.returnsEachRound || (peg.isAlive() && !isWorthATouch);
+    return (peg.isAlive() && !isWorthATouch);
   }
 
   template <class Condition>

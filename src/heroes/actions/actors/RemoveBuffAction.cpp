@@ -21,13 +21,6 @@ void RemoveBuffAction::describe(engine::Describe<RemoveBuffAction>& type) {
       .field("additionalDefinitions", &Self::_additionalDefinitions);
 }
 
-bool RemoveBuffAction::frees(const BoardActor& actor, const BuffDefinition& buff,
-                             const BoardEventContext& context) const {
-  const std::optional<Roles> roles = findRoles(context);
-  return roles && &roles->target == &actor && _shouldRemoveAllStacks &&
-         (_definition == &buff || std::ranges::count(_additionalDefinitions, &buff) > 0);
-}
-
 void RemoveBuffAction::act(const Roles& roles, BoardEventContext& context) const {
   const std::optional<int> count = countFor(context);
   if (!count) return;

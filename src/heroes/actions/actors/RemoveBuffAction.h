@@ -11,10 +11,6 @@ class RemoveBuffAction final : public ActorAction {
  public:
   static void describe(engine::Describe<RemoveBuffAction>&);
 
-  // Whether the actor would be rid of it.
-  bool frees(const BoardActor& actor, const BuffDefinition& buff,
-             const BoardEventContext& context) const;
-
  private:
   void act(const Roles& roles, BoardEventContext& context) const override;
   std::optional<int> countFor(const BoardEventContext& context) const;

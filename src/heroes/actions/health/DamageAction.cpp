@@ -65,27 +65,12 @@ void DamageAction::act(const Roles& roles, BoardEventContext& context) const {
 DamageAction::DamageCalculationResult DamageAction::calculatePotentialDamageAgainstTarget(
     const BoardActor* source, BoardActor& target, int level, float stackCount) const {
   if (Damage::isBlocked(target)) return {};
-  return damageToVulnerable(source, target, level, stackCount);
-}
-
-DamageAction::DamageCalculationResult DamageAction::damageToVulnerable(const BoardActor* source,
-                                                                       const BoardActor& target,
-                                                                       int level,
-                                                                       float stackCount) const {
   if (isExecution(target, level)) {
     return {.damageAmount = Damage::toFell(target), .isExecution = true};
   }
   float amount = baseAmount(source, target, level);
   if (_scalesWithStackCount) amount *= stackCount;
   return {.damageAmount = Damage::afterProtection(target, amount, _damageType)};
-}
-
-float DamageAction::reckon(const BoardEventContext& context) const {
-  const std::optional<Roles> roles = findRoles(context);
-  if (!roles || &roles->target != context.getActor(ContextNamespace::KEY_TARGET)) return 0;
-  return damageToVulnerable(roles->source, roles->target, roles->level,
-                            static_cast<float>(roles->stacks))
-      .damageAmount;
 }
 
 float DamageAction::baseAmount(const BoardActor* source, const BoardActor& target,

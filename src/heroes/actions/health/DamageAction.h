@@ -23,9 +23,6 @@ class DamageAction final : public ActorAction {
   DamageCalculationResult calculatePotentialDamageAgainstTarget(const BoardActor* source,
                                                                 BoardActor& target, int level,
                                                                 float stackCount) const;
-  // The same for the event's own target, as if it weren't invulnerable; nothing if the action is
-  // for somebody else.
-  float reckon(const BoardEventContext& context) const;
   bool shouldBeConsideredBasicImpactDamage() const { return _shouldBeConsideredBasicImpactDamage; }
   void getStats(std::vector<const Stat*>& stats) const override;
 
@@ -35,8 +32,6 @@ class DamageAction final : public ActorAction {
 
  private:
   void act(const Roles& roles, BoardEventContext& context) const override;
-  DamageCalculationResult damageToVulnerable(const BoardActor* source, const BoardActor& target,
-                                             int level, float stackCount) const;
   float baseAmount(const BoardActor* source, const BoardActor& target, int level) const;
   bool isExecution(const BoardActor& target, int level) const;
 

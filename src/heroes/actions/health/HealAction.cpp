@@ -8,8 +8,7 @@ namespace {
 
 class HealAction final : public ActorAction {
  public:
-  // LostHealth: of what the target lacks, `heal` is the percentage that comes back.
-  ENGINE_MEMBER_ENUM(E_HealDerivationMethod, int, INVALID, ActionStat, SourceActorStat, LostHealth)
+  ENGINE_MEMBER_ENUM(E_HealDerivationMethod, int, INVALID, ActionStat, SourceActorStat)
 
   static void describe(engine::Describe<HealAction>& type) {
     using Self = HealAction;
@@ -39,19 +38,8 @@ class HealAction final : public ActorAction {
 
   float amountFor(const Roles& roles) const {
     const auto stacks = static_cast<float>(_scalesWithStackCount ? roles.stacks : 1);
-    switch (_healDerivationMethod) {
-      case E_HealDerivationMethod::ActionStat:
-        return stacks * _heal.getValue(roles.level);
-      case E_HealDerivationMethod::LostHealth:
-        return stacks * _heal.getValue(roles.level) / 100 * lostBy(roles.target);
-      default:
-        return stacks * sourceValue(roles);
-    }
-  }
-
-  static float lostBy(const BoardActor& target) {
-    const IStatCollection* stats = target.statCollection();
-    return stats ? stats->getStatValue(Stat::E_Type::MaxHealth) - target.health() : 0;
+    const bool isOwn = _healDerivationMethod == E_HealDerivationMethod::ActionStat;
+    return stacks * (isOwn ? _heal.getValue(roles.level) : sourceValue(roles));
   }
 
   // At the level of the event, whatever the source's own is.

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace N_game {
-
-// A good shot could fell all who are left.
-bool mayNextShotWin();
-
-}  // namespace N_game

@@ -119,8 +119,6 @@ class BoardActor final : public engine::Component {
   void activateTrigger(E_BoardEvent boardEvent, BoardEventContext& context);
   // Whether any trigger might: most ask first whether the event is about this very actor.
   bool mightAnswer(E_BoardEvent boardEvent, const BoardEventContext& context) const;
-  // What the target would lose by the triggers for a hit, as they stand, without any luck.
-  float reckonHit(BoardActor& target);
   // What any actor does just now, or did when an error ended the last event.
   static BoardEventProcessing describeProcessing();
   // The first action of that very class in a trigger for the event.

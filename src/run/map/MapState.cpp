@@ -25,10 +25,6 @@ bool MapState::isCurrentRoomOfBossVariety(int worldIndex) const {
   return _depth == _map.rowCount() * (isDailyPuzzle() ? 1 : worldIndex + 1);
 }
 
-bool MapState::isBossNext(int worldIndex) const {
-  return !isDailyPuzzle() && _depth + 1 == _map.rowCount() * (worldIndex + 1);
-}
-
 void MapState::onLevelCompleted(MapRoom::E_Exit exitTaken) {
   ++_roomIndex;
   engine::Vec2 destination = currentRoom()->getDestinationFor(exitTaken);

@@ -25,7 +25,6 @@ class MapState {
   const MapRoom* currentRoom() const { return _map.getRoomFor(currentPosition()); }
   int currentBiome() const { return _map.getBiomeIndexFor(currentPosition()); }
   bool isCurrentRoomOfBossVariety(int worldIndex) const;
-  bool isBossNext(int worldIndex) const;
 
   void onLevelCompleted(MapRoom::E_Exit exitTaken);
 

@@ -12,7 +12,8 @@ bool Owned::hasLegendaryBonusProperty() const {
 
 int Owned::goldValue() const {
   const GameDefinition& game = GameParams::definition();
-  const int plain = game.lootGoldValuePerLevel * _level + game.lootGoldValueBase;
+  constexpr int base = 300;
+  const int plain = game.lootGoldValuePerLevel * _level + base;
   if (_bonusProperties.empty()) return plain;
   const float factor = hasLegendaryBonusProperty() ? game.lootGoldValueMultiplierLegendary
                                                    : game.lootGoldValueMultiplierRare;

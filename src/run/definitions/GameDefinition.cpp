@@ -63,7 +63,6 @@ void GameDefinition::describe(engine::Describe<GameDefinition>& type) {
       .field("dropWeightItem", &Self::dropWeightItem)
       .field("dropWeightAbility", &Self::dropWeightAbility)
       .field("dropWeightMultiplier", &Self::dropWeightMultiplier)
-      .field("lootGoldValueBase", &Self::lootGoldValueBase)
       .field("lootGoldValuePerLevel", &Self::lootGoldValuePerLevel)
       .field("lootGoldValueMultiplierRare", &Self::lootGoldValueMultiplierRare)
       .field("lootGoldValueMultiplierLegendary", &Self::lootGoldValueMultiplierLegendary)

@@ -72,7 +72,6 @@ class GameDefinition final : public engine::Asset {
   int dropWeightItem = 100;
   int dropWeightAbility = 100;
   float dropWeightMultiplier = 1;  // of a kind, each time that another one comes
-  int lootGoldValueBase = 300;     // of what is left behind
   int lootGoldValuePerLevel = 0;
   float lootGoldValueMultiplierRare = 1;
   float lootGoldValueMultiplierLegendary = 1;

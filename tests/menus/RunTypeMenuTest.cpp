@@ -62,7 +62,7 @@ class RunTypes : public testing::Test {
 TEST_F(RunTypes, TellOfAllThatIsNewOneAfterTheOther) {
   profile().unlockRandomPotions();
   profile().unlockRelic(E_Relic::QuickShot);
-  Meta::singleton()->updateTopScore(profile().getProfileSlot(), 3200);
+  Meta::singleton()->updateTopScore(profile().getProfileSlot(), 32000);
   ASSERT_TRUE(player.choose("Play"));
   EXPECT_THAT(news(), ElementsAre("The daily puzzle is open", "The weekly challenge is open",
                                   "Encore!", HasSubstr("Bedsprings"), HasSubstr("Loose Corks")));

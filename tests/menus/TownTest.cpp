@@ -61,11 +61,11 @@ TEST(Town, AShopSellsUnlocksItsShelfAndRestocks) {
   give(slots[1]->costToUnlockSlot() - 1);
   player->tap(engine::Key::F);
   EXPECT_FALSE(slots[1]->unlocked());
-  give(1000);
+  give(10'000);
   player->tap(engine::Key::F);
   player->tap(engine::Key::F);
   EXPECT_TRUE(slots[1]->unlocked() && slots[2]->unlocked());
-  EXPECT_EQ(gold(), 1000 - slots[1]->costToUnlockSlot() - slots[2]->costToUnlockSlot());
+  EXPECT_EQ(gold(), 10'000 - slots[1]->costToUnlockSlot() - slots[2]->costToUnlockSlot());
   EXPECT_TRUE(slots[0]->purchased());
   player->tap(engine::Key::F);  // all are open: new things come
   EXPECT_FALSE(slots[0]->purchased());

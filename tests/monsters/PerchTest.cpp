@@ -91,18 +91,18 @@ TEST_F(Perch, TheMouseDrinksAndPaysForIt) {
   PotionImpController& mouse = *all<PotionImpController>()[0];
   PegState& bottle = perchOf(mouse);
   const float full = bottle.health(), health = ObjectMan::getHeroState()->health();
-  EXPECT_EQ(mouse.currentGoldValue(), 10) << "5, in the second act";
+  EXPECT_EQ(mouse.currentGoldValue(), 100) << "50, in the second act";
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, true);
   EXPECT_EQ(bottle.health(), full - 1);
   EXPECT_EQ(ObjectMan::getHeroState()->health(), health) << "what it drinks is not the hero's";
-  EXPECT_EQ(mouse.currentGoldValue(), 20);
+  EXPECT_EQ(mouse.currentGoldValue(), 200);
   ASSERT_TRUE(player.wait([&] { return mouse.state() == State::ES_Landed; }));
 
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ScarabTriggered, ScarabTriggeredData{});
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ScarabTriggered, ScarabTriggeredData{});
   const int gold = Profile::singleton()->loot();
   hit(perchOf(mouse), -3);
-  EXPECT_EQ(Profile::singleton()->loot(), gold + 20 * 2 * 2) << "with the Applause's factor";
+  EXPECT_EQ(Profile::singleton()->loot(), gold + 200 * 2 * 2) << "with the Applause's factor";
   EXPECT_EQ(mouse.state(), PotionImpController::ES_Dead);
   tally();
   player.bed->frames(120);

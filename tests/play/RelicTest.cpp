@@ -138,10 +138,10 @@ TEST(Relics, SayWhatTheyDo) {
   const auto textOf = [](E_Relic relic) {
     return GameParams::getRelicDefinition(relic)->playerFacingDescription();
   };
-  EXPECT_THAT(textOf(E_Relic::EasyMode), testing::HasSubstr("only 50 %"));
+  EXPECT_THAT(textOf(E_Relic::EasyMode), testing::HasSubstr("only 50%"));
   EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1.4 times"));
   EXPECT_THAT(GameParams::getRelicDefinition(E_Relic::Update1_02)->lockedText(),
-              testing::HasSubstr("3,000"));
+              testing::HasSubstr("30,000"));
 }
 
 // The rule of the first encore, worn here as a relic.

@@ -55,6 +55,7 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
   _onSpot = _nearby = _inCorner = _inColumn = {};
+  _aloft = 0;
   _boosts = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
@@ -64,20 +65,24 @@ void ExitRoomJitter::onFrame(float time) {
   const float passed = SimulationTime::getDeltaSimulationTime(time);
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
+  _aloft += passed;
   float limit = _isExitRound ? 2 : 5;
   if (_boosts > 0) limit /= 2;  // what has caught it again is left sooner
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, passed);
   // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
-  // through a trapdoor that lies under its own way out, it may even go fast.
+  // through a trapdoor that lies under its own way out, it may even go fast, and between two
+  // bumpers far.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
   const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, passed) ||
                          _inCorner.isTooLong(place, 25, 4 * limit, passed) ||
-                         _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed);
+                         _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed) ||
+                         _aloft > 4 * limit;
   if (rests || trembles || goesRound) {
     free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
     _onSpot = _nearby = _inCorner = _inColumn = {};
+    _aloft = 0;
   }
   if (_isExitRound &&
       restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, passed)) {

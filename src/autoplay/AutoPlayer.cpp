@@ -12,7 +12,6 @@
 #include "engine/objects/Engine.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
-#include "heroes/buffs/BuffMan.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -180,13 +179,6 @@ void AutoPlayer::thinkOfShots() {
     _shots = {{_random.unit() < 0.6f ? pick() : somewhere()}};
     return;
   }
-  // Whoever is up to something deserves more than one thought.
-  for (const PegState* monster : monsters) {
-    if (!isUpToSomething(*monster)) continue;
-    for (const float aside : {-3.0f, 0.0f, 3.0f}) {
-      _shots.push_back({monster->object().worldPosition() + Vec3(aside, 1, 0)});
-    }
-  }
   for (const PegState* jar : pegsWhere([](const PegState& peg) { return worthOfJar(peg) > 1; })) {
     _shots.push_back({jar->object().worldPosition()});
   }
@@ -275,17 +267,9 @@ float AutoPlayer::worthOf(const PegState& peg) {
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
     const float endsIt = peg.isBoss() ? 1 : 0;  // its court flees with its fall
-    return 2 + height + (falls ? 0.5f : 0) + endsIt + (isUpToSomething(peg) ? 2 : 0) -
-           costOfBump(peg);
+    return 2 + height + (falls ? 0.5f : 0) + endsIt - costOfBump(peg);
   }
   return worthOfJar(peg) + height;
-}
-
-// Who carries something that a bump knocks out of its hand.
-bool AutoPlayer::isUpToSomething(const PegState& peg) {
-  return std::ranges::any_of(PlayerWits::ofThisGame().knockedOut, [&](const auto* buff) {
-    return BuffMan::hasBuffApplied(peg.boardActor(), buff, "");
-  });
 }
 
 float AutoPlayer::costOfBump(const PegState& peg) {

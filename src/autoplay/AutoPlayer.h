@@ -46,7 +46,6 @@ class AutoPlayer {
   float worthOfDoor(MapRoom::E_Exit exit) const;
   float worthOfPreview() const;
   static float worthOf(const PegState& peg);
-  static bool isUpToSomething(const PegState& peg);
   static float costOfBump(const PegState& peg);
   static float worthOfJar(const PegState& peg);
   static float worthOfSprouts(std::span<const engine::Vec3> flight);

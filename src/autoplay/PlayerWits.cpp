@@ -18,7 +18,6 @@ void PlayerWits::describe(engine::Describe<PlayerWits>& type) {
       .field("healing", &PlayerWits::healing)
       .field("refreshing", &PlayerWits::refreshing)
       .field("guardsOfBosses", &PlayerWits::guardsOfBosses)
-      .field("knockedOut", &PlayerWits::knockedOut)
       .field("skillsThatSaveAShot", &PlayerWits::skillsThatSaveAShot);
 }
 

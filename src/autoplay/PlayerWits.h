@@ -11,7 +11,6 @@ class Describe;
 namespace N_game {
 
 class Ability;
-class BuffDefinition;
 class PegDefinition;
 
 // What simulated players have understood of the play.
@@ -23,7 +22,6 @@ class PlayerWits final : public engine::Asset {
   std::vector<const PegDefinition*> healing;         // worth it for whoever is hurt
   std::vector<const PegDefinition*> refreshing;      // for whoever lacks mana
   std::vector<const PegDefinition*> guardsOfBosses;  // have to go first
-  std::vector<const BuffDefinition*> knockedOut;     // of the hands of who carries them
   std::vector<const Ability*>
       skillsThatSaveAShot;  // lead up or elsewhere: for who is about to land
 };

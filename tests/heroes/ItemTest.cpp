@@ -318,7 +318,7 @@ TEST(ItemsOfTheGame, GetThroughAShotAllTogether) {
     player.bed->frames(2);
   }
   EXPECT_GE(hero.getTrinkets().size(), 40u);
-  EXPECT_EQ(hero.getWoeTrinkets().size(), 12u);
+  EXPECT_EQ(hero.getWoeTrinkets().size(), 13u);
 }
 
 // The card's green figure is what the hero has more afterwards, whatever jewels come and go.

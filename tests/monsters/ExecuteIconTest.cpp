@@ -25,9 +25,10 @@ class ExecuteIcon : public LittleBoard {
         .add("templates/weak.json",
              R"({ "components": [{ "SphereCollider": { "radius": 1 } }], "children": [
           { "name": "Weak", "components": [{ "ExecuteIconToggleHelper": {
-            "executeIconGO": "Icon", "heroType": "EH_Wizard", "variableID": "fells" } }],
+            "executeIconGO": "Icon", "variableID": "fells" } }],
             "children": [{ "name": "Icon", "active": false }] }] })");
     open();
+    enter("Warrior");
   }
   void learn(int slot, const char* name) {
     hero->state().setAbility(

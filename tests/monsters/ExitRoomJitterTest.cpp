@@ -55,7 +55,7 @@ TEST(ExitRoomJitter, FreesAHeroWhoFallsOutOfATrapdoorIntoItAgain) {
   EXPECT_TRUE(player.wait([&] { return std::abs(hero.object().worldPosition().x - 52) > 6; }));
 }
 
-TEST(ExitRoomJitter, CountsTheHaltsOfHitsAsWell) {
+TEST(ExitRoomJitter, CountsOnlyTheTimeThatThePlayGoesOn) {
   Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
@@ -67,6 +67,8 @@ TEST(ExitRoomJitter, CountsTheHaltsOfHitsAsWell) {
     SimulationTime::removeTimeScaleModifier(SimulationTime::hitStop);
     player.bed->frames(1);
   }
+  EXPECT_THAT(diary.take(), testing::Not(testing::Contains("HeroStuckBoostTriggered")));
+  player.bed->frames(8 * 60);
   EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
 }
 

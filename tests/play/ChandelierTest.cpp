@@ -48,11 +48,25 @@ TEST_F(Chandelier, IsBareWhenTheLastLampIsOutAndAfterADarkRoundTwoAreLit) {
 
   beginNextRound();
   EXPECT_EQ(litCount(), 0);
+  EXPECT_EQ(touchBody(), 0) << "it composes itself in the dark";
   beginNextRound();
   EXPECT_EQ(litCount(), 2);
   EXPECT_EQ(touchBody(), 0);
   snuffAll();
   EXPECT_GE(touchBody(), whenBare);
+}
+
+TEST_F(Chandelier, IsOpenedAgainByADarkLampAndStaysOpenUntilTheHeroLands) {
+  const BoardActor& chandelier = the("Chandelier");
+  snuffAll();
+  beginNextRound();
+  ASSERT_EQ(touchBody(), 0);
+  touch(*all("ChandelierLamp").front());
+  while (chandelier.health() > chandelier.peg()->maxHealth() / 2) ASSERT_GT(touchBody(), 0);
+  EXPECT_EQ(litCount(), 0);
+  EXPECT_GT(touchBody(), 0) << "also when it has lost half";
+  beginNextRound();
+  EXPECT_EQ(touchBody(), 0);
 }
 
 TEST_F(Chandelier, LosesNoThreadsWhileItsLampsBurn) {
@@ -75,9 +89,9 @@ TEST_F(Chandelier, ComesBackFromASaveInTheDark) {
   beginNextRound();
   saveAndLoad();
   EXPECT_EQ(litCount(), 0);
+  EXPECT_EQ(touchBody(), 0);
   beginNextRound();
   EXPECT_EQ(litCount(), 2);
-  EXPECT_EQ(touchBody(), 0);
 }
 
 // The lamps hang on its arms, each on one of its own, before and after.
@@ -120,7 +134,8 @@ TEST_F(Chandelier, ComesDownBeforeTheFirstShotAndFallsWhenItIsBeaten) {
   EXPECT_NEAR(height(), atHome, 0.1f) << "it is there already";
 
   HeroState& hero = *ObjectMan::getHeroState();
-  hero.modifyHealth({.amount = -30});
+  hero.modifyHealth({.amount = -100});
+  const float health = hero.health();
   BoardActor& chandelier = the("Chandelier");
   chandelier.peg()->takeDamage({.reason = E_HealthModificationReason::Debug,
                                 .amount = -999,
@@ -129,7 +144,7 @@ TEST_F(Chandelier, ComesDownBeforeTheFirstShotAndFallsWhenItIsBeaten) {
                                 .target = &chandelier});
   player.bed->frames(120);
   EXPECT_LT(height(), 0);
-  EXPECT_EQ(hero.health(), hero.maxHealth() - 18) << "two fifths come back";
+  EXPECT_EQ(hero.health(), health + 40) << "applause does the hero good";
 }
 
 TEST_F(Chandelier, TakesItsLampsAlong) {

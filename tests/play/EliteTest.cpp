@@ -132,12 +132,14 @@ TEST_F(Elites, TheDragonLosesTheHoopsBehindTheOneThatIsStruck) {
   strikeSegment(0);
   EXPECT_THAT(segments(), ElementsAre());
   EXPECT_EQ(defense(), 50) << "its head is bare";
-  endRound();
-  EXPECT_EQ(defense(), 50) << "for two more rounds";
-  endRound();
-  endRound();
-  EXPECT_THAT(segments(), ElementsAre(0, 1, 2, 3, 4));
-  EXPECT_EQ(defense(), 100);
+  for (int i = 0; i < 3; ++i) endRound();
+  EXPECT_THAT(segments(), ElementsAre());
+  EXPECT_EQ(defense(), 50) << "for good";
+}
+
+TEST_F(Elites, TheDragonTakesItsHoopsAlong) {
+  enter("EliteParade", "ParadeDragon");
+  ASSERT_FALSE(segments().empty());
   elite->takeDamage({.amount = -999, .target = elite->boardActor()});
   player->bed->frames(60);
   EXPECT_THAT(segments(), ElementsAre());
@@ -171,8 +173,6 @@ TEST_F(Elites, ASavedDragonHasTheHoopsThatItHad) {
   saveAndLoad();
   EXPECT_THAT(segments(), ElementsAre());
   EXPECT_EQ(defense(), 50);
-  for (int i = 0; i < 2; ++i) endRound();
-  EXPECT_THAT(segments(), ElementsAre(0, 1, 2, 3, 4));
 }
 
 TEST_F(Elites, ThePegsWithKnivesCostHealthForOneShot) {

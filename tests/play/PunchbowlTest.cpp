@@ -79,3 +79,12 @@ TEST_F(SavedPunchbowl, ComesBackGrownAndInTheColourOfItsAttack) {
     EXPECT_GT(the(kind).object().findChild("Front")->scale().x, 1.2f) << kind;
   }
 }
+
+TEST_F(Punchbowl, ItsGuestsFallWithIt) {
+  ASSERT_FALSE(ObjectMan::hasDefeatedRequiredEnemies());
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg->isBoss()) peg->takeDamage({.amount = -9999, .target = peg->boardActor()});
+  }
+  player.bed->frames(2);
+  EXPECT_TRUE(ObjectMan::hasDefeatedRequiredEnemies());
+}

@@ -358,7 +358,7 @@ TEST_F(Skills, BringGold) {
   fly();
   use();
   EXPECT_EQ(HeroState::multiplyGold(10), 20);
-  EXPECT_TRUE(player.wait([] { return HeroState::multiplyGold(10) == 10; })) << "for one shot";
+  EXPECT_TRUE(player.goesOnTo([] { return HeroState::multiplyGold(10) == 10; })) << "for one shot";
 }
 
 TEST_F(Skills, TurnPegsIntoCoinsForOneShot) {

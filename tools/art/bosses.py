@@ -72,6 +72,9 @@ for name, glass, inner in (("lamp-lit", (light(LAMP, .7), LAMP), EMBER), ("lamp-
     p.flat(oval(-10, -12, 5, 7), BONE, .55 if inner else .3)
     p.paper(poly((-9, -28), (9, -28), (5, -37), (-5, -37)), BRASS, line=INK, depth=0)
 
+p = Picture("monsters/bosses/lamp-ask", 110)  # a ring around one that wants to be bumped
+p.ink(oval(0, 0, 42), 8).ink(oval(0, 0, 42), 4, LAMP)
+
 
 # --- The Old Curtain: a knot of velvet, solid within 80 of its middle, and what clings to it
 

@@ -83,18 +83,6 @@ add(p, sheet(0, 0, 55, 53, 9, seed=6), (light(MOSS, .12), MOSS))
 for x, y, r in ((-12, -10, 8), (10, -13, 5), (13, 8, 9), (-9, 14, 5.5)):
     p.paper(snip(x, y, r, cuts=9, seed=int(r * 10)), NIGHT, line=3.5, depth=0)
 
-p = buff("pie")  # held out, with far too much cream
-add(p, poly((-26, 8), (26, 8), (18, 25), (-18, 25)), (light(EMBER, .35), WOOD), 3)
-p.ink("M-12 12L-9 22M0 12V22M12 12L9 22", 3)
-add(p, smooth((-29, 7), (-25, -6), (-12, -12), (-6, -24), (3, -27), (9, -15), (22, -8), (29, 6), (15, 11), (0, 8), (-15, 11)), (BONE, mix(BONE, WATER, .2)))
-add(p, snip(3, -24, 7, seed=2), BLOOD, 1)
-
-p = buff("chilli")  # hot all the way to the tip
-add(p, smooth((-16, -17), (-2, -22), (12, -14), (16, 2), (8, 18), (-10, 27), (-27, 27), (-12, 18), (-4, 6), (-8, -6)), (light(EMBER, .1), BLOOD))
-p.ink("M-8-6Q4 6-6 18", 3.5, light(EMBER, .5))
-add(p, smooth((-18, -14), (-6, -24), (8, -24), (15, -13), (4, -15), (-2, -11), (-9, -15)), MOSS, 1)
-p.ink("M0-22Q3-29 12-29", 10).ink("M0-22Q3-29 12-29", 4.5, MOSS)
-
 # Favours
 p = buff("steaming")  # a cloud over a fire
 for x in (-13, 1, 15):

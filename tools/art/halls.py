@@ -163,9 +163,3 @@ for name, lid in (("shut", 1), ("half", .52), ("open", .12)):
     p.paper(almond, "#fff6dc", line=13, depth=0, inside=inside)
     if lid == 1:
         p.ink("M-96 66L-116 98M-34 92L-40 122M34 92L40 122M96 66L116 98", 12)
-
-
-# --- What the Ghostwriter signs with as it comes on
-p = Picture("monsters/elites/signature", 420, 110)
-d = "M-190 10C-170-50-130-60-136-10C-142 40-170 30-150-4C-126-40-96-30-100 4C-104 34-76 20-66-10C-58-34-40-16-46 8C-50 30-22 18-10-12C0-34 16-22 8 6C2 28 30 16 44-10C56-30 70-16 62 8C56 30 90 20 110-6C140-40 176-34 196-20"
-p.ink(d, 17).ink(d, 8, "#b8ffe0").ink("M-150 40Q20 20 170 34", 15).ink("M-150 40Q20 20 170 34", 6, "#b8ffe0")

@@ -283,6 +283,7 @@ woe("clumsy-bow").ink("M-18-34Q30-20 10 2Q32 18-18 36", 15).ink("M-18-34Q30-20 1
 woe("family-portrait").cut(box(0, 0, 70, 62, 2), BRASS, 5).cut(box(0, 0, 52, 44), light(DUSK, .4), 3, 4)
 for x, y, r, c in ((-14, 4, 10, EMBER), (12, 2, 12, WATER), (0, 14, 7, BLOOD)):
     Picture.all["items/family-portrait"].cut(oval(x, y, r), c, 2, 4).flat(oval(x - 3, y - 2, 1.8), OUTLINE).flat(oval(x + 3, y - 2, 1.8), OUTLINE)
+woe("foggy-glasses").ink("M-34-14L-24-28M34-14L24-28", 6).cut(oval(-19, 4, 17), (BONE, light(DUSK, .5)), 5).cut(oval(19, 4, 17), (BONE, light(DUSK, .5)), 5).ink("M-4 0Q0-5 4 0", 6).ink("M-27 8L-15-4M12 10L26-3", 4, STEEL)
 woe("tired-heart").cut("M0 32C-20 16-34 4-34-12C-34-32-8-34 0-16C8-34 34-32 34-12C34 4 20 16 0 32z", (mix(BLOOD, DUSK, .4), mix(BLOOD, DUSK, .7)), 6).ink("M-18-6H-8M8-6H18M-6 8Q0 2 6 8", 4, BONE)
 
 # --- Bottles that say nothing

@@ -386,12 +386,11 @@ for s in (-1, 1):
 bat.paper(poly((-9, -4), (-8, -16), (-2, -9), (2, -9), (8, -16), (9, -4), (0, 14)), light(DUSK, .35), line=5, depth=2)
 bat.flat(oval(-4, -2, 2.4), LAMP).flat(oval(4, -2, 2.4), LAMP)
 
-for name, mood in (("inkwell-glad", "grin"), ("inkwell", "frown")):
-    p = Figure(f"cellar/{name}", 130, 120)
-    p.paper("M-20-46H20V-26Q54-18 50 22L44 46Q0 54-44 46L-50 22Q-54-18-20-26z", (light(DUSK, .25), mix(DUSK, NIGHT, .5)), depth=9)
-    p.paper(sheet(0, 22, 70, 40, bite=5, seed=3, lean=1), BONE, line=INK, depth=3)
-    p.paper(box(0, -45, 52, 13, 4), LAMP, line=6, depth=3)
-    mouth(p, 0, 30, 9, mood)
+p = Figure("cellar/inkwell", 130, 120)
+p.paper("M-20-46H20V-26Q54-18 50 22L44 46Q0 54-44 46L-50 22Q-54-18-20-26z", (light(DUSK, .25), mix(DUSK, NIGHT, .5)), depth=9)
+p.paper(sheet(0, 22, 70, 40, bite=5, seed=3, lean=1), BONE, line=INK, depth=3)
+p.paper(box(0, -45, 52, 13, 4), LAMP, line=6, depth=3)
+mouth(p, 0, 30, 9, "frown")
 quill = Figure("cellar/inkwell-quill", 150, 270)
 quill.paper(smooth((0, 0), (16, -44), (24, -88), (46, -122), (72, -130), (74, -100), (62, -64), (40, -38), (22, -24), pull=.13), (BONE, light(WATER, .4)), line=6, depth=5)
 quill.ink("M0 0Q26-56 68-124M28-42L54-50M36-66L64-76M46-90L72-100", 4, dark(WATER, .2))

@@ -10,14 +10,13 @@
 namespace N_game {
 namespace {
 
-// Marks a monster that is weak enough to be felled at once by one of the hero's skills.
+// Marks a monster that is weak enough to be felled at once by one of the warrior's skills.
 class ExecuteIconToggleHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<ExecuteIconToggleHelper>& type) {
     using Self = ExecuteIconToggleHelper;
     type.base<engine::Component>()
         .required("executeIconGO", &Self::_executeIconGO)
-        .field("heroType", &Self::_heroType)
         .field("variableID", &Self::_variableID);
   }
 
@@ -52,7 +51,7 @@ class ExecuteIconToggleHelper final : public engine::Component {
  private:
   bool isHeroConcerned() const {
     const HeroState* hero = ObjectMan::getHeroState();
-    return hero && hero->getType() == _heroType;
+    return hero && hero->getType() == E_Hero::EH_Warrior;
   }
   void onActorHealthModified(const ActorHealthModifiedData& change) {
     const bool isMine = change.target && change.target == object().getInParents<BoardActor>();
@@ -65,7 +64,6 @@ class ExecuteIconToggleHelper final : public engine::Component {
 
   // Authored
   engine::Ref<engine::SceneObject> _executeIconGO;
-  E_Hero _heroType = E_Hero::EH_Warrior;
   std::string _variableID = "Ability_WarriorRidicule_Execute_String";  // of the skill's threshold
 
   // Running

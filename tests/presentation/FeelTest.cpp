@@ -112,10 +112,17 @@ TEST_F(Feel, HitsOnMonstersHoldThePlayAndPushTheCameraTheMoreTheHarderTheyAre) {
 }
 
 TEST_F(Feel, ManyHitsInOneSecondDontStutter) {
+  const auto isMonster = [](const PegState* peg) { return peg->isMonster(); };
+  const auto pegs = ObjectMan::getPegs();
+  PegState* monster = *std::find_if(pegs.begin(), pegs.end(), isMonster);
   const float speed = SimulationTime::getSimulationSpeed();
   int held = 0;
   for (int i = 0; i < 60; ++i) {
-    if (i % 6 == 0) hurt(100, 99);
+    if (i % 6 == 0) {
+      monster->takeDamage({.reason = E_HealthModificationReason::Impact,
+                           .amount = -0.01f,
+                           .target = monster->boardActor()});
+    }
     if (SimulationTime::getSimulationSpeed() != speed) ++held;
     player.bed->frames();
   }

@@ -100,12 +100,12 @@ TEST_F(Shows, ALostChallengePaysNothing) {
 
 // Whatever comes with or after whatever else, the player can shoot again.
 TEST_F(Shows, GiveControlBackAfterEachPair) {
+  const std::vector<std::string> sets = Control::actionSets();
   for (const Show& first : shows) {
     for (const Show& second : shows) {
       for (const int pause : {0, 10, 70, 110}) {
         SCOPED_TRACE(std::string(second.name) + " " + std::to_string(pause) + " frames after " +
                      first.name);
-        const std::vector<std::string> sets = Control::actionSets();
         const std::size_t before = trinkets();
         first.begins();
         player.bed->frames(pause);
@@ -115,9 +115,8 @@ TEST_F(Shows, GiveControlBackAfterEachPair) {
         ASSERT_TRUE(isOver());
         EXPECT_EQ(trinkets() - before, first.trinkets + second.trinkets);
         EXPECT_TRUE(challenges().challengeInstances().empty());
-        if (player.isIn<StatePlaying>()) {
-          EXPECT_EQ(Control::actionSets(), sets);
-        }
+        EXPECT_TRUE(player.wait(
+            [&] { return !player.isIn<StatePlaying>() || Control::actionSets() == sets; }));
       }
     }
   }

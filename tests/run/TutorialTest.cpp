@@ -1,5 +1,8 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
+#include "board/ObjectMan.h"
+#include "board/floor/CushionController.h"
+#include "engine/objects/SceneObject.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -17,8 +20,11 @@ TEST(Tutorial, ComesOnTheBoardAtItsMomentAndOnlyOnce) {
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());
   EXPECT_THAT(heard(), testing::Contains("TUTORIAL_AIM"));
   EXPECT_FALSE(hasHeard("TUTORIAL_CUSHION")) << "not before its shot";
+  const auto& cushion = *ObjectMan::getCushion()->get<CushionController>();
+  EXPECT_FALSE(cushion.isCushionActive());
   ASSERT_TRUE(player.goesOnTo([] { return Profile::singleton()->getCurrentRoundIndex() == 2; }));
   EXPECT_THAT(heard(), testing::Contains("TUTORIAL_CUSHION"));
+  EXPECT_TRUE(cushion.isCushionActive()) << "from when it is told of";
   EXPECT_THAT(heard(), testing::Contains("TUTORIAL_AIM").Times(1));
 }
 

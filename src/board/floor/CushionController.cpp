@@ -57,10 +57,8 @@ void CushionController::onEnabled() {
 void CushionController::onStart() { ObjectMan::registerCushion(&object()); }
 
 bool CushionController::startsRaised() const {
-  const bool isForbidden = RuleMan::any(&RuleDefinition::noCushion, RuleMan::Here);
-  const Profile& profile = *Profile::singleton();
-  const bool isPractice = profile.suppressFinale();  // there it is part of what is practised
-  return !isForbidden && (isPractice || profile.allPrerunTutorialsCompleteOrOverriden());
+  return Profile::singleton()->allPrerunTutorialsCompleteOrOverriden() &&
+         !RuleMan::any(&RuleDefinition::noCushion, RuleMan::Here);
 }
 
 void CushionController::onFrame(float time) {

@@ -27,6 +27,7 @@ class MonsterHitHelper final : public engine::Component {
         .field("heavyPercent", &MonsterHitHelper::_heavyPercent)
         .field("stop", &MonsterHitHelper::_stop)
         .field("lastStop", &MonsterHitHelper::_lastStop)
+        .field("stopsPerSecond", &MonsterHitHelper::_stopsPerSecond)
         .field("kick", &MonsterHitHelper::_kick)
         .field("lastKick", &MonsterHitHelper::_lastKick)
         .field("lastBlow", &MonsterHitHelper::_lastBlow)
@@ -42,6 +43,9 @@ class MonsterHitHelper final : public engine::Component {
                                                            this);
   }
   void onDisabled() override { _events.leave(); }
+  void onFrame(float time) override {
+    _stopLeft = std::min(_stopLeft + _stopsPerSecond * time, _stopsPerSecond);
+  }
 
  private:
   void onActorHealthModified(const ActorHealthModifiedData& change) {
@@ -53,11 +57,18 @@ class MonsterHitHelper final : public engine::Component {
     const float lost = change.prevHealthPercent - change.finalHealthPercent;
     const float strength = isLast ? 1 : std::min(lost / _heavyPercent, 1.0f);
     const Vec3 way = wayOf(change);
-    _onHit(isLast ? _lastStop : glm::mix(_stop.x, _stop.y, strength));
+    holdPlay(isLast ? _lastStop : glm::mix(_stop.x, _stop.y, strength));
     shakeBoard(way, isLast ? _lastKick : glm::mix(_kick.x, _kick.y, strength));
     if (isLast) showLastBlow(*peg);
     tearPaper(*peg, way,
               isLast ? _lastScraps : static_cast<int>(glm::mix(_scraps.x, _scraps.y, strength)));
+  }
+
+  // Many hits in a row would stutter.
+  void holdPlay(float seconds) {
+    if (seconds > _stopLeft) return;
+    _stopLeft -= seconds;
+    _onHit(seconds);
   }
 
   // One at a time: when many fall at once the stage doesn't flicker.
@@ -87,10 +98,11 @@ class MonsterHitHelper final : public engine::Component {
   }
 
   // Authored; of two numbers the second one is that of a heavy hit
-  float _heavyPercent = 35;   // of all its health
-  Vec2 _stop{0.05f, 0.067f};  // seconds
-  float _lastStop = 0.1f;     // for the hit that fells it
-  Vec2 _kick{0.5f, 2};        // of the camera, beside a hit on the hero
+  float _heavyPercent = 35;       // of all its health
+  Vec2 _stop{0.05f, 0.067f};      // seconds
+  float _lastStop = 0.1f;         // for the hit that fells it
+  float _stopsPerSecond = 0.12f;  // of all hits together, in seconds
+  Vec2 _kick{0.5f, 2};            // of the camera, beside a hit on the hero
   float _lastKick = 3;
   const engine::Template* _lastBlow = nullptr;  // is seen where somebody falls
   const engine::Template* _paper = nullptr;
@@ -99,6 +111,7 @@ class MonsterHitHelper final : public engine::Component {
   engine::Calls<float> _onHit;  // with the seconds for which the play is to hold
 
   // Running
+  float _stopLeft = _stopsPerSecond;
   engine::Ref<engine::SceneObject> _shown;  // the last blow that is still to be seen
   Subscriptions _events;
 };

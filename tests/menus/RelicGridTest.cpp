@@ -39,7 +39,7 @@ void putOnTheSecond(Player& player, Way way) {
       isPad ? player.bed->hands.tap(button) : player.bed->hands.tap(key);
       player.bed->frames(5);
     };
-    tap(engine::Key::R, engine::PadButton::RightBumper);
+    tap(engine::Key::R, engine::PadButton::LeftBumper);
     wait(player);
     tap(engine::Key::Right, engine::PadButton::Right);
     tap(engine::Key::Enter, engine::PadButton::South);

@@ -5,6 +5,8 @@ from paper import *
 
 plum = light(DUSK, .06)
 
+Picture("ui/patch", 126, 72).flat(sheet(0, 0, 126, 72, 7, seed=4, lean=1.5), mix(WATER, BONE, .5))  # behind what was found
+
 
 def button(state, fill, trim, y, line=8):
     p = Picture(f"ui/button{state}", 400, 110)

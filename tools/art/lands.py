@@ -89,7 +89,7 @@ def sky(p, light_, act, side=1):
             b = math.radians(-90 + i * 13 + 9.5)
             p.flat(poly((x, y), (x + 1300 * math.cos(a), y + 1300 * math.sin(a)), (x + 1300 * math.cos(b), y + 1300 * math.sin(b))), light_.shine, .07)
         glow(p, x, y, 420, light_.shine, .55)
-        p.flat(snip(x, y, 118, cuts=22, seed=2), mix(light_.shine, EMBER, .22))
+        p.flat(oval(x, y, 118), mix(light_.shine, EMBER, .22))
         for cx, cy, w in ((-420, -250, 250), (380, -330, 210), (-120, -80, 190), (520, -60, 170)):
             cloud(p, side * cx, cy, w, mix(light_.sky[1], light_.sky[2], .55), mix(light_.sky[2], light_.shine, .45))
         return
@@ -106,7 +106,7 @@ def sky(p, light_, act, side=1):
         x, y = side * -190, -70
         glow(p, x, y, 560, light_.sky[4], .5)
         glow(p, x, y, 300, light_.shine, .4)
-        p.flat(snip(x, y, 158, cuts=24, seed=6), mix(light_.shine, light_.sky[3], .42))
+        p.flat(oval(x, y, 158), mix(light_.shine, light_.sky[3], .42))
         for dx, dy, r in ((-58, -46, 30), (52, 6, 42), (-30, 74, 24), (44, -84, 17)):
             p.flat(snip(x + dx, y + dy, r, cuts=11, seed=r), mix(light_.shine, light_.sky[3], .6))
         for cx, cy, w in ((-330, 20, 260), (60, -10, 220), (470, -240, 230)):
@@ -155,7 +155,7 @@ def disc(p, x, y, r, colours, spots, season=None):
     colours, spots = {"winter": (("#dce8f8", "#9cb8de"), "#8aa8d4"), "lanterns": (("#ffa63c", "#e0561f"), "#b8401c"), "spring": (("#ffe0e4", "#f890b0"), "#f4789c")}.get(season, (colours, spots))
     if season == "winter":
         p.ink(oval(x, y, r * 1.36), 7, "#ffffff", .4)
-    p.flat(snip(x, y, r, cuts=30, seed=6), colours)
+    p.flat(oval(x, y, r), colours)
     if season != "lanterns":
         for dx, dy, s in ((-.4, -.32, .18), (.34, .02, .27), (-.18, .48, .15), (.3, -.56, .12)):
             p.flat(snip(x + dx * r, y + dy * r, r * s, cuts=11, seed=int(r * s)), spots, .55)
@@ -236,7 +236,7 @@ def meadow(act, season=None):
         x, y = 236, 12
         rays(p, x, y, e.shine, .07)
         glow(p, x, y, 520, e.shine, .38)
-        p.flat(snip(x, y, 128, cuts=22, seed=2), mix(e.shine, EMBER, .42), .9)
+        p.flat(oval(x, y, 128), mix(e.shine, EMBER, .42), .9)
         for cx, cy, w in ((-390, -210, 240), (400, -330, 210), (-90, -110, 170), (520, -150, 150)):
             cloud(p, cx, cy, w, mix(e.sky[1], e.sky[2], .55), mix(e.sky[2], e.shine, .36))
     elif act == 1:  # a fair, far off, lights the sky from below
@@ -326,7 +326,7 @@ def ruins(act, season=None):
         x, y = -230, -20
         rays(p, x, y, e.shine, .06, 15)
         glow(p, x, y, 470, e.shine, .5)
-        p.flat(snip(x, y, 104, cuts=20, seed=5), mix(e.shine, "#e88a7a", .3), .9)
+        p.flat(oval(x, y, 104), mix(e.shine, "#e88a7a", .3), .9)
         for cx, cy, w in ((330, -250, 260), (-430, -300, 190), (80, -130, 190), (500, -80, 180)):
             cloud(p, cx, cy, w, mix(e.sky[1], e.sky[2], .5), mix(e.sky[3], e.shine, .3))
         t, shade = mix(e.at(.8), e.sky[3], .25), e.at(.6)
@@ -454,14 +454,14 @@ def cellar(act):
         lamplight(p, x, 500, 330, "#ffc060", "#e8743b", "#a8303c", flat=.2, strength=.7)
     elif act == 1:
         x, y, w, h = 322, 70, 128, 200  # who lives behind it has no idea
-        lamplight(p, x, y - h * .6, 480, "#ffc45c", "#e0703c", "#8a3a80", strength=.75)
+        lamplight(p, x, y - h * .6, 480, "#ffc45c", "#e0703c", "#8a3a80", strength=.25)
         lamplight(p, -470, 330, 520, "#ffb45c", "#e0603c", "#8a2f80", strength=.85)  # a stove burns round the corner
         p.flat(poly((-660, 300), (-470, 330), (-150, 560), (-660, 560)), "#ff9a4c", .28)
         frame = f"M{x - w} {y}V{y - h}A{w} {w * 1.1} 0 0 1 {x + w} {y - h}V{y}z"
-        p.flat(frame, ("#f0a02c", "#ffc858", "#e88a24")).ink(frame, 24, "#0a1240").ink(f"M{x} {y - h - w}V{y}M{x - w / 2} {y - h - w * .8}V{y}M{x + w / 2} {y - h - w * .8}V{y}M{x - w} {y - h * .45}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0a1240")
+        p.flat(frame, ("#6e4a4e", "#86643f", "#6a4046")).ink(frame, 24, "#0a1240").ink(f"M{x} {y - h - w}V{y}M{x - w / 2} {y - h - w * .8}V{y}M{x + w / 2} {y - h - w * .8}V{y}M{x - w} {y - h * .45}H{x + w}M{x - w} {y - h}H{x + w}", 9, "#0a1240")
         p.ink(f"M{x - w - 26} {y + 14}H{x + w + 26}", 20, "#2c48a8")
         for i in (-1.5, -.5, .5, 1.5):  # its panes lie on the floor
-            p.flat(poly((x - 150 + i * 74 - 30, 400), (x - 150 + i * 74 + 30, 400), (x - 330 + i * 112 + 44, 540), (x - 330 + i * 112 - 44, 540)), "#f0a040", .6)
+            p.flat(poly((x - 150 + i * 74 - 30, 400), (x - 150 + i * 74 + 30, 400), (x - 330 + i * 112 + 44, 540), (x - 330 + i * 112 - 44, 540)), "#f0a040", .2)
         pipe = "#3c62c8"
         for d, w in (("M-660 300H-236Q-200 300-200 264V-560", 40), ("M660 346H236Q200 346 200 310V-560", 34), ("M-660 356H660", 24), ("M-560 356V560M540 346V560", 28)):
             p.ink(d, w + 12, "#0a1240").ink(d, w, dark(pipe, .45)).ink(d, w * .55, dark(pipe, .2))
@@ -536,9 +536,7 @@ def front(place, act):
         for x, h, c in ((-520, 196, 1), (-462, 150, 0), (-566, 238, 0), (488, 170, 1), (548, 224, 0), (430, 128, 1)):
             p.ink(f"M{x} {foot}Q{x + 10} {foot - h / 2} {x - 4} {foot - h}", 5, back)
             if act == 0:  # poppies
-                for i in range(4):
-                    p.flat(oval(x - 4 + 8 * math.cos(i * 1.57 + .6), foot - h + 6 * math.sin(i * 1.57 + .6), 10, 8), ("#8a2f2c", "#64262c")[c])
-                p.flat(oval(x - 4, foot - h, 4), ink)
+                p.flat(cup(x - 4, foot - h, 13), ("#7c3230", "#58282c")[c])
             else:
                 p.flat(oval(x - 4, foot - h, 8, 24), back)
         p.flat(blades(rng, -660, 660, foot, lambda x: 40 + 104 * edge(x), 19), ink)
@@ -610,9 +608,7 @@ def near(place, act):
             if act == 1:  # cornflowers sleep
                 p.flat(smooth((x - 16, foot - h), (x + 2, foot - h - 38), (x + 20, foot - h), (x + 2, foot - h + 18)), "#4a6ce0")
             elif act == 0:
-                for i in range(4):
-                    p.flat(oval(x + 2 + 15 * math.cos(i * 1.57 + .6), foot - h + 10 * math.sin(i * 1.57 + .6), 19, 15), ("#d8453a", "#b8342f")[i % 2])
-                p.flat(oval(x + 2, foot - h, 8), ink)
+                p.flat(cup(x + 2, foot - h, 28), "#b8342f").flat(cup(x - 3, foot - h + 3, 19), "#d8453a")
             else:  # thistles
                 p.flat(snip(x + 2, foot - h + 8, 19, 21, cuts=9, seed=x, wobble=.1), ink)
                 p.flat(poly((x - 20, foot - h), (x - 28, foot - h - 36), (x - 8, foot - h - 20), (x + 2, foot - h - 46), (x + 12, foot - h - 20), (x + 32, foot - h - 36), (x + 24, foot - h)), "#e0503c")

@@ -110,6 +110,12 @@ def crescent(x, y, r, turn=0, bite=0.78):
             f"{n(y + r * math.sin(b))}A{n(r * bite)} {n(r * bite)} 0 1 1 {n(x + r * math.cos(a))} {n(y + r * math.sin(a))}z")
 
 
+def cup(x, y, r):
+    """A flower from the side, which nobody takes for a peg."""
+    return (f"M{n(x - r)} {n(y - r * .7)}Q{n(x - r * 1.1)} {n(y + r * .9)} {n(x)} {n(y + r * .9)}Q{n(x + r * 1.1)} {n(y + r * .9)} {n(x + r)} {n(y - r * .7)}"
+            f"L{n(x + r * .45)} {n(y - r * .2)}L{n(x + r * .05)} {n(y - r)}L{n(x - r * .4)} {n(y - r * .2)}z")
+
+
 class Picture:
     all = {}
 

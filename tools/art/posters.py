@@ -84,7 +84,9 @@ def feel(q, mood, r, ink, white="#cbbfae", gap=3.2, smile=.4, mouth=True, inside
         x = s * r * gap / 2
         if mood in ("watches", "fell"):
             wide = r * (1.2 if mood == "fell" else 1)
-            q.flat(oval(x, 0, wide), white).flat(oval(x, -wide * .42, wide * .46), NIGHT)
+            low = wide * .3  # half hidden by their lower lids, and nothing round is left to aim at
+            q.flat(f"M{n(x - wide)} {n(low)}C{n(x - wide)} {n(-wide * 1.5)} {n(x + wide)} {n(-wide * 1.5)} {n(x + wide)} {n(low)}z", mix(white, ink, .22)).flat(oval(x, -wide * .4, wide * .36), NIGHT)
+            q.ink(f"M{n(x - wide * 1.15)} {n(low)}H{n(x + wide * 1.15)}", line * .8, ink)
         elif mood == "hit":
             q.ink(poly((x + s * r * .8, -r * .75), (x - s * r * .7, 0), (x + s * r * .8, r * .75), closed=False), line, ink)
         elif mood == "won":
@@ -154,9 +156,9 @@ cookie.paper("M-440-60Q-400-420 0-450Q100-450 140-410Q120-330 200-330Q190-240 29
 cookie.ink("M-440-60Q-400-420 0-450Q100-450 140-410Q120-330 200-330Q190-240 290-250Q300-180 390-190Q450-150 442-20Q420 350 10 370Q-390 360-440-60z", 12, "#3a1f10")
 p.place(cookie, 0, 130)
 for x, y, r in ((-210, -120, 42), (-40, -190, 34), (-290, 130, 36), (-70, 20, 46), (130, -20, 36), (190, 190, 44), (-220, 300, 32), (310, 90, 32), (250, 330, 30)):
-    p.cut(snip(x, y, r, r * .9, 9, r), "#4c2c1c", "#2c170d", 5, 6)
+    p.flat(snip(x, y, r, r * .7, 5, r, .3), "#5c3822")
 for x, y, r in ((240, -360, 34), (330, -300, 24), (420, -380, 18), (390, -250, 15), (480, -290, 26), (300, -430, 16), (530, 380, 24), (-520, 400, 34), (-560, 300, 16)):
-    p.cut(snip(x, y, r, r * .8, 7, r), "#9a6937", "#3a1f10", 6, 5)
+    p.flat(snip(x, y, r, r * .6, 4, r, .4), "#6e4829")
 p.face(0, 340, 42, "#3a1f10", white="#dcc8a0", smile=-.5, moods=("watches", "hit", "hit", "won", "lost"))
 
 

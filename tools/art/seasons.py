@@ -27,6 +27,10 @@ drift = smooth(*[(65 * i, heights[i % 20]) for i in range(-11, 12)], closed=Fals
     f"q-16.25 {n(hems[i % 40])} -32.5 0" for i in range(44)) + "z"
 ledge.paper(drift, (BONE, mix(BONE, WATER, .32)), line=6, depth=5)
 
+bank = Picture("season/snow-bank", 1304, 200)  # the same behind the spikes, down to the floor
+crest = smooth(*[(65 * i, heights[i % 20]) for i in range(-11, 12)], closed=False, pull=.17)
+bank.flat(crest + "L715 98L-715 98z", (BONE, mix(BONE, WATER, .2))).ink(crest, 6)
+
 # Spring Cleaning: dust sheets over everything that hangs.
 sheet = Picture("season/dust-sheet", 170, 230)
 cloth = smooth((0, -104), (34, -84), (58, -30), (66, 40), (74, 92), (52, 84), (36, 100), (14, 86), (-8, 101), (-30, 86), (-54, 99), (-74, 88),
@@ -118,6 +122,16 @@ def blossom(p, x, y, r, petals, heart=LAMP, line=3):
     for grown, colour in ((line, OUTLINE), (0, petals))[line == 0:]:
         p.flat("".join(oval(a, b, r * .48 + grown) for a, b in places), colour)
     return p.flat(oval(x, y, r * .36), heart)
+
+
+def spray(p, x, y, r, petals):
+    """Blossom on the board's scenery: loose petals without a heart, since round ones are pegs there."""
+    turn = x * .7 + y * .3
+    for k in range(3):
+        a, b = turn + k * 2.1, turn + k * 2.1 + 1.2
+        u, v = x + r * .5 * math.cos(a), y + r * .5 * math.sin(a)
+        p.flat(f"M{n(u)} {n(v)}Q{n(u + r * .8 * math.cos(b))} {n(v + r * .8 * math.sin(b))} {n(u + r * .9 * math.cos(a))} {n(v + r * .9 * math.sin(a))}Q{n(u - r * .5 * math.cos(b))} {n(v - r * .5 * math.sin(b))} {n(u)} {n(v)}z", petals)
+    return p
 
 
 p = Picture("season/spring-valance", 654, 300)
@@ -237,7 +251,7 @@ def bloomed(p, edge, rng):
     for i, (x, y, t) in enumerate(along(edge, 22 * size)):
         p.flat(oval(x, y + 3, 17 * size, 11 * size), ("#55864e", "#6d9a55")[i % 2])
         if i % 2 == 0:
-            blossom(p, x + rng.uniform(-4, 4), y - 3, (14 + 3 * (i % 3)) * size, ("#f0b4c4", "#f6dfd2", "#e68aa8")[i // 2 % 3], "#e8b050", 0)
+            spray(p, x + rng.uniform(-4, 4), y - 3, (12 + 2 * (i % 3)) * size, ("#d8a0ac", "#d8c0b0", "#c87c94")[i // 2 % 3])
 
 
 for name, (w, h, *edges) in EDGES.items():
@@ -285,7 +299,7 @@ for turn in range(4):
         q.ink(f"M{n(x)} {n(y)}Q{n((x + u) * .3)} {n((y + v) * .3)} {n(u)} {n(v)}", 3.5, WEB, .75)
     q.ink(poly((0, 0), tuple(v * .62 for v in at(100, -100)), closed=False), 3.5, WEB, .75)
     for x, y in ((4, -194), (26, -196), (47, -192), (48, -168), (4, -60), (46, -58)):
-        blossom(r, *at(x, y), 14 if y < -100 else 11, ("#f0b4c4", "#f6dfd2", "#e68aa8")[x % 3], "#e8b050", 0)
+        spray(r, *at(x, y), 14 if y < -100 else 11, ("#d8a0ac", "#d8c0b0", "#c87c94")[x % 3])
 
 p = Picture("season/big-wheel-winter", 440)
 q = Picture("season/big-wheel-lanterns", 440)  # a spider has mistaken it for the work of another
@@ -298,10 +312,10 @@ for turn in range(8):
     for reach in (44, 74, 132, 152):
         q.ink(f"M{n(reach * math.cos(b))} {n(reach * math.sin(b))}Q{n(reach * .84 * math.cos(a))} {n(reach * .84 * math.sin(a))} {n(reach * math.cos(c))} {n(reach * math.sin(c))}", 3.5, WEB, .75)
     for t, size in ((-.13, 13), (0, 17), (.13, 13)):
-        blossom(r, 176 * math.cos(a + t), 176 * math.sin(a + t), size, ("#f0b4c4", "#e68aa8")[turn % 2] if size > 13 else "#f6dfd2", "#e8b050", 0)
+        spray(r, 176 * math.cos(a + t), 176 * math.sin(a + t), size, ("#d8a0ac", "#c87c94")[turn % 2] if size > 13 else "#d8c0b0")
 p.flat(oval(0, 0, 22), SNOWY)
 pumpkin(q, 0, 0, 34)
-blossom(r, 0, 0, 34, "#e68aa8", "#e8b050", 0)
+spray(r, 0, 0, 34, "#c87c94")
 
 
 # The cellar has no weather: what comes down the stairs, hangs from its vault and lies on its floor. Drawn over its walls.
@@ -333,7 +347,7 @@ for i in range(36):
     x, high = -650 + i * 37, 70 + (i * 53) % 90
     p.ink(f"M{x} 530Q{x} {530 - high * .6} {x + (14 if i % 2 else -14)} {530 - high}", 13, ("#5c9450", "#477c46")[i % 2])
     if i % 3 == 0:
-        blossom(p, x + 8, 512 - high, 26, ("#f0b4c4", "#f4e4d0", "#e8c468")[i // 3 % 3], "#c8803c", 0)
+        p.flat(cup(x + 8, 512 - high, 24), ("#c88c9c", "#c8b8a4", "#bc9c54")[i // 3 % 3])
 
 # What lies on a peg until somebody bumps into it.
 Picture("season/winter-cap", 66, 34).paper(smooth((-28, 12), (-23, -3), (-9, -12), (8, -12), (22, -4), (28, 12), (15, 7), (4, 12), (-10, 7), pull=.17), (BONE, ICE), line=4, depth=3)
@@ -417,4 +431,4 @@ for (ax, ay), (bx, by), (cx, cy), thick in limbs:
         t = .2 + .8 * i / 8
         x, y = ((1 - t) ** 2 * a + 2 * t * (1 - t) * b + t * t * c for a, b, c in ((ax, bx, cx), (ay, by, cy)))
         x, y, r = x + rng.uniform(-22, 22), y + rng.uniform(-18, 22), rng.uniform(15, 25)
-        blossom(bough, x, y, r, rng.choice(("#e89ab4", "#f0b4c4", "#d8809c")), "#b84c70", 0)
+        spray(bough, x, y, r, rng.choice(("#e89ab4", "#f0b4c4", "#d8809c")))

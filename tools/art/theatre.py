@@ -21,11 +21,12 @@ for which, seed in (("a", 3), ("b", 8)):
         x, y = -120 + (i % 4) * 78 + rng.uniform(-24, 24), -48 + (i // 4) * 88 + rng.uniform(-34, 34)
         stars.flat(star(x, y, rng.choice((5, 7, 7, 13)), 4, .3, rng.uniform(-8, 8)), light(LAMP, .5))
 
-moon = Picture("theatre/moon", 220)
-moon.flat(oval(0, 0, 108), ("round", LAMP, LAMP, 0), .45)
-moon.paper(snip(0, 0, 76, cuts=19, seed=4), light(LAMP, .55), depth=9,
-           inside=lambda p: [p.flat(snip(x, y, r, cuts=9, seed=x), mix(BONE, LAMP, .75), .75)
-                             for x, y, r in ((-28, -26, 15), (30, 4, 20), (-14, 34, 12), (22, -42, 8))])
+for name in ("theatre/moon-full", "theatre/moon"):  # only the second has a face
+    moon = Picture(name, 220)
+    moon.flat(oval(0, 0, 108), ("round", LAMP, LAMP, 0), .45)
+    moon.paper(oval(0, 0, 76), light(LAMP, .55), depth=9,
+               inside=lambda p: [p.flat(oval(x, y, r), mix(BONE, LAMP, .75), .75)
+                                 for x, y, r in ((-28, -26, 15), (30, 4, 20), (-14, 34, 12), (22, -42, 8))])
 moon.ink("M-34 4q10 9 20 0M8 -6q10 9 20 0", 5).ink("M-16 22q12 12 26 2", 5)
 
 for name, colours in (("theatre/cloud", (light(DUSK, .34), light(mix(DUSK, BLOOD, .3), .2))),

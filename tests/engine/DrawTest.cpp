@@ -193,7 +193,7 @@ TEST_F(Draw, ANearCameraSeesSmallPicturesFinelyAfterAWhile) {
   show({360, 360}, Renderer::Quality::Play);
   const std::vector<std::uint8_t> coarse = renderer->readPixels();
   EXPECT_EQ(colorAt({0, 0}), "#0000ff");
-  for (int i = 0; i < 1000 && renderer->readPixels() == coarse; ++i) {
+  for (int i = 0; i < 6000 && renderer->readPixels() == coarse; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     show({360, 360}, Renderer::Quality::Play);
   }

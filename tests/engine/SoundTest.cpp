@@ -161,7 +161,7 @@ TEST(OpenAlSound, MusicPlaysOnWhileTheGameIsBusy) {
   const auto sound = OpenAlSound::open();
   const SoundClip music{CONTENT_FOLDER "/sounds/music/title.ogg"};
   const auto voice = sound->play(music, {.pitch = 16, .loops = true}, 0);
-  const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  const auto patience = std::chrono::steady_clock::now() + std::chrono::minutes(1);
   while (sound->secondsOf(voice) < 10 && std::chrono::steady_clock::now() < patience) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }

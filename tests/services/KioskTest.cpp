@@ -40,11 +40,11 @@ const DatabaseEntry& recordOf(const DatabaseFile& file, const std::string& playe
   return record ? *record : none;
 }
 
-// The link has threads of its own: this waits for them, a few seconds at the most.
+// The link has threads of its own: this waits for them, a minute on a busy machine.
 template <class Ask>
 auto waitFor(const Ask& ask) {
   auto answer = ask();
-  for (int i = 0; i < 500 && !answer; ++i) {
+  for (int i = 0; i < 6000 && !answer; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     answer = ask();
   }

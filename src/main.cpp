@@ -39,15 +39,18 @@ using namespace engine;
 
 namespace {
 
-// The content lies beside the program or in a folder above it, as in the project.
+// The content lies beside the program or in a folder above it, as in the project, or where packages
+// put it.
 std::filesystem::path contentFolder() {
   const std::unique_ptr<char, decltype(&SDL_free)> base(SDL_GetBasePath(), &SDL_free);
   std::filesystem::path folder = base ? base.get() : "./";
-  for (folder = folder.parent_path(); !std::filesystem::exists(folder / "content/scenes");) {
-    if (folder == folder.parent_path()) throw std::runtime_error("the content folder is missing");
+  do {
     folder = folder.parent_path();
-  }
-  return folder / "content";
+    for (const char* place : {"content", "share/games/duskbanner"}) {
+      if (std::filesystem::exists(folder / place / "scenes")) return folder / place;
+    }
+  } while (folder != folder.parent_path());
+  throw std::runtime_error("the content folder is missing");
 }
 
 // A developer is told at once of a mistake anywhere, not by the scene that comes upon it.

@@ -17,6 +17,23 @@ class CsvOfAll final : public Csv {
   std::vector<Run> _runs;
 };
 
+// Passes everything on, and remembers whether something went wrong.
+class Judge final : public benchmark::BenchmarkReporter {
+ public:
+  explicit Judge(BenchmarkReporter& table) : _table(table) {}
+  bool ReportContext(const Context& context) override { return _table.ReportContext(context); }
+  void ReportRuns(const std::vector<Run>& runs) override {
+    _hasFailed |= std::ranges::any_of(runs, &Run::error_occurred);
+    _table.ReportRuns(runs);
+  }
+  void Finalize() override { _table.Finalize(); }
+  bool hasFailed() const { return _hasFailed; }
+
+ private:
+  BenchmarkReporter& _table;
+  bool _hasFailed = false;
+};
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -25,6 +42,8 @@ int main(int count, char** words) {
   CsvOfAll table;
   benchmark::BenchmarkReporter* reporter = benchmark::CreateDefaultDisplayReporter();
   if (dynamic_cast<Csv*>(reporter)) reporter = &table;
-  benchmark::RunSpecifiedBenchmarks(reporter);
+  Judge judge(*reporter);
+  benchmark::RunSpecifiedBenchmarks(&judge);
   benchmark::Shutdown();
+  return judge.hasFailed() ? 1 : 0;
 }

@@ -6,22 +6,31 @@
 #include "board/population/PegPlaceholder.h"
 #include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffMan.h"
+#include "physics/Shot.h"
 #include "play/Player.h"
 
 // The real game played on its largest board: a whole frame but for its drawing takes at most 150
-// µs, whether the preview follows the aim or the hero flies.
+// µs, whether the preview follows the aim or the hero flies. On any machine, however busy, it takes
+// so many times as long as bare physics of as many pegs; twice that is a mistake.
 
 using namespace N_game;
 
 namespace {
 
+// By this thread alone: what else the machine does meanwhile doesn't count.
+double workedSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 class Timer {
  public:
   template <class Action>
   void measure(const Action& action) {
-    const auto start = std::chrono::steady_clock::now();
+    const double start = workedSeconds();
     action();
-    _seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    _seconds += workedSeconds() - start;
     ++_count;
   }
   int count() const { return _count; }
@@ -32,8 +41,36 @@ class Timer {
   int _count = 0;
 };
 
+// Play and bare physics in turn. The median of many short comparisons counts.
+class Yardstick {
+ public:
+  template <class Action>
+  void measure(const Action& frame) {
+    _played.measure(frame);
+    if (_played.count() % framesBetweenShots == 0) _bare.measure([&] { _board.shoot(); });
+    if (_played.count() < framesCompared) return;
+    _ratios.push_back(_played.microseconds() / (_bare.microseconds() / framesOfShot));
+    _played = _bare = {};
+  }
+  double timesBare() {
+    if (_ratios.empty()) return 0;
+    const auto middle = _ratios.begin() + std::ssize(_ratios) / 2;
+    std::ranges::nth_element(_ratios, middle);
+    return *middle;
+  }
+
+ private:
+  static constexpr int framesBetweenShots = 50;
+  static constexpr int framesCompared = 600;  // a shot and the aiming before it
+
+  BareBoard _board{120, true};
+  Timer _played, _bare;
+  std::vector<double> _ratios;
+};
+
 // Turns the ballista to and fro for a second and shoots, for as long as it takes.
-void playOn(benchmark::State& state, Player& player) {
+void playOn(benchmark::State& state, Player& player, double usualTimesBare) {
+  Yardstick yardstick;
   engine::ScriptedHands& hands = player.bed->hands;
   Timer aiming, flying, between;
   int frame = 0;
@@ -48,7 +85,13 @@ void playOn(benchmark::State& state, Player& player) {
       if (!isRight) hands.tap(engine::Key::Space);
     }
     Timer& timer = isFlying ? flying : isAiming ? aiming : between;
-    timer.measure([&] { player.bed->frames(); });
+    yardstick.measure([&] { timer.measure([&] { player.bed->frames(); }); });
+  }
+  const double timesBare = yardstick.timesBare();
+  state.counters["timesBare"] = timesBare;
+  if (timesBare > 2 * usualTimesBare) {
+    state.SkipWithError(
+        ("a frame takes " + std::to_string(timesBare) + " times bare physics").c_str());
   }
   state.counters["aiming_us"] = aiming.microseconds();
   state.counters["flying_us"] = flying.microseconds();
@@ -59,7 +102,7 @@ void playOn(benchmark::State& state, Player& player) {
 void frameOfPlay(benchmark::State& state) {
   Player player(Player::OnBoard{"Practice"});
   if (!player.reaches<StatePlaying>()) return state.SkipWithError("the board doesn't begin");
-  playOn(state, player);
+  playOn(state, player, 6.2);
 }
 BENCHMARK(frameOfPlay)->Unit(benchmark::kMicrosecond)->Iterations(20000);
 
@@ -80,7 +123,7 @@ void frameAmongMonsters(benchmark::State& state) {
                                                               nullptr, place, "", {}, {});
     BuffMan::applyBuff(poison, "", hero, hero, monster.boardActor(), 0, 1);
   }
-  playOn(state, player);
+  playOn(state, player, 9.3);
   state.counters["pegs"] = ObjectMan::getPegCount();
 }
 BENCHMARK(frameAmongMonsters)->Unit(benchmark::kMicrosecond)->Iterations(10000);

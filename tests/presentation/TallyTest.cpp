@@ -100,12 +100,13 @@ TEST_F(Tally, IsHeardAsARisingTuneAndApplaudedWhenItIsLong) {
 }
 
 TEST_F(Tally, ThatIsSuppressedPaysNothing) {
-  PegState* peg = pegOf("Peg");
+  const PegState* peg = pegOf("Peg");
+  const int index = peg->index();
   ObjectMan::getHeroActor()->performHit(*peg->boardActor());
   player.bed->frames(2);
   request(true);
   player.bed->frames(2);
-  EXPECT_FALSE(peg->getIsActive());
+  EXPECT_FALSE(ObjectMan::getPeg(index));
   EXPECT_EQ(gold(), 0);
 }
 

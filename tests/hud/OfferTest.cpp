@@ -267,7 +267,34 @@ TEST(Offers, ASkillIsNotLostToADoubleClick) {
   EXPECT_EQ(hero.getAbility(0)->definition()->name(), "Anvil");
 }
 
-// On a controller, one button looks up what the hero carries and leaves the offer.
+// On a controller, "back" is the button that it is everywhere, and none does two things at once.
+TEST(Offers, EachButtonOfAControllerDoesOneThing) {
+  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Pad});
+  player.bed->hands.plugInPad();
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto tap = [&](engine::PadButton button) {
+    player.bed->hands.tap(button);
+    player.bed->frames(60);
+  };
+  const int gold = Profile::singleton()->loot();
+  offerAnvil(player);
+  tap(engine::PadButton::South);
+  EXPECT_TRUE(isSeen("Which one goes?"));
+  tap(engine::PadButton::East);
+  EXPECT_FALSE(isSeen("Which one goes?"));
+  tap(engine::PadButton::East);
+  tap(engine::PadButton::West);
+  EXPECT_TRUE(isSeen("What you carry"));
+  EXPECT_FALSE(Profile::singleton()->abilityButtonsSwapped());
+  tap(engine::PadButton::North);
+  EXPECT_TRUE(Profile::singleton()->abilityButtonsSwapped());
+  tap(engine::PadButton::West);
+  EXPECT_EQ(Profile::singleton()->loot(), gold) << "the offer is still there";
+  tap(engine::PadButton::North);
+  EXPECT_GT(Profile::singleton()->loot(), gold);
+}
+
+// A chest's offer comes up in a moment.
 TEST(Offers, AreNotCoveredWhileTheyComeUp) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());

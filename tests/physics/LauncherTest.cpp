@@ -269,6 +269,15 @@ TEST_F(TouchLauncher, ADragTurnsItAlikeAtEveryFrameRate) {
   EXPECT_NEAR(angle() - before, 2 * turned, 0.01f);
 }
 
+// A careful finger takes several frames for a pixel.
+TEST_F(TouchLauncher, TheSlowestDragTurnsItToo) {
+  touch();
+  drag(10, 7);
+  const float before = angle();
+  drag(0.3f, 60);
+  EXPECT_GT(angle() - before, 1);
+}
+
 TEST_F(TouchLauncher, ASlowDragAimsFinelyUntilItIsFastOrOver) {
   GameEventDiary diary(fineAimEvents);
   touch();

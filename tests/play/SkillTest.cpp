@@ -307,6 +307,25 @@ TEST_F(Skills, DropTheHeroLikeAnAnvilOnce) {
   EXPECT_LT(hero().getStatValue(Stat::E_Type::AttackPower), attack * 2) << "but for the steam";
 }
 
+// The anvil's weight would drag them down.
+TEST_F(Skills, GiveANewWayAfterAnAnvil) {
+  for (const char* next : {"Grudge", "OwnDrum"}) {
+    learn("Anvil");
+    hero().setAbility(
+        1, std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(next),
+                                                 AbilityInstance::BonusProperties(), 0, 1));
+    game().fireBall(monster->object().worldPosition() + engine::Vec3(0, 50, 0), {0, 20, 0});
+    player.bed->frames(2);
+    use();
+    player.tap(engine::Key::E);
+    const float before = velocity().y;
+    player.bed->frames(4);
+    EXPECT_GT(velocity().y, before - 15) << next;
+    game().removeBall();
+    player.bed->frames(90);
+  }
+}
+
 // Turned down by keys, it leads right through the monster.
 TEST_F(Skills, PassThroughMonsters) {
   learn("SideStep");

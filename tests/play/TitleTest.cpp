@@ -21,6 +21,14 @@ TEST(Title, IsHeardAndClosesItsCurtainBeforeTheGameEnds) {
   EXPECT_TRUE(player.wait([&] { return player.bed->engine->wantsToQuit(); }));
 }
 
+TEST(Title, OneStepDoesNotLeadFromPlayToTheWayOut) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  ASSERT_EQ(player.selected()->object().name(), "Play");
+  player.tap(engine::Key::Up);
+  EXPECT_EQ(player.selected()->object().name(), "Settings");
+}
+
 TEST(Title, TakesBackANewcomerWhoDoesNotSetOut) {
   Player player;
   ASSERT_TRUE(player.choose("Play"));

@@ -80,6 +80,19 @@ TEST_F(Talk, IsTypedInCapitalsAndGoesOnWhenAsked) {
                                          "DialogEntryEvent", "DialogSequenceComplete"));
 }
 
+// The skill may have changed places with the other one.
+TEST_F(Talk, NamesTheButtonThatTheSkillHas) {
+  talk.dialogEntries.front().dialog = "tutorial_skill_warrior_1";
+  for (const char* key : {"glyphs/keys/q", "glyphs/keys/e"}) {
+    begin();
+    player.bed->frames(40);
+    EXPECT_THAT(line().first, testing::HasSubstr(key));
+    skip();
+    player.bed->frames(180);
+    Profile::singleton()->swapAbilityButtons();
+  }
+}
+
 TEST_F(Talk, ThatIsSkippedStillTellsAllOnce) {
   begin();
   player.bed->frames(40);

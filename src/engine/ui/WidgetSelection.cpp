@@ -120,8 +120,7 @@ bool WidgetSelection::isAwake() {
 void WidgetSelection::next(Direction direction) {
   current().part<Pointers>().rest();
   if (!isAwake()) return;
-  Widget* to = selected()->neighbour(direction);
-  if (!to || !to->canBeChosen()) to = nearest(*selected(), direction);
+  Widget* to = nearest(*selected(), direction);
   if (!to && _wraps) to = farthest(*selected(), opposite(direction));
   if (to) select(to);
 }
@@ -144,8 +143,10 @@ std::vector<Widget*> WidgetSelection::choices() const {
   return all;
 }
 
-// What lies straight ahead counts as nearer than what lies aside.
+// The one that was named; otherwise what lies straight ahead counts as nearer than what lies aside.
 Widget* WidgetSelection::nearest(const Widget& from, Direction direction) const {
+  Widget* neighbour = from.neighbour(direction);
+  if (neighbour && neighbour->canBeChosen()) return neighbour;
   const Vec2 forward = vectorOf(direction);
   Widget* best = nullptr;
   float leastCost = std::numeric_limits<float>::max();
@@ -163,7 +164,9 @@ Widget* WidgetSelection::nearest(const Widget& from, Direction direction) const 
 
 Widget* WidgetSelection::farthest(Widget& from, Direction direction) const {
   Widget* last = &from;
-  while (Widget* next = nearest(*last, direction)) last = next;
+  for (std::size_t left = choices().size(); left > 0; --left) {
+    if (Widget* next = nearest(*last, direction)) last = next;
+  }
   return last;
 }
 

@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
+#include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
@@ -29,7 +30,7 @@ class UIReviewMenuButtonHelper final : public engine::Component {
   void onLootReceived(const LootRecievedData& loot) {
     const bool isTrinket =
         loot.item && loot.item->definition()->type == ItemDefinition::E_Type::Trinket;
-    if (isTrinket) show(true);
+    if (isTrinket && ObjectMan::getHeroState()) show(true);  // after a run nobody carries anything
   }
   void onTrinketAccepted() { show(false); }
 

@@ -92,11 +92,12 @@ void LootOffer::showDropLabel(bool isBack) {
     _sellStreakRelicDisplay->setText(
         StringProcessor::fill(_sellStreakText, StringProcessor::decimal(_sellStreak)));
   }
+  const bool hasPad = Control::getLastActiveDevice() == E_Device::Controller;
   if (isBack) {
-    _dropButtonText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_common_back"));
+    const std::string sign = hasPad ? StringProcessor::process("##MenuCancel## ") : "";
+    _dropButtonText->setText(sign + DKStringTable::getEntry(E_StringTable::Scene, "s_common_back"));
     return;
   }
-  const bool hasPad = Control::getLastActiveDevice() == E_Device::Controller;
   const std::string label =
       DKStringTable::getEntry(E_StringTable::Scene, hasPad ? "s_gameui_equip_drop_button_controller"
                                                            : "s_gameui_equip_drop_button");

@@ -184,6 +184,7 @@ void UICharacterPauseScreen::onRunDetailsUpdated(const RunDetailsUpdatedData& da
 
 void UICharacterPauseScreen::initializeGearScreen() {
   if (_menuOpen || isBlocked() || isKeptFromNewcomer()) return;
+  if (!_isPregame && !ObjectMan::getHeroState()) return;  // the run has ended
   _menuOpen = true;
   if (!_isPregame) SimulationTime::addTimeScaleModifier(characterScreenPause, 0);
   initializeUI();

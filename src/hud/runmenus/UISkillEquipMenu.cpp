@@ -39,6 +39,7 @@ class UISkillEquipMenu final : public LootOffer {
         .method("pressSlot", &Self::pressSlot)
         .method("moveToSlot", &Self::moveToSlot)
         .method("leaveNewSkill", &Self::leaveNewSkill)
+        .method("goBack", &Self::goBack)
         .check<&Self::check>();
   }
 
@@ -69,6 +70,9 @@ class UISkillEquipMenu final : public LootOffer {
   void selectSlot(int slot);
   void equipNewSkillToSlot();
   void leaveNewSkill();
+  void goBack() {
+    if (isAsking()) leaveNewSkill();
+  }
   void closeMenu(int choice);
 
   bool isLocked(int slot) const;

@@ -40,6 +40,7 @@ class UITrinketEquipMenu final : public LootOffer {
         .field("heroTrinketDoubleBuff", &Self::_heroTrinketDoubleBuff)
         .method("confirm", &Self::confirm)
         .method("dropTrinket", &Self::dropTrinket)
+        .method("goBack", &Self::goBack)
         .method("replaceTrinket", &Self::replaceTrinket)
         .check<&Self::check>();
   }
@@ -70,6 +71,9 @@ class UITrinketEquipMenu final : public LootOffer {
 
   void confirm();
   void dropTrinket();
+  void goBack() {
+    if (_isChoosingReplacement) dropTrinket();
+  }
   void replaceTrinket(int number);  // from 1
   void finish(bool isEquipping, const std::string& replaced);
 

@@ -86,7 +86,7 @@ class UITitleProfileBanner final : public engine::Component {
     _score->setText(StringProcessor::fill(sceneText(_scoreStringID),
                                           StringProcessor::grouped(static_cast<int>(score))));
     _profileUnlocks->setText(profile.getProgressionUnlocksDisplayString());
-    _key->setActive(Control::getLastActiveDevice() == E_Device::Controller);
+    _key->setActive(Control::getLastActiveDevice() != E_Device::Touch);
   }
 
   // What is shown belongs to the slot that was left.

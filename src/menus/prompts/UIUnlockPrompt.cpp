@@ -85,6 +85,7 @@ class UIUnlockPrompt final : public engine::Component {
   // --- What has been unlocked
 
   void onUnlockPromptRequested(const UnlockPromptRequestedData& request) {
+    _isNextRelic = _currentItemUnlockRequestData.relicDefinition && request.relicDefinition;
     _currentItemUnlockRequestData = request;
     initializeText();
     openPrompt();
@@ -181,7 +182,8 @@ class UIUnlockPrompt final : public engine::Component {
   std::string textOf(const RelicDefinition& relic) const {
     const std::string name = relic.iconString + " " + relic.playerFacingName();
     return StringProcessor::fill(sceneTextOf(_relicTextIDstart), name) + "<br><br>" +
-           relic.playerFacingDescription() + "<br><br>" + sceneTextOf(_relicTextIDend);
+           relic.playerFacingDescription() +
+           (_isNextRelic ? "" : "<br><br>" + sceneTextOf(_relicTextIDend));
   }
 
   // From 1; 0: the event is about something else.
@@ -276,6 +278,7 @@ class UIUnlockPrompt final : public engine::Component {
 
   // Running
   UnlockPromptRequestedData _currentItemUnlockRequestData;
+  bool _isNextRelic = false;  // what relics are was told with the one before
   DialogEntryEventData _currentDialogEntryEventData;
   std::vector<std::string> _queuedDialogEvents;
   bool _isPromptAlreadyOpen = false;  // for a dialog

@@ -78,7 +78,8 @@ void UISeedInput::onCreated() {
 void UISeedInput::onFrame(float) {
   if (_isFocusInInputField) return;
   if (!_isOpen) {
-    if (Control::getActionStarted("MenuButton3")) openMenu();
+    const bool isCovered = OpenMenus::isAny(Menu::Gear | Menu::Relics);
+    if (!isCovered && Control::getActionStarted("MenuButton3")) openMenu();
   } else if (Control::getActionStarted("PopUpConfirm")) {
     confirm();
   } else if (Control::getActionStarted("SeedMenuCancel")) {

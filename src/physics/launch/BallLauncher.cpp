@@ -36,6 +36,7 @@ const engine::Registered<BallLauncher> registered{"BallLauncher"};
 
 constexpr float mouseMoveThreshold = 0.001f;  // in parts of the view
 constexpr float aimDeadZone = 0.2f;
+constexpr float leastDrag = 1;    // in pixels
 constexpr float menuEcho = 0.5f;  // seconds; whoever hurries a talk may press once too often
 
 Vec3 onBoard(const engine::SceneObject& object) { return Vec3(Vec2(object.worldPosition()), 0); }
@@ -178,14 +179,21 @@ void BallLauncher::turnTo(float angle) {
 // By stick, keys or a finger's drag, in degrees a second.
 float BallLauncher::turnSpeed() {
   const bool isTouch = Control::getLastActiveDevice() == E_Device::Touch;
-  Vec2 aim = Control::get2DAction("Aim");
-  if (isTouch) aim = dragAsStick(aim);
-  if (glm::length(aim) < aimDeadZone) aim.x = 0;
+  Vec2 aim = isTouch ? readDrag() : Control::get2DAction("Aim");
+  if (!isTouch && glm::length(aim) < aimDeadZone) aim.x = 0;
   float speed = aim.x * _rotationSpeed;
   if (Control::getAction("AimBrakeL")) speed *= _brakeSpeedModifier;
   if (isTouch) return updateTouchFineAimCheck(speed);
   updateButtonFineAim();
   return speed;
+}
+
+// A finger trembles by less than a pixel. One that is slow gets there in a few frames.
+Vec2 BallLauncher::readDrag() {
+  if (!isTouched()) _slowDrag = Vec2(0);
+  _slowDrag += Control::get2DAction("Aim");
+  if (glm::length(_slowDrag) < leastDrag) return Vec2(0);
+  return dragAsStick(std::exchange(_slowDrag, Vec2(0)));
 }
 
 // The angle at which the hero would fly through the cursor, when that has moved.

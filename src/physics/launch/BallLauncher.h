@@ -64,6 +64,7 @@ class BallLauncher final : public engine::Component {
   void updateRotation();
   float aimedAngle(float time);
   float turnSpeed();
+  engine::Vec2 readDrag();
   std::optional<float> followMouse();
   std::optional<float> steerByMouse(engine::Vec2 mouse);
   float preciseSteps(float time);
@@ -129,6 +130,7 @@ class BallLauncher final : public engine::Component {
 
   std::optional<AimSearch> _mouseSearch;  // while enabled
   engine::Vec2 _lastMousePosition{0};
+  engine::Vec2 _slowDrag{0};  // pixels that don't count yet
   float _mouseMoveThreshold = 0.001f;
   float _preciseAimHoldInitialDelayTimer = 0;
   float _preciseAimHoldDelayTimer = 0;

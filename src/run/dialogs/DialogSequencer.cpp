@@ -60,6 +60,17 @@ std::string inLowerCase(std::string text) {
   return text;
 }
 
+// Lines that name a skill's button mean the skill. It may have changed places with the other one.
+std::string withButtonsOfSkills(std::string text) {
+  if (!Profile::singleton()->abilityButtonsSwapped()) return text;
+  constexpr std::string_view mark = "##Ability";
+  for (std::size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at)) {
+    at += mark.size();
+    text[at] = text[at] == '1' ? '2' : '1';
+  }
+  return text;
+}
+
 // The one who plays, for the lines of "Hero".
 std::string nameOfCharacter(const std::string& character) {
   const HeroState* hero = ObjectMan::getHeroState();
@@ -378,7 +389,7 @@ void DialogSequencer::resetAnimatorTriggers() {
 // --- Words
 
 void DialogSequencer::rebuildDialogText(std::string text, bool skipReadingAnimation) {
-  text = StringProcessor::process(std::move(text));
+  text = StringProcessor::process(withButtonsOfSkills(std::move(text)));
   const Settings& settings = *Settings::singleton();
   if (isEnglish(settings.currentLanguage())) text = inCapitals(std::move(text));
   engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;

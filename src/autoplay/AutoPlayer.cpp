@@ -266,7 +266,7 @@ float AutoPlayer::worthOf(const PegState& peg) {
   if (isElite && !canBeHurt(peg)) return height;  // something else comes first
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
-    const float endsIt = peg.isBoss() ? 1 : 0;  // its court flees with its fall
+    const float endsIt = peg.isBoss() ? 1 : 0;  // some take their guests along
     return 2 + height + (falls ? 0.5f : 0) + endsIt - costOfBump(peg);
   }
   return worthOfJar(peg) + height;

@@ -326,6 +326,20 @@ TEST_F(Skills, GiveANewWayAfterAnAnvil) {
   }
 }
 
+TEST_F(Skills, FellWhoeverIsWeakWhenAGrudgeHitsHim) {
+  const float weak = 15;
+  Player::undressHero();
+  ASSERT_LT(hero().getStatValue(Stat::E_Type::AttackPower), weak);
+  fly();
+  monster->setHealth(weak);
+  EXPECT_LT(lossOfATouch(), weak);
+  learn("Grudge");
+  use();
+  monster->setHealth(weak);
+  lossOfATouch();
+  EXPECT_EQ(monster->health(), 0);
+}
+
 // Turned down by keys, it leads right through the monster.
 TEST_F(Skills, PassThroughMonsters) {
   learn("SideStep");

@@ -37,8 +37,8 @@ class Review : public testing::Test {
 }  // namespace
 
 TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
-  profile().unlockScarab();   // by an earlier run's first review
-  profile().modifyLoot(100);  // the house has a lamp at 30, 55 and 80
+  profile().unlockScarab();    // by an earlier run's first review
+  profile().modifyLoot(1000);  // the house has a lamp at 300, 550 and 800
   enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::MidRun});
   ASSERT_TRUE(player.goesOnTo<StateMap>());
   const std::vector<int>& panels = profile().runReviewPanelQualities();
@@ -47,7 +47,7 @@ TEST_F(Review, EachThresholdBettersAPanelAndTheWheelIsKept) {
       << "such a run could not be continued";
   EXPECT_EQ(std::ranges::count(panels, 1), 3);
   EXPECT_EQ(std::ranges::count(panels, 0), 5);
-  EXPECT_EQ(profile().runReviewLastScore(), 100);
+  EXPECT_EQ(profile().runReviewLastScore(), 1000);
 }
 
 TEST_F(Review, TheFirstOneBringsTheApplause) {

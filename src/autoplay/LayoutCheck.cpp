@@ -6,6 +6,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/system/Display.h"
 #include "engine/text/TextRenderer.h"
+#include "engine/ui/Pointers.h"
 #include "engine/ui/Widget.h"
 
 namespace N_game {
@@ -110,12 +111,17 @@ std::vector<Shown> shownNow() {
   return all;
 }
 
-std::string nameOf(const Shown& shown) {
+std::string pathOf(const engine::SceneObject& last) {
   std::string path;
-  const engine::SceneObject* object = &shown.drawable->object();
+  const engine::SceneObject* object = &last;
   for (int up = 0; object && up < 4; ++up, object = object->parent()) {
     path = object->name() + (path.empty() ? "" : "/") + path;
   }
+  return path;
+}
+
+std::string nameOf(const Shown& shown) {
+  const std::string path = pathOf(shown.drawable->object());
   return shown.text ? path + " \"" + shown.text->text().substr(0, 48) + "\"" : path;
 }
 
@@ -124,6 +130,9 @@ class Check {
   std::vector<std::string> faults() {
     for (std::size_t i = 0; i < _all.size(); ++i) {
       if (_all[i].text && isSeen(i)) checkText(i);
+    }
+    for (const auto* widget : engine::current().findAll<engine::Widget>()) {
+      if (widget->canBeChosen() && isInPlay(widget->object())) checkButton(*widget);
     }
     return std::move(_faults);
   }
@@ -153,6 +162,32 @@ class Check {
   bool isSeen(std::size_t text) const {
     const Vec2 middle = middleOf(_all[text].corners);
     return contains(_window, middle) && !isCovered(middle, text, _all.size());
+  }
+
+  // In front of whatever fills the window, such as a prompt's shade.
+  bool isInPlay(const engine::SceneObject& object) const {
+    const auto fills = [&](const Shown& shown) {
+      return shown.isSolid && excess(_window, shown.corners) <= 0;
+    };
+    const auto front = std::find_if(_all.rbegin(), _all.rend(), fills);
+    return std::any_of(_all.rbegin(), front, [&](const Shown& shown) {
+      const engine::SceneObject* part = &shown.drawable->object();
+      while (part && part != &object) part = part->parent();
+      return part && shown.isSolid;
+    });
+  }
+
+  // Does another take the pointer away?
+  void checkButton(const engine::Widget& button) {
+    const Camera* camera = Camera::showing(button.object());
+    if (!camera) return;
+    const Vec2 middle = camera->toPixels(button.object().worldPosition());
+    if (!contains(_window, middle)) return;
+    const auto targets = engine::current().part<engine::Pointers>().targetsAt(middle);
+    const auto* other =
+        targets.empty() ? nullptr : dynamic_cast<const engine::Widget*>(targets.back().get());
+    if (!other || other == &button || !other->canBeChosen()) return;
+    _faults.push_back(pathOf(button.object()) + " can't be pressed for " + pathOf(other->object()));
   }
 
   void checkText(std::size_t place) {

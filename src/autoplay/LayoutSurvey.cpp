@@ -41,7 +41,7 @@ namespace {
 using engine::Key;
 using engine::Vec2;
 
-constexpr glm::ivec2 windows[] = {{480, 800}, {1024, 768}, {1280, 720}, {3440, 1440}};
+constexpr glm::ivec2 windows[] = {{480, 800}, {800, 600}, {1280, 720}, {3440, 1440}};
 
 // Every third letter of a text twice, but for its tags, the names of actions and what
 // is put in for "[damage]".
@@ -419,7 +419,7 @@ bool surveyLayouts(engine::Content& content, const std::string& language,
   engine::log().setPrinting(false);
   const std::vector<std::string> faults = tryLayouts(content, language, pictures);
   for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
-  std::printf("%zu texts don't fit\n", faults.size());
+  std::printf("%zu texts and buttons don't fit\n", faults.size());
   engine::log().setPrinting(true);
   return faults.empty();
 }

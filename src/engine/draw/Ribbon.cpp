@@ -5,6 +5,26 @@
 namespace engine {
 namespace {
 
+// Who turns quickly comes far in a frame: between such places the way is a curve through all.
+std::vector<Vec3> rounded(const std::vector<Vec3>& way) {
+  constexpr float longest = 2;
+  std::vector<Vec3> places;
+  for (std::size_t i = 0; i + 1 < way.size(); ++i) {
+    const Vec3 &from = way[i], &to = way[i + 1];
+    const Vec3 leaves = (to - way[i > 0 ? i - 1 : i]) * 0.5f;
+    const Vec3 arrives = (way[std::min(i + 2, way.size() - 1)] - from) * 0.5f;
+    const int steps = 1 + static_cast<int>(glm::distance(from, to) / longest);
+    for (int step = 0; step < steps; ++step) {
+      const float t = static_cast<float>(step) / static_cast<float>(steps);
+      const float left = 1 - t;
+      places.push_back((1 + 2 * t) * left * left * from + t * left * left * leaves +
+                       t * t * (3 - 2 * t) * to - t * t * left * arrives);
+    }
+  }
+  if (!way.empty()) places.push_back(way.back());
+  return places;
+}
+
 const Registered<Ribbon> registered{"Ribbon"};
 
 }  // namespace
@@ -20,7 +40,7 @@ void Ribbon::describe(Describe<Ribbon>& type) {
 void Ribbon::draw(Painter& painter) const {
   std::vector<Vec3> places;
   for (const Point& point : _way) places.push_back(point.place);
-  drawTail(painter, Mat4(1), places, _width, _color);
+  drawTail(painter, Mat4(1), rounded(places), _width, _color);
 }
 
 void Ribbon::onLateFrame(float time) {

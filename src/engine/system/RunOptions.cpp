@@ -40,8 +40,8 @@ Simulated players, a careless and a careful one, can play by themselves and tell
                       where there was no way on or a run was lost unasked; with --seed
 
   --layouts [DE]      open every screen in windows from 480x800 to 3440x1440, and tell which texts
-                      of this language are cut, too small or on top of others; without one, of an
-                      English that is a third longer than ours; --picture FOLDER shows them
+                      of this language are cut, too small or on top of others, and which buttons;
+                      without one, of an English that is a third longer than ours; --picture FOLDER shows them
 
   --cards FOLDER      save pictures of all cards side by side
 

@@ -33,7 +33,7 @@ constexpr float haste = 14;  // of cards that change their places
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
 // where the window is narrow. One or two take their ease, four have to be brief; where there is
 // less room still they leave out their text until somebody asks for it, and during a shot, when the
-// board comes nearer, they are faces at its edge.
+// board comes nearer, they are faces at its edge. Those of the fallen stay so to the end.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
@@ -48,7 +48,7 @@ class UIEnemyPanelShelf final : public engine::Component {
   void onCreated() override {
     using Self = UIEnemyPanelShelf;
     _events.join<&Self::beginFlight>(E_GameEvent::EGE_HeroLaunchStarted, this);
-    _events.join<&Self::endFlight>(E_GameEvent::EGE_PegTallyRequested, this);
+    _events.join<&Self::endFlight>(E_GameEvent::EGE_GameInitialized, this);
     _events.join<&Self::endFlight>(E_GameEvent::EGE_RoundBeginning, this);
   }
   void onStart() override { place(1); }

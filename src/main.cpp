@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <cstdio>
@@ -257,6 +258,14 @@ bool playByItself(const RunOptions& options, Content& content) {
                                     .atOnce = options.atOnce});
 }
 
+// Pictures on their way to the screen take much for a moment. By itself the C library would keep
+// that for later ones.
+void giveBackLargeMemory() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 128 * 1024);
+#endif
+}
+
 // Whoever opens the game by its icon sees no terminal.
 void tellPlayer(const char* mistake) {
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Duskbanner", mistake, nullptr);
@@ -288,6 +297,7 @@ int main(int count, char** words) {
     if (options.isAtShow) {
       N_game::PlayerInfoClient::station = {options.stationIp, options.stationPort};
     }
+    giveBackLargeMemory();
     Window window("Duskbanner", options.size);
     Renderer renderer;
     const auto run = options.isRehearsal() ? rehearse : play;

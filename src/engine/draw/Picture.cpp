@@ -19,11 +19,26 @@ constexpr float largestCloseUp = 1'000'000;
 // Somebody who comes close to the audience. What is stretched even more is a backdrop.
 constexpr float leastClose = 2.5f, mostClose = 6;
 
-// As coarse as they may be for a moment. Small pictures need few pixels to be told apart.
-constexpr float sketchDensity = 4;
-constexpr float sketchPixels = 90 * 90;
+constexpr float sketchPixels = 64 * 64;  // as coarse as they may be for a moment
+
+constexpr int patience = 300;  // frames
+
+std::vector<const Picture*> refined;  // that have finer pixels under way
 
 }  // namespace
+
+Picture::~Picture() { std::erase(refined, this); }
+
+void Picture::dropUnseen() {
+  std::erase_if(refined, [](const Picture* picture) {
+    Drawn& finer = picture->_finer;
+    if (finer.job && ++picture->_framesUnseen > patience) {
+      PictureMaker::get().forget(finer.job);
+      finer = {};
+    }
+    return !finer.job;
+  });
+}
 
 // Pixels a unit for a picture that is drawn at this scale. Small ones keep their full size, since
 // most will grow to it; what is stretched a lot is a flat backdrop. For a near camera it doubles,
@@ -118,7 +133,7 @@ void Picture::sketch() const {
   const Vec2 side = size();
   _sketch = std::make_shared<PictureJob>();
   _sketch->file = _file.string();
-  _sketch->density = std::max(sketchDensity, std::sqrt(sketchPixels / (side.x * side.y)));
+  _sketch->density = std::sqrt(sketchPixels / (side.x * side.y));
   PictureMaker::get().begin(_sketch, PictureMaker::Turn::Sometime);
 }
 
@@ -130,6 +145,7 @@ bool Picture::isFine(float density) const {
 
 // What is there is shown until something finer is done. Whether there is anything.
 bool Picture::makeReady(Atlas& atlas, Painter& painter, float density) const {
+  _framesUnseen = 0;
   if (_finer.job && _finer.job->isDone) takeFiner(atlas, painter);
   if (!isThere()) {
     // Others may have made way as well.
@@ -143,6 +159,7 @@ bool Picture::makeReady(Atlas& atlas, Painter& painter, float density) const {
       _finer.job->file = _file.string();
       _finer.job->density = density;
       PictureMaker::get().begin(_finer.job);
+      if (std::ranges::count(refined, this) == 0) refined.push_back(this);
     }
     if (!isThere() || atlas.takesAllAtOnce()) PictureMaker::get().await(_finer.job);
   }

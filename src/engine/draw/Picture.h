@@ -17,6 +17,7 @@ struct PictureJob;
 class Picture final : public Asset {
  public:
   explicit Picture(const std::filesystem::path& file) : _file(file) {}
+  ~Picture() override;
 
   Vec2 size() const;  // in world units
 
@@ -31,6 +32,9 @@ class Picture final : public Asset {
                  const std::array<Vec2, 4>& corners) const;
 
   void sketch() const;  // small enough to be kept for ever
+
+  // Once a frame: finer pixels that are still to be shown go when nobody has looked for a while.
+  static void dropUnseen();
 
  private:
   struct Drawn {  // as it is in the atlas
@@ -55,6 +59,7 @@ class Picture final : public Asset {
   mutable std::shared_ptr<PictureJob> _sketch;
   mutable Drawn _shown;
   mutable Drawn _finer;  // under way; its piece comes once its job is done
+  mutable int _framesUnseen = 0;
   mutable float _mostDensity = std::numeric_limits<float>::max();  // there is room for in the atlas
 };
 

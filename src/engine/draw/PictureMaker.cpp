@@ -152,6 +152,11 @@ void PictureMaker::begin(Job job, Turn turn) {
   _jobCame.notify_one();
 }
 
+void PictureMaker::forget(const Job& job) {
+  const std::lock_guard lock(_mutex);
+  for (auto& waiting : _queues) std::erase(waiting, job);
+}
+
 void PictureMaker::await(const Job& job) {
   if (std::ranges::count(_awaited, job) > 0) return;
   _awaited.push_back(job);

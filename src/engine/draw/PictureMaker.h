@@ -38,6 +38,7 @@ class PictureMaker {
   ~PictureMaker();
 
   void begin(Job job, Turn turn = Turn::Soon);
+  void forget(const Job& job);  // unless it is being made
 
   // There is nothing to show until it is done.
   void await(const Job& job);

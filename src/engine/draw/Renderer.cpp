@@ -118,6 +118,7 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
     _atlasFor = pixels;
   }
   _pixels = pixels;
+  Picture::dropUnseen();
 
   // Scenes come behind a closed curtain, where a frame may take longer.
   const int scenes = engine.part<ScenesMade>().count;

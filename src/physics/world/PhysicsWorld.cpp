@@ -74,6 +74,15 @@ class Obstacles final : public btBroadphaseAabbCallback {
   bool _isAnyThere = false;
 };
 
+// For the few bodies that touch at a time. What goes beyond is allocated one by one; Bullet's own
+// size takes several megabytes a world, all of them written when it is made.
+btDefaultCollisionConstructionInfo smallPools() {
+  constexpr int size = 256;
+  btDefaultCollisionConstructionInfo info;
+  info.m_defaultMaxPersistentManifoldPoolSize = info.m_defaultMaxCollisionAlgorithmPoolSize = size;
+  return info;
+}
+
 }  // namespace
 
 PhysicsId PhysicsWorld::createWorld() {
@@ -102,7 +111,7 @@ void PhysicsWorld::freeAllWorlds() {
 PhysicsWorld::PhysicsWorld(PhysicsId id)
     : _id(id),
       _broadphase(std::make_unique<btDbvtBroadphase>()),
-      _collisionConfig(std::make_unique<btDefaultCollisionConfiguration>()),
+      _collisionConfig(std::make_unique<btDefaultCollisionConfiguration>(smallPools())),
       _collisionDispatcher(std::make_unique<btCollisionDispatcher>(_collisionConfig.get())),
       _world(std::make_unique<btDiscreteDynamicsWorld>(
           _collisionDispatcher.get(), _broadphase.get(), nullptr, _collisionConfig.get())) {

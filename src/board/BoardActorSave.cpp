@@ -4,6 +4,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/BoardEventContext.h"
 #include "board/pegs/PegState.h"
+#include "heroes/HeroState.h"
 #include "save/Each.h"
 #include "save_generated.h"
 
@@ -30,6 +31,39 @@ Offset<flatbuffers::Vector<Offset<T>>> createList(FlatBufferBuilder& builder,
 void keepUniqueIdAbove(const ContextEntry& entry) {
   if (entry.id().text().ends_with("_UID"))
     BoardEventContext::raiseUniqueIdAbove(entry.getIntValue());
+}
+
+// As the hero has them on.
+std::vector<TriggerBlock> wornBy(const HeroState& hero) {
+  std::vector<TriggerBlock> worn;
+  const auto add = [&worn](const ItemInstance* item) {
+    if (!item || !item->definition()->equipTriggerBlock.isValid()) return;
+    worn.push_back(item->definition()->equipTriggerBlock);
+    worn.back().level = item->level();
+  };
+  add(hero.getCurrentArmor());
+  add(hero.getCurrentWeapon());
+  for (const HeroState::Item& trinket : hero.getTrinkets()) add(trinket.get());
+  for (const HeroState::Item& woe : hero.getWoeTrinkets()) add(woe.get());
+  return worn;
+}
+
+// An older version may have named the actions otherwise: what is worn does what it does today.
+std::vector<TriggerBlock> restoreTriggerBlocks(const saved::BoardActorSaveData& data,
+                                               const HeroState* hero) {
+  std::vector<TriggerBlock> worn = hero ? wornBy(*hero) : std::vector<TriggerBlock>{};
+  std::vector<TriggerBlock> blocks;
+  for (const auto* stored : saved::each(data.TriggerBlocks())) {
+    blocks.push_back(TriggerBlock::deserialize(*stored));
+    const auto today = std::ranges::find_if(worn, [&](const TriggerBlock& block) {
+      return block.id == blocks.back().id && block.level == blocks.back().level;
+    });
+    if (today == worn.end()) continue;
+    blocks.back() = std::move(*today);
+    worn.erase(today);
+  }
+  std::ranges::move(worn, std::back_inserter(blocks));
+  return blocks;
 }
 
 }  // namespace
@@ -76,9 +110,7 @@ BoardActor* BoardActor::getBoardActor(const std::optional<SavedActorReference>& 
 
 void BoardActor::deserialize(const saved::BoardActorSaveData* data) {
   if (!data) return;
-  for (const auto* stored : saved::each(data->TriggerBlocks())) {
-    addTriggerBlock(TriggerBlock::deserialize(*stored));
-  }
+  for (TriggerBlock& block : restoreTriggerBlocks(*data, hero())) addTriggerBlock(std::move(block));
   for (const auto* stored : saved::each(data->ContextEntries())) {
     ContextEntry entry = ContextEntry::deserialize(*stored);
     keepUniqueIdAbove(entry);

@@ -45,6 +45,28 @@ void restoreBoardState(const BoardSaveData& board) {
       static_cast<Profile::E_BoardState>(board.CurrentBoardState()));
 }
 
+void restoreRun(const DuskbannerSaveData& saved) {
+  checkRun(saved.Run());
+  checkBoard(saved.Board());
+  std::unique_ptr<HeroState> hero = HeroBase::readHero(*saved.Board()->Hero());
+  Profile& profile = *Profile::singleton();
+  profile.deserializeRunData(saved.Run());
+  restoreBoardState(*saved.Board());  // by which the stage is set before its pegs come back
+  if (GameParams::enableDataTrackingEventSaves()) {
+    DuskbannerTracker::deserializeEventsData(saved.Events());
+  }
+  HeroBase::createHero(std::move(hero)).object().setParent(&profile.object());
+}
+
+// Runs are counted. The save before the first one of a run may hold another.
+void restoreSameRun(const DuskbannerSaveData& saved) {
+  const ProfileSaveData* profile = saved.Profile();
+  if (!profile->HasActiveRun() || profile->GameId() != Profile::singleton()->gameId()) {
+    throw SaveError("the save before it is of another run");
+  }
+  restoreRun(saved);
+}
+
 void restoreBuffs(const DuskbannerSaveData& saved) {
   if (saved.Run() && flatbuffers::VectorLength(saved.Run()->Buffs()))
     BuffMan::deserialize(saved.Run());
@@ -129,18 +151,7 @@ bool DuskbannerStorage::loadProfile(int slot) {
 }
 
 bool DuskbannerStorage::loadActiveRun(int slot) {
-  return restore(slot, false, [](const DuskbannerSaveData& saved) {
-    checkRun(saved.Run());
-    checkBoard(saved.Board());
-    std::unique_ptr<HeroState> hero = HeroBase::readHero(*saved.Board()->Hero());
-    Profile& profile = *Profile::singleton();
-    profile.deserializeRunData(saved.Run());
-    restoreBoardState(*saved.Board());  // by which the stage is set before its pegs come back
-    if (GameParams::enableDataTrackingEventSaves()) {
-      DuskbannerTracker::deserializeEventsData(saved.Events());
-    }
-    HeroBase::createHero(std::move(hero)).object().setParent(&profile.object());
-  });
+  return restore(slot, false, restoreRun) || restoreOlderSave(slot, restoreSameRun);
 }
 
 // The pegs are made and registered while the second event is delivered. Only when all actors exist

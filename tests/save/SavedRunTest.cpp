@@ -103,12 +103,55 @@ TEST_F(SavedRun, ADamagedRunCostsOnlyTheRun) {
   leaveRun();
   ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
   EXPECT_FALSE(DuskbannerStorage::loadActiveRun(0));
-  EXPECT_THAT(player.bed->messages.back(), HasSubstr("slot0_save.dk: the map is larger"));
+  EXPECT_THAT(player.bed->messages,
+              testing::Contains(HasSubstr("slot0_save.dk: the map is larger")));
   EXPECT_EQ(profile().mapState(), nullptr);
 
   profile().clearHasActiveRun();
   DuskbannerStorage::saveGame(0);
   EXPECT_EQ(player.bed->files.files.at("test/DAMAGED_slot0_save.dk"), stored);
+}
+
+// Unless that one is of the run before.
+TEST_F(SavedRun, ADamagedRunGivesWayToTheSaveBefore) {
+  startRun();
+  for (const bool isSameRun : {false, true}) {
+    DuskbannerStorage::saveGame(0);
+    if (!isSameRun) startRun();
+    DuskbannerStorage::saveGame(0);
+    std::string damaged = text();
+    damaged.replace(damaged.find(R"("RowCount": )") + 12, 2, "99");
+    file() = textAsSave(damaged, rootTable);
+    leaveRun();
+    ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
+    EXPECT_EQ(DuskbannerStorage::loadActiveRun(0), isSameRun);
+    EXPECT_EQ(tellOlderSave(), isSameRun);
+    if (!isSameRun) startRun();
+  }
+  EXPECT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+  EXPECT_EQ(profile().loot(), 345);
+}
+
+// Another version may call them otherwise.
+TEST_F(SavedRun, WhatTheHeroWearsDoesWhatItDoesToday) {
+  startRun();
+  const auto* pot = player.bed->content.find<ItemDefinition>("StewPot");
+  ObjectMan::getHeroState()->setItem(
+      std::make_shared<ItemInstance>(pot, ItemInstance::BonusProperties(), 0), true, -1);
+  DuskbannerStorage::saveGame(0);
+  std::string older = text();
+  for (std::size_t at; (at = older.find("ItemDefinition/StewPot/")) != older.npos;) {
+    older.replace(at, 14, "Armor");
+  }
+  file() = textAsSave(older, rootTable);
+  leaveRun();
+  ASSERT_TRUE(DuskbannerStorage::loadProfile(0));
+  ASSERT_TRUE(DuskbannerStorage::loadActiveRun(0));
+  ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+  const auto& blocks = ObjectMan::getHeroActor()->triggerBlocks();
+  EXPECT_EQ(std::ranges::count(blocks, "StewPot", &TriggerBlock::id), 1);
+  const auto worn = std::ranges::find(blocks, "StewPot", &TriggerBlock::id);
+  EXPECT_EQ(worn->triggers[1].actions, pot->equipTriggerBlock.triggers[1].actions);
 }
 
 TEST_F(SavedRun, WhatFailsToLoadChangesNothing) {

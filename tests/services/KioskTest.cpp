@@ -136,6 +136,20 @@ TEST_F(Kiosk, AStrangerWhoTalksNonsenseIsHungUpOn) {
   EXPECT_FALSE(station.read());
 }
 
+TEST_F(Kiosk, WhoSendsNothingIsHungUpOn) {
+  DatabaseFileConnection station(testPort, std::chrono::milliseconds(50));
+  station.start();
+  DatabaseFileConnection device("127.0.0.1", testPort);
+  device.start();
+  const auto complaint = waitFor([&] {
+    std::optional<std::string> line = station.readDebugLine();
+    return line && line->starts_with("Exception") ? line : std::nullopt;
+  });
+  EXPECT_THAT(complaint.value_or(""), HasSubstr("no table"));
+  device.write(tableOf("Ida", 70));
+  EXPECT_TRUE(waitFor([&] { return station.read(); })) << "it calls again";
+}
+
 TEST(PlayerInfoPanel, TakesANameForTheWallAndAnAddress) {
   Player player{Player::OnBoard{"Meadow"}};
   ASSERT_TRUE(player.goesOnTo<StatePlaying>());

@@ -94,6 +94,11 @@ TEST_F(RunRecords, AnotherPlayersTableBringsItsNamesAndScoresOnly) {
   EXPECT_THAT(top(Board::Score), ElementsAre("mine", "theirs"));
   EXPECT_THAT(top(Board::Duration), IsEmpty());
   EXPECT_EQ(file.entries.find("mine")->score, 10);
+
+  other.submitEntry(run("one too many", 6000));
+  other.submitEntry(run("mine", 7000));
+  EXPECT_EQ(file.mergeNewFile(other, 0), 0u);
+  EXPECT_THAT(top(Board::Score), ElementsAre("mine", "theirs"));
 }
 
 TEST_F(RunRecords, TheOldestFairRunOfTheLastWeekIsTheNextToPublish) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <thread>
 
 #include "services/kiosk/DatabaseFileBuffer.h"
@@ -16,8 +17,11 @@ class DatabaseFileConnection {
  public:
   enum class E_Type { Listen, Client };
 
+  using Patience = std::chrono::milliseconds;
+
   DatabaseFileConnection(std::string ip, int port);  // to that station
-  explicit DatabaseFileConnection(int port);         // waits for a device there
+  // Waits for a device there, and hangs up when no table comes for so long: others want to call.
+  explicit DatabaseFileConnection(int port, Patience patience = std::chrono::minutes(1));
   ~DatabaseFileConnection() { stop(); }
 
   // Nothing is opened before.
@@ -39,6 +43,7 @@ class DatabaseFileConnection {
   const E_Type _type;
   const std::string _ip;
   const int _port;
+  const Patience _patience = Patience::max();
   DatabaseFileBuffer<DatabaseFile> _incomingBuffer, _outgoingBuffer;
   DatabaseFileBuffer<std::string> _debugBuffer;
   std::jthread _connectionThread;

@@ -17,6 +17,7 @@ namespace {
 
 constexpr float trailerSeconds = 1;  // at the least
 constexpr float leaderboardSeconds = 10;
+constexpr std::size_t mostRecords = 1000;  // of one device; no show has more players
 
 bool isTable(const engine::Bytes& bytes) {
   try {
@@ -122,7 +123,8 @@ class TrailerStationController final : public engine::Component {
   void takeTableFrom(int clientIndex) {
     const std::optional<DatabaseFile> news = _playerInfoServer->tryGetLatestPlayerInfo(clientIndex);
     if (!news) return;
-    _databaseFile.mergeNewFile(*news);
+    std::size_t& taken = _recordsTaken[clientIndex];
+    taken += _databaseFile.mergeNewFile(*news, mostRecords - taken);
     engine::log().info("Server received new player db file!\n" + news->ToString() +
                        "\n merges to -->\n\n" + _databaseFile.ToString());
     _playerInfoServer->submitMergedPlayerInfo(getOtherClientIndex(clientIndex), _databaseFile);
@@ -146,6 +148,7 @@ class TrailerStationController final : public engine::Component {
   std::optional<SaveFile> _file;
   DatabaseFile _databaseFile;
   std::unique_ptr<PlayerInfoServer> _playerInfoServer;  // none until the title is there
+  std::array<std::size_t, PlayerInfoServer::getClientCount()> _recordsTaken{};  // new ones
   bool _needsPersistToDisk = false;
   E_State _state = E_State::Trailer;
   float _timeInState = 0;

@@ -54,8 +54,10 @@ void DatabaseFile::submitEntry(const PlayerInfoSnapshot& snapshot) {
   _localPlayerKey = snapshot.email;
 }
 
-void DatabaseFile::mergeNewFile(const DatabaseFile& other) {
+std::size_t DatabaseFile::mergeNewFile(const DatabaseFile& other, std::size_t mostNew) {
+  const std::size_t before = entries.size();
   for (const auto& [key, theirs] : other.entries) {
+    if (entries.size() - before >= mostNew && !entries.contains(key)) continue;
     PlayerInfoSnapshot snapshot;
     snapshot.email = key;
     snapshot.handle = theirs.handle;
@@ -67,6 +69,7 @@ void DatabaseFile::mergeNewFile(const DatabaseFile& other) {
     snapshot.isLocalPlayer = theirs.isLocalPlayer;
     submitEntry(snapshot);
   }
+  return entries.size() - before;
 }
 
 std::vector<DatabaseEntry> DatabaseFile::getTopTenList(E_Leaderboard board,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <vector>
 
 #include "engine/data/OrderedMap.h"
@@ -18,7 +19,9 @@ class DatabaseFile {
 
   // A better score takes the place of an older one under the same key.
   void submitEntry(const PlayerInfoSnapshot& snapshot);
-  void mergeNewFile(const DatabaseFile& other);  // of another player: names and scores only
+  // Of another player: names and scores only, and so many new records at most. Tells how many.
+  std::size_t mergeNewFile(const DatabaseFile& other,
+                           std::size_t mostNew = std::numeric_limits<std::size_t>::max());
 
   // The best ten, the best first. A lost run has no time and no shots; of the weekly challenges
   // only this week's count.

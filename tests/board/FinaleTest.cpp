@@ -100,7 +100,11 @@ TEST(Finale, NobodySlipsPastTheDoors) {
   BuffMan::removeBuff({.definition = GameParams::getBuffDefinition("BesideHimself"),
                        .shouldRemoveAllStacks = true,
                        .target = hero});
-  drop({20, -40, 0});
-  EXPECT_TRUE(player.wait([] { return ObjectMan::getHeroModel()->isInBallista(); }));
+  for (const float below : {-1, -8, -20, -40}) {
+    drop({20, below, 0});
+    EXPECT_TRUE(player.wait([&] {
+      return height() > 4 || ObjectMan::getHeroModel()->isInBallista();
+    })) << below;
+  }
   EXPECT_TRUE(player.goesOnTo<StateMap>());
 }

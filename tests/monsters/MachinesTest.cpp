@@ -1,5 +1,6 @@
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
@@ -97,6 +98,15 @@ TEST_F(Machines, ATrapdoorLeavesAloneWhoIsOffTheBoardByNow) {
                                  AbilityPortalData{AbilityPortal::start, hero().physics()});
   EXPECT_FALSE(hero().isActive());
   EXPECT_EQ(place(), before);
+}
+
+TEST_F(Machines, TrapdoorsStayClosedBeforeTheDoors) {
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
+  ASSERT_TRUE(player.wait([] { return ObjectMan::getHeroModel()->isInBallista(); }));
+  player.bed->frames(30);
+  EXPECT_EQ(spawned(E_ActorTag::AbilityPortalStart).size(), 0);
+  EXPECT_EQ(spawned(E_ActorTag::AbilityPortalEnd).size(), 0);
 }
 
 TEST_F(Machines, TwoDoorsLeadBackThreeTimes) {

@@ -150,6 +150,7 @@ TEST_F(Screens, OpenOverOneAnotherAndLetPlayGoOn) {
   for (std::size_t i = 5; i < pairs.size(); i += 43) {
     EXPECT_EQ(tryScreens(content, pairs[i]), "");
   }
+  EXPECT_EQ(tryScreens(content, {"Armor", "Map", 1, false}), "");  // before the offer is there
 }
 
 // Moments at which players were left behind a screen: the rules just after the landing, what the

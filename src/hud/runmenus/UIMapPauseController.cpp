@@ -2,6 +2,7 @@
 #include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
+#include "hud/runmenus/LootOffer.h"
 #include "hud/runmenus/UIMapScreen.h"
 #include "physics/world/SimulationTime.h"
 
@@ -74,7 +75,7 @@ class UIMapPauseController final : public engine::Component {
 
   // Who speaks behind the pause doesn't mind.
   static bool isBlocked() {
-    return OpenMenus::isAny(Menu::Gear) ||
+    return OpenMenus::isAny(Menu::Gear) || LootOffer::isMoving() ||
            (OpenMenus::isAny(Menu::Talk) && !OpenMenus::isAny(Menu::Pause));
   }
 

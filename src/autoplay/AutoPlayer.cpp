@@ -27,8 +27,11 @@ namespace {
 using engine::Key;
 using engine::Vec3;
 
-constexpr int framesToTurn = 8;      // until the ballista has followed the mouse
-constexpr int framesToForesee = 14;  // until the dots stand
+constexpr int framesToTurn = 8;       // until the ballista has followed the mouse
+constexpr int framesToForesee = 14;   // until the dots stand
+constexpr int framesToLaunch = 12;    // until the bow has let the hero go
+constexpr float stepInFlight = 3;     // a frame
+constexpr float slowestStep = 0.02f;  // that is worth a thought
 constexpr std::size_t shotsToThinkOf = 12;
 constexpr std::size_t shotsToThinkOfInAHurry = 6;
 constexpr float nearby = 22;
@@ -153,30 +156,49 @@ void AutoPlayer::aim() {
     const auto best = std::max_element(_shots.begin(), _shots.end(),
                                        [](auto& a, auto& b) { return a.worth < b.worth; });
     _shots = {*best};
-    pointAt(best->point);
+    pointAt(_shots.front().point);
+    if (const PegState* target = ObjectMan::getPeg(_shots.front().target)) {
+      _shots.front().seen = target->object().worldPosition();
+    }
     _wait = framesToTurn;
     return;
   }
+  if (leads(_shots.front())) return;
   useSkills(false);
   _hands.tap(Key::Space);
   _shots.clear();
   _wait = 45;  // it flies by then, or something wanted the key
 }
 
+// Whoever walks is somewhere else by the time the hero gets there.
+bool AutoPlayer::leads(Shot& shot) {
+  const std::optional<Vec3> seen = std::exchange(shot.seen, std::nullopt);
+  const PegState* target = ObjectMan::getPeg(shot.target);
+  if (!seen || !target) return false;
+  const Vec3 place = target->object().worldPosition();
+  const Vec3 step = (place - *seen) / static_cast<float>(framesToTurn);
+  if (glm::length(step) < slowestStep) return false;
+  const float way = glm::distance(place, ObjectMan::getHeroBase()->object().worldPosition());
+  pointAt(place + step * (framesToTurn + framesToLaunch + way / stepInFlight));
+  _wait = framesToTurn;
+  return true;
+}
+
 void AutoPlayer::thinkOfShots() {
   std::vector<const PegState*> monsters = monstersLeft();
   const auto pick = [&] {
-    if (monsters.empty()) return somewhere();
+    if (monsters.empty()) return Shot{somewhere()};
     const int index = _random.range(0, static_cast<int>(monsters.size()));
     const Vec3 place = monsters[index]->object().worldPosition();
-    return place + Vec3(_random.range(-4.0f, 4.0f), _random.range(0.0f, 4.0f), 0);
+    return Shot{.point = place + Vec3(_random.range(-4.0f, 4.0f), _random.range(0.0f, 4.0f), 0),
+                .target = monsters[index]->index()};
   };
   if (_care == E_Care::Blind) {
     _shots = {{somewhere()}};
     return;
   }
   if (!isCareful()) {
-    _shots = {{_random.unit() < 0.6f ? pick() : somewhere()}};
+    _shots = {_random.unit() < 0.6f ? pick() : Shot{somewhere()}};
     return;
   }
   for (const PegState* jar : pegsWhere([](const PegState& peg) { return worthOfJar(peg) > 1; })) {
@@ -184,7 +206,7 @@ void AutoPlayer::thinkOfShots() {
   }
   const bool isInAHurry = RuleMan::smallest(&RuleDefinition::quickShotThreshold) > 0;
   while (_shots.size() < (isInAHurry ? shotsToThinkOfInAHurry : shotsToThinkOf)) {
-    _shots.push_back({_shots.size() % 4 == 3 ? somewhere() : pick()});
+    _shots.push_back(_shots.size() % 4 == 3 ? Shot{somewhere()} : pick());
   }
 }
 

@@ -34,6 +34,8 @@ class AutoPlayer {
   struct Shot {
     engine::Vec3 point{0};  // for the hero to fly through
     float worth = 0;
+    int target = -1;                   // the peg that it is for; or nobody
+    std::optional<engine::Vec3> seen;  // where that was a moment ago
   };
 
   bool isCareful() const { return _care == E_Care::Careful; }
@@ -41,6 +43,7 @@ class AutoPlayer {
 
   // In the ballista
   void aim();
+  bool leads(Shot& shot);
   void thinkOfShots();
   void thinkOfDoors();
   float worthOfDoor(MapRoom::E_Exit exit) const;

@@ -1,3 +1,5 @@
+#include <sys/stat.h>
+
 #include "TestBed.h"
 #include "save/FrailFiles.h"
 #include "save/SampleSave.h"
@@ -41,6 +43,14 @@ TEST(SavesFolder, BelongsToOneGameUntilItEnds) {
   EXPECT_THROW(second.claim(), engine::FileError);
   first.reset();
   EXPECT_NO_THROW(second.claim());
+}
+
+TEST(SavesFolder, APipeInAFilesPlaceKeepsNobodyWaiting) {
+  ContentFolder folder;
+  engine::RealFiles files(folder.path());
+  ASSERT_EQ(mkfifo((folder.path() / "slot0_save.dk").c_str(), 0600), 0);
+  EXPECT_THROW(files.read("slot0_save.dk"), engine::FileError);
+  EXPECT_THROW(files.write("slot0_save.dk", {1}), engine::FileError);
 }
 
 TEST_F(SaveFileTest, APowerCutAtAnyStepOfAWriteLeavesTheOldOrTheNewContent) {

@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -19,6 +20,13 @@ struct OpenFile {
   int number;
   ~OpenFile() { close(number); }
 };
+
+// Anything else in a file's place, such as a pipe, might keep the game waiting for ever.
+void requireFile(const OpenFile& open, const std::filesystem::path& path) {
+  struct stat kind {};
+  if (open.number < 0 || fstat(open.number, &kind) != 0) fail("open", path);
+  if (!S_ISREG(kind.st_mode)) throw FileError("cannot open " + path.string() + ": it is no file");
+}
 
 void flushFolder(const std::filesystem::path& folder) {
   const OpenFile open{::open(folder.c_str(), O_RDONLY | O_DIRECTORY)};
@@ -52,8 +60,8 @@ bool RealFiles::exists(const std::string& path) const {
 }
 
 Bytes RealFiles::read(const std::string& path) const {
-  const OpenFile open{::open((_folder / path).c_str(), O_RDONLY | O_CLOEXEC)};
-  if (open.number < 0) fail("open", _folder / path);
+  const OpenFile open{::open((_folder / path).c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)};
+  requireFile(open, _folder / path);
   Bytes bytes;
   for (;;) {
     const std::size_t had = bytes.size();
@@ -66,9 +74,9 @@ Bytes RealFiles::read(const std::string& path) const {
 }
 
 void RealFiles::write(const std::string& path, const Bytes& bytes) {
-  const OpenFile open{
-      ::open((_folder / path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
-  if (open.number < 0) fail("open", _folder / path);
+  constexpr int anew = O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NONBLOCK;
+  const OpenFile open{::open((_folder / path).c_str(), anew, 0644)};
+  requireFile(open, _folder / path);
   for (std::size_t done = 0; done < bytes.size();) {
     const ssize_t count = ::write(open.number, bytes.data() + done, bytes.size() - done);
     if (count < 0 && errno != EINTR) fail("write", _folder / path);

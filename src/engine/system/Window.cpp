@@ -29,6 +29,30 @@ void requireScreen() {
   }
 }
 
+// At its first mistake X ends the program, with a line that tells a player nothing. While the
+// window opens it goes on: what then fails is told in our own words.
+class PatientX {
+ public:
+  PatientX() : _library(SDL_LoadObject("libX11.so.6")) {
+    if (_library) _setHandler = SetHandler(SDL_LoadFunction(_library, "XSetErrorHandler"));
+    if (_setHandler) _usual = _setHandler([](void*, void*) { return 0; });
+  }
+  ~PatientX() {
+    if (_setHandler) _setHandler(_usual);
+    if (_library) SDL_UnloadObject(_library);
+  }
+  PatientX(const PatientX&) = delete;
+  PatientX& operator=(const PatientX&) = delete;
+
+ private:
+  using Handler = int (*)(void* display, void* mistake);
+  using SetHandler = Handler (*)(Handler);
+
+  void* _library;  // none where there is no X
+  SetHandler _setHandler = nullptr;
+  Handler _usual = nullptr;
+};
+
 SDL_DisplayMode desktopMode(SDL_Window* window) {
   SDL_DisplayMode mode{};
   SDL_GetDesktopDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
@@ -38,6 +62,7 @@ SDL_DisplayMode desktopMode(SDL_Window* window) {
 }  // namespace
 
 Window::Window(const std::string& title, glm::ivec2 size) {
+  const PatientX patience;
   try {
     open(title, size);
   } catch (...) {

@@ -50,6 +50,7 @@ class Evening : public engine::Living {
   const std::map<std::string, engine::Bytes>& files() const { return _game.files.files; }
 
   void pressAnything() {
+    if (_random.range(0, 40) == 0) disturb();
     switch (_random.range(0, 8)) {
       case 0:
       case 1:
@@ -80,6 +81,27 @@ class Evening : public engine::Living {
   }
 
  private:
+  // What happens to a desk: a cable is pulled, another window opens, this one takes a new size.
+  void disturb() {
+    switch (_random.range(0, 6)) {
+      case 0:
+        _game.hands.unplugPads();
+        break;
+      case 1:
+        _game.hands.unplugPads();
+        _game.hands.plugInPad();
+        break;
+      case 2:
+        engine::current().setFocus(false);
+        break;
+      case 3:
+        engine::current().setFocus(true);
+        break;
+      default:
+        _game.display.size = {_random.range(320, 2600), _random.range(240, 1500)};
+    }
+  }
+
   void wait(int frames) {
     for (int i = 0; i < frames && !isOver(); ++i) {
       _game.frame();
@@ -117,9 +139,11 @@ class Evening : public engine::Living {
     const bool hasRun = profile->hasActiveRun();
     // The first run with a hero is a lesson, which begins anew when it is broken off.
     const bool isKept = _hadRun && _wasLearned;
-    if (isKept && !hasRun && !_wasAsked && !isIn<StateDemoEndFlow>()) {
+    const bool isEnding = isIn<StateDemoEndFlow>();
+    if (isKept && !hasRun && !_wasAsked && !isEnding && !_hasEnded) {
       _mistake = "lost a run without being asked, " + where();
     }
+    _hasEnded = isEnding || (_hasEnded && hasRun);
     if (hasRun && !_hadRun) _wasAsked = false;
     _hadRun = hasRun;
     const E_Hero hero = profile->heroType();
@@ -160,6 +184,8 @@ class Evening : public engine::Living {
 
   // Calmly, with one device: on, or back, or by whatever button is there.
   void findWayOn() {
+    engine::current().setFocus(true);
+    _game.display.size = {1280, 720};
     for (int axis = 0; axis < static_cast<int>(engine::PadAxis::Count); ++axis) {
       _game.hands.tilt(static_cast<engine::PadAxis>(axis), 0);
     }
@@ -191,6 +217,7 @@ class Evening : public engine::Living {
   std::optional<Subscriptions> _events;
   int _pressesInVain = 0;  // since the title or a shot
   bool _hadRun = false;
+  bool _hasEnded = false;  // was played to its end, and goes a moment later
   bool _wasLearned = false;
   bool _wasAsked = false;  // whether the run may go
   std::string _mistake;

@@ -81,6 +81,15 @@ class BoardEvents : public testing::Test {
 
 }  // namespace
 
+TEST_F(BoardEvents, ThatAnswerThemselvesComeToAnEndAndAreTold) {
+  on(a, scored, [&](BoardEventContext&) { raise(scored); });
+  raise(scored);
+  EXPECT_THAT(bed.messages, ElementsAre(HasSubstr("ScoreModified is answered by itself")));
+  bed.engine->frame();
+  note(b, launched);
+  EXPECT_THAT(raise(launched), ElementsAre("b HeroLaunchStarted")) << "the next frame begins anew";
+}
+
 TEST_F(BoardEvents, RaisedByAReactionComeAfterAllReceiversAndInTheirOrder) {
   on(a, scored, [&](BoardEventContext&) {
     EXPECT_THAT(raise(launched), IsEmpty());

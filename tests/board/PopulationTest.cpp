@@ -30,6 +30,7 @@ class Population : public LittleBoard {
             "spacingRequirements": [{ "minDistance": 30, "pegDefinitions": ["Mask", "Drum"] }] } },
           "Gong": { "PegDefinition": { "prefab": "any", "size": "Medium", "isDefeatRequiredToExit": true, "maxHealth": { "baseValue": 1 } } },
           "Moon": { "PegDefinition": { "prefab": "any", "size": "Medium", "isDefeatRequiredToExit": true, "pegRequiredMonsterInLevel": "Gong", "maxHealth": { "baseValue": 1 } } } })")
+        .add("scenes/board.json", R"({ "objects": [] })")
         .add("templates/small.json",
              R"({ "components": [{ "PegPlaceholder": { "sizes": ["Small"] } }] })")
         .add("templates/medium.json",
@@ -45,7 +46,7 @@ class Population : public LittleBoard {
   void openRoom(const std::string& groups, const std::string& pots = "{}") {
     folder.add(
         "definitions/rooms.json",
-        R"({ "Room": { "NodeDefinition": { "boardSceneIds": [], "backgroundSceneDefintion": [],
+        R"({ "Room": { "NodeDefinition": { "boardSceneIds": ["board"], "backgroundSceneDefintion": [],
                     "objectiveGroups": [)" +
             groups + R"(], "potSetDefintion": "Pots" } },
                     "Pots": { "NodePotSetDefinition": { "potSetsPerWorld": [)" +

@@ -68,6 +68,11 @@ TEST(Content, NamesTheFileOfAMistake) {
           {"definitions/pegs.json",
            R"({ "Moth": { "PegDefinition": { "maxHealth": { "baseValue": -4 } } } })",
            "definitions/pegs.json:1: nobody's health is below 0"},
+          {"definitions/pegs.json",
+           "{ \"Moth\": { \"PegDefinition\": { \"maxHealth\": { \"baseValue\": 4 } } },\n"
+           "\"Flea\": { \"like\": \"Moth\", \"PegDefinition\": { \"maxHealth\": { \"baseValue\": "
+           "-4 } } } }",
+           "definitions/pegs.json:2: nobody's health is below 0"},
           {"definitions/hero.json",
            R"({ "Imp": { "HeroDefinition": { "type": "EH_Rogue", "nameId": "s_play", "model": "plain",
              "stats": [{ "type": "MaxHealth", "baseValue": -1 }] } } })",
@@ -76,6 +81,9 @@ TEST(Content, NamesTheFileOfAMistake) {
            R"({ "Attic": { "NodeDefinition": { "backgroundSceneDefintion": [],
              "boardSceneIds": ["play", "attic"] } } })",
            "definitions/rooms.json:2: there is no scene \"attic\""},
+          {"definitions/rooms.json",
+           R"({ "Attic": { "NodeDefinition": { "backgroundSceneDefintion": [], "boardSceneIds": [] } } })",
+           "definitions/rooms.json:1: there must be a scene"},
           {"definitions/rewards.json",
            R"({ "ForGold": { "UnlockableRewardListDefinition": { "unlockableRewards": [
              { "scoreThreshold": 900, "relicToUnlock": "EasyMode" }, { "scoreThreshold": 500, "relicToUnlock": "QuickShot" }] } } })",

@@ -97,7 +97,8 @@ void ControlActionDefinition::check(const engine::Value& where) const {
   for (std::size_t i = 0; i < deviceMappings.size(); ++i) {
     const std::string mistake = deviceMappings[i].findMistake();
     if (mistake.empty()) continue;
-    where.find("deviceMappings").at(i).fail(action + "is badly mapped: " + mistake);
+    const engine::Value mappings = where.find("deviceMappings");
+    (mappings ? mappings.at(i) : where).fail(action + "is badly mapped: " + mistake);
   }
 }
 

@@ -14,6 +14,8 @@
 
 namespace N_game {
 
+constexpr int mostEventsOfFrame = 10'000;
+
 void BoardEventCoordinator::describe(engine::Describe<BoardEventCoordinator>& type) {
   type.base<engine::Component>().frameOrder(engine::FrameOrder::Board);
 }
@@ -41,6 +43,11 @@ void BoardEventCoordinator::onEnabled() {
     _events.join<&Self::onFinalizePerformHitPair>(end, this);
   }
   _events.join<&Self::onDestroyActorRequested>(E_GameEvent::EGE_DestroyActorRequested, this);
+}
+
+void BoardEventCoordinator::onFrame(float) {
+  _eventsOfFrame = 0;
+  processPendingDestroyActorRequests();
 }
 
 void BoardEventCoordinator::reset() {
@@ -132,8 +139,20 @@ bool BoardEventCoordinator::canBeHeard(E_BoardEvent boardEvent) {
 
 void BoardEventCoordinator::triggerEvent(E_BoardEvent boardEvent,
                                          std::shared_ptr<BoardEventContext> context) {
+  if (isEndless(boardEvent, *context)) return;
   _pendingEvents.push_back({boardEvent, std::move(context)});
   if (!_isProcessingEvent) dispatchPendingEvents();
+}
+
+// Content may answer an event by raising it anew, as who is hurt by being hurt does.
+bool BoardEventCoordinator::isEndless(E_BoardEvent boardEvent, const BoardEventContext& context) {
+  if (++_eventsOfFrame == mostEventsOfFrame) {
+    const BoardActor* target = context.getActor(ContextNamespace::KEY_TARGET);
+    engine::log().error(std::string(engine::enumName(boardEvent)) +
+                        " is answered by itself without end" +
+                        (target ? ", at \"" + target->object().name() + "\"" : ""));
+  }
+  return _eventsOfFrame >= mostEventsOfFrame;
 }
 
 // Both sides know of their hits before either answers.

@@ -32,7 +32,7 @@ class BoardEventCoordinator final : public engine::Component {
  protected:
   void onCreated() override;
   void onEnabled() override;
-  void onFrame(float) override { processPendingDestroyActorRequests(); }
+  void onFrame(float) override;
   void onDisabled() override { _events.leave(); }
 
  private:
@@ -63,6 +63,7 @@ class BoardEventCoordinator final : public engine::Component {
   void applyRegistrationChanges();
   std::shared_ptr<BoardEventContext> claimContext();
   bool canBeHeard(E_BoardEvent boardEvent);
+  bool isEndless(E_BoardEvent boardEvent, const BoardEventContext& context);
   void dispatchPendingEvents();
   void dispatch(const PendingEvent& event);
   static void prepareContextForActor(BoardEventContext& context, BoardActor& selfActor);
@@ -73,6 +74,7 @@ class BoardEventCoordinator final : public engine::Component {
   std::array<BoardActorEvents, eventCount> _eventActorRegistry;
   std::vector<PendingEvent> _pendingEvents;
   std::vector<std::shared_ptr<BoardEventContext>> _contexts;  // all that were ever needed at once
+  int _eventsOfFrame = 0;
   bool _isProcessingEvent = false;  // also while both sides of a hit are being told
   std::vector<PendingActorRegistrationChange> _pendingActorRegistrations;
   std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;

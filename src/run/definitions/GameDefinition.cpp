@@ -104,6 +104,9 @@ void GameDefinition::check(const engine::Value& where) const {
   want(!monsterPointsPerRoom.empty() && std::ranges::min(monsterPointsPerRoom) > 0,
        "every room needs \"monsterPointsPerRoom\"");
   want(monsterPointsPerChaosRoom > 0, "\"monsterPointsPerChaosRoom\" must be above 0");
+  constexpr int mostPoints = 1000;
+  want(std::max(std::ranges::max(monsterPointsPerRoom), monsterPointsPerChaosRoom) <= mostPoints,
+       "no board has room for more than " + std::to_string(mostPoints) + " monster points");
   want(!eliteRoomsFallback.empty(), "\"eliteRoomsFallback\" needs a room");
   constexpr int worldCount = MapGenerationParameters::C_NUM_WORLDS;
   want(std::ranges::all_of(biomeNodeLists,

@@ -6,6 +6,7 @@ namespace N_game {
 
 void SceneNames::read(const engine::Value& from, engine::Reader& reader) {
   clear();
+  if (from.size() == 0) from.fail("there must be a scene");
   for (std::size_t i = 0; i < from.size(); ++i) {
     const std::string name(from.at(i).asText());
     if (!std::filesystem::exists(reader.content.folder() / "scenes" / (name + ".json"))) {

@@ -48,8 +48,10 @@ class UIEnemyPanelShelf final : public engine::Component {
   void onCreated() override {
     using Self = UIEnemyPanelShelf;
     _events.join<&Self::beginFlight>(E_GameEvent::EGE_HeroLaunchStarted, this);
-    _events.join<&Self::endFlight>(E_GameEvent::EGE_GameInitialized, this);
-    _events.join<&Self::endFlight>(E_GameEvent::EGE_RoundBeginning, this);
+    _events.join<&Self::win>(E_GameEvent::EGE_FinalMonsterDefeated, this);
+    _events.join<&Self::endFlight>(E_GameEvent::EGE_PegTallyRequested, this);
+    _events.join<&Self::begin>(E_GameEvent::EGE_GameInitialized, this);
+    _events.join<&Self::begin>(E_GameEvent::EGE_RoundBeginning, this);
   }
   void onStart() override { place(1); }
   void onLateFrame(float time) override { place(std::min(time * haste, 1.0f)); }
@@ -61,7 +63,9 @@ class UIEnemyPanelShelf final : public engine::Component {
   };
 
   void beginFlight() { _isInFlight = true; }
-  void endFlight() { _isInFlight = false; }
+  void endFlight() { _isInFlight = _isWon; }
+  void win() { _isWon = true; }
+  void begin() { _isInFlight = _isWon = false; }
 
   void place(float part) {
     for (const engine::Camera* camera : engine::Camera::all()) {
@@ -148,6 +152,7 @@ class UIEnemyPanelShelf final : public engine::Component {
   float _rowDepth = 0;         // below the middle; above a row, dialogs are skipped
 
   bool _isInFlight = false;
+  bool _isWon = false;
   engine::Vec2 _viewSize{0};
   Subscriptions _events;
 };

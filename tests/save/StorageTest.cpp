@@ -3,6 +3,7 @@
 #include "save/DuskbannerStorage.h"
 #include "save/FrailFiles.h"
 #include "save/Meta.h"
+#include "save/OlderSave.h"
 #include "save/SampleSave.h"
 #include "services/platform/ConsoleHelper.h"
 #include "services/platform/GPGHelper.h"
@@ -31,6 +32,7 @@ class Storage : public testing::Test {
     GPGHelper::isSignedIn = false;
     ConsoleHelper::SaveToCloud = nullptr;
     ConsoleSaveUtilities::ClearLocalSaveData();
+    tellOlderSave();  // or the next title does
   }
 
   static Meta& meta() { return *Meta::singleton(); }

@@ -59,7 +59,7 @@ TEST_F(Habits, AnHourglassTurnsForItsFriendsOnly) {
   PegState& hourglass = PegPlaceholder::createPegHelper(
       *player.bed->content.find<PegDefinition>("Hourglass"), 200,
       find("Pincushion").object().parent(), {0, 60, 0}, "late", {}, {});
-  constexpr float hurt = 40;  // and nobody gives up
+  constexpr float hurt = 15;
   std::vector<PegState*> monsters;
   for (PegState* peg : ObjectMan::getPegs()) {
     if (!peg->isMonster()) continue;

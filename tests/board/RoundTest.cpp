@@ -107,7 +107,7 @@ TEST(Round, EventsComeInTheirOrderFromTheIntroToTheExit) {
 TEST(Round, IsPrecededByTheGiftsOfItsDialog) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
-  folder.add("definitions/dialogs.json", R"({
+  folder.add("definitions/talks/dialogs.json", R"({
     "_MasterDialogSequenceDatabase": { "DialogSequenceDatabase": { "dialogSequences": [
       { "Id": "GIFTS", "dialogEntries": [{ "speakerIndex": 1, "dialog": "button_1" }],
         "itemReward": "LuckyButton", "challenge": "Spotless" } ] } },

@@ -148,7 +148,7 @@ TEST(Relics, SayWhatTheyDo) {
 TEST(Ranks, WhoWasBumpedFirstCannotBeHurtInTheNextShot) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
-  const std::filesystem::path file = folder.path() / "definitions/relics.json";
+  const std::filesystem::path file = folder.path() / "definitions/relics/relics.json";
   std::stringstream text;
   text << std::ifstream(file).rdbuf();
   const std::regex another(R"(\{ "RuleDefinition": \{ "grantDoubleTrinkets"[^}]*\} \})");

@@ -16,7 +16,7 @@ class DialogChoice : public testing::Test {
            R"(, "dialogEntries": [{ "speakerIndex": 1, "dialog": "button_1" }] })";
   }
   Player& playWith(const std::string& dialogs) {
-    folder.add("definitions/dialogs.json",
+    folder.add("definitions/talks/dialogs.json",
                R"({ "_MasterDialogSequenceDatabase": { "DialogSequenceDatabase": {
                    "dialogSequences": [)" +
                    dialogs + "] } } }");

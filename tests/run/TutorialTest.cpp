@@ -59,7 +59,7 @@ TEST(Tutorial, TeachesNoFightingAfterTheFight) {
 TEST(Tutorial, WithoutWordsHoldsUpNothing) {
   ContentFolder folder;
   std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
-  folder.add("definitions/dialogs.json", R"({ "_MasterDialogSequenceDatabase": {
+  folder.add("definitions/talks/dialogs.json", R"({ "_MasterDialogSequenceDatabase": {
     "DialogSequenceDatabase": { "dialogSequences": [{ "Id": "OFF", "dialogEntries": [
       { "speakerIndex": 1, "dialog": "button_1", "eventString": "off" }] },
       { "Id": "STAYS", "dialogEntries": [{ "speakerIndex": 1, "dialog": "button_1" }] }] } } })");

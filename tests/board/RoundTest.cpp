@@ -1,11 +1,13 @@
 #include <regex>
 
 #include "GameEventDiary.h"
+#include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StateDialogInterlude.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
 #include "app/flow/start/StateTitle.h"
+#include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
@@ -135,6 +137,20 @@ TEST(Round, IsPausedAndGivenUpByMouse) {
   click(player, pause);
   click(player, find(player, "PauseMenu", "Quit"));
   EXPECT_TRUE(player.reaches<StateTitle>());
+}
+
+// As when two keys are pressed at once.
+TEST(Round, StaysPausedWhenAnotherMenuOpensAndClosesAtOnce) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(60);
+  click(player, find(player, "RightWall", "Panel/Pause"));
+  UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuOpen);
+  UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuCloseRequested);
+  player.bed->frames(120);
+  click(player, find(player, "PauseMenu", "Resume"));
+  EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+  EXPECT_EQ(Control::actionSets().back(), "In-game");
 }
 
 // Without these signals the game would wait for ever.

@@ -98,9 +98,11 @@ void UIListMenu::hide() {
   UIEventDispatcher::fireEvent(E_UIEvent::AppleGKAccessPointHideRequested);
 }
 
+// One that is still on its way out comes back from there: turned round before its first step, its
+// panel would tell nobody that it has come.
 void UIListMenu::onMenuClosed() {
   _blocked = false;
-  if (!_isJustHiding) return;
+  if (!_isJustHiding || _isLeaving) return;
   openMenu();
   UIEventDispatcher::fireEvent(E_UIEvent::AppleGKAccessPointDisplayRequested);
 }
@@ -241,6 +243,7 @@ void UIListMenu::closeMenu() {
 
 void UIListMenu::onCloseMenuComplete() {
   if (!_isEntering) onLeft();
+  if (_isJustHiding && !_blocked) onMenuClosed();
 }
 
 void UIListMenu::onLeft() {

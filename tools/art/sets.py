@@ -406,7 +406,7 @@ piece(lost, box(0, 286, 900, 46, 8), far(WOOD, .2))
 
 # The bosses' stages
 air("#431a26")
-buffet = Picture("sets/buffet", 1000, 300)
+buffet = Picture("sets/buffet", 1000, 370)
 piece(buffet, "M-490-60H490L470 140Q420 100 370 140T270 140T170 140T70 140T-30 140T-130 140T-230 140T-330 140T-430 140L-470 140z", (far(BONE, .35), far(BONE, .55)))
 for i, x in enumerate((-400, -260, -110, 120, 270, 400)):
     piece(buffet, smooth((x - 50, -62), (x - 34, -104 - 16 * (i % 2)), (x, -124 - 16 * (i % 2)), (x + 34, -104 - 16 * (i % 2)), (x + 50, -62), pull=.15), far((EMBER, MOSS, BLOOD)[i % 3], .35))

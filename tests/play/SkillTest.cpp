@@ -399,10 +399,13 @@ TEST_F(Skills, TurnPegsIntoCoinsForOneShot) {
   fly();
   use();
   player.bed->frames(80);
-  PegState* peg = nullptr;
-  for (PegState* one : ObjectMan::getPegs()) {
-    if (one->definitionId() == "Peg" && one->health() > 0) peg = one;
-  }
+  const auto somePeg = [] {
+    const auto pegs = ObjectMan::getPegs();
+    return *std::ranges::find_if(pegs, [](const PegState* one) {
+      return one->definitionId() == "Peg" && one->health() > 0;
+    });
+  };
+  PegState* peg = somePeg();
   const engine::SceneObject* coin = peg->object().findPath("Look/Coin");
   ASSERT_TRUE(coin);
   EXPECT_EQ(coin->get<engine::SpriteRenderer>()->frame(), 0);
@@ -421,7 +424,7 @@ TEST_F(Skills, TurnPegsIntoCoinsForOneShot) {
   const int round = Profile::singleton()->getCurrentRoundIndex();
   ASSERT_TRUE(player.wait([&] { return Profile::singleton()->getCurrentRoundIndex() > round; }));
   player.bed->frames(3);
-  EXPECT_FALSE(peg->object().findPath("Look/Coin"));
+  EXPECT_FALSE(somePeg()->object().findPath("Look/Coin"));
 }
 
 TEST_F(Skills, VisitEveryMonster) {

@@ -60,6 +60,8 @@ float manaLeft() {
   return hero.mana() / std::max(1.0f, hero.maxMana());
 }
 
+bool isRequired(const PegState& peg) { return peg.isDefeatRequiredToExit(); }
+
 std::vector<const PegState*> pegsWhere(const auto& isWanted) {
   std::vector<const PegState*> found;
   for (const PegState* peg : ObjectMan::getPegs()) {
@@ -101,7 +103,6 @@ bool canBeHurt(const PegState& peg) { return peg.getStatValue(Stat::E_Type::Invu
 
 // Those that must fall, and can; or what has to go first.
 std::vector<const PegState*> monstersLeft() {
-  const auto isRequired = [](const PegState& peg) { return peg.isDefeatRequiredToExit(); };
   const std::vector<const PegState*> found = pegsWhere(
       [&](const PegState& peg) { return (isRequired(peg) && canBeHurt(peg)) || guardsBoss(peg); });
   return found.empty() ? pegsWhere(isRequired) : found;
@@ -288,8 +289,9 @@ float AutoPlayer::worthOf(const PegState& peg) {
   if (isElite && !canBeHurt(peg)) return height;  // something else comes first
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
-    const float endsIt = peg.isBoss() ? 1 : 0;  // some take their guests along
-    return 2 + height + (falls ? 0.5f : 0) + endsIt - costOfBump(peg);
+    const float endsIt = peg.isBoss() ? 1 : 0;              // some take their guests along
+    const bool isLast = pegsWhere(isRequired).size() == 1;  // then there is no way round it
+    return 2 + height + (falls ? 0.5f : 0) + endsIt - (isLast ? 0 : costOfBump(peg));
   }
   return worthOfJar(peg) + height;
 }

@@ -6,7 +6,7 @@
 #include "autoplay/PlayerWits.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
-#include "board/floor/ExitCollisionHandler.h"
+#include "board/doors/ExitCollisionHandler.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/Engine.h"

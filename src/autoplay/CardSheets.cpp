@@ -11,7 +11,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemInstance.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/UIEnemyModel.h"
 #include "hud/frame/CardText.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
 #include "run/definitions/TestInfo.h"

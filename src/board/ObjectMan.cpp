@@ -8,7 +8,7 @@
 #include "board/pegs/Standing.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/UIEnemyModel.h"
 #include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {

@@ -3,7 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/buffs/BuffDefinition.h"
-#include "hud/board/StaysOnPanel.h"
+#include "hud/cards/StaysOnPanel.h"
 
 namespace engine {
 class SphereCollider;

@@ -8,7 +8,7 @@
 #include "heroes/HeroState.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/buffs/BuffMan.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/UIEnemyModel.h"
 
 using namespace N_game;
 

@@ -6,8 +6,8 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/buffs/BuffEvents.h"
-#include "hud/board/SilentCopy.h"
 #include "hud/board/UIPegHealthBar.h"
+#include "hud/cards/SilentCopy.h"
 
 using namespace N_game;
 using engine::SceneObject;

@@ -4,7 +4,7 @@
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
-#include "board/floor/ExitCollisionHandler.h"
+#include "board/doors/ExitCollisionHandler.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 #include "run/map/MapState.h"

@@ -7,7 +7,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroModel.h"
-#include "hud/board/UIEnemyPanelInfo.h"
+#include "hud/cards/UIEnemyPanelInfo.h"
 #include "hud/hero/UIHeroModel.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"

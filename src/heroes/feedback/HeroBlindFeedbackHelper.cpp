@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "heroes/buffs/BuffEvents.h"
 #include "heroes/buffs/BuffMan.h"
-#include "hud/board/StaysOnPanel.h"
+#include "hud/cards/StaysOnPanel.h"
 
 namespace N_game {
 namespace {

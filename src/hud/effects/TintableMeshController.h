@@ -2,7 +2,7 @@
 
 #include "app/events/Subscriptions.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "hud/board/StaysOnPanel.h"
+#include "hud/cards/StaysOnPanel.h"
 
 namespace N_game {
 

@@ -4,7 +4,7 @@
 #include "heroes/HeroDefinition.h"
 #include "heroes/HeroModel.h"
 #include "heroes/items/ItemInstance.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 #include "run/definitions/GameParams.h"
 
 namespace N_game {

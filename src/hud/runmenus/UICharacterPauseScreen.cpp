@@ -10,7 +10,7 @@
 #include "engine/ui/HeldStick.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 #include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
 #include "hud/runmenus/LootOffer.h"

@@ -7,7 +7,7 @@
 #include "engine/objects/Template.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/ItemGain.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/SkillCost.h"
 

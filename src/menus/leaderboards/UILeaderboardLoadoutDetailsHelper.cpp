@@ -3,7 +3,7 @@
 #include "app/texts/DKStringTable.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 #include "hud/hero/HeroFigure.h"
 #include "menus/leaderboards/UILeaderboardEntry.h"
 #include "run/definitions/GameParams.h"

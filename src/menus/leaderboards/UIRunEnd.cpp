@@ -5,7 +5,7 @@
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "engine/text/TextRenderer.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/UIEnemyModel.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
 

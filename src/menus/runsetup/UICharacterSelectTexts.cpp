@@ -12,7 +12,7 @@
 #include "heroes/abilities/AbilityInstance.h"
 #include "heroes/items/ItemDefinition.h"
 #include "heroes/items/ItemInstance.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 #include "hud/frame/SkillCost.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "run/profile/Profile.h"

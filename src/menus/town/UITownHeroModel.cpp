@@ -4,7 +4,7 @@
 #include "board/ObjectMan.h"
 #include "heroes/HeroModel.h"
 #include "heroes/HeroState.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 
 namespace N_game {
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/objects/SceneObject.h"
 #include "heroes/buffs/BuffEvents.h"
 #include "heroes/buffs/BuffMan.h"
-#include "hud/board/StaysOnPanel.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/StaysOnPanel.h"
+#include "hud/cards/UIEnemyModel.h"
 #include "monsters/helpers/InfectionEvents.h"
 
 namespace N_game {

@@ -3,7 +3,7 @@
 #include "app/events/Subscriptions.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/objects/SceneObject.h"
-#include "hud/board/StaysOnPanel.h"
+#include "hud/cards/StaysOnPanel.h"
 
 namespace N_game {
 

@@ -1,4 +1,4 @@
-#include "board/floor/FinalePlatform.h"
+#include "board/finale/FinalePlatform.h"
 #include "engine/objects/SceneObject.h"
 
 namespace N_game {

@@ -1,7 +1,7 @@
 #include "board/pegs/PegModel.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "hud/board/StaysOnPanel.h"
+#include "hud/cards/StaysOnPanel.h"
 #include "run/profile/Profile.h"
 #include "run/rules/SeasonalEventDefinition.h"
 

@@ -17,7 +17,7 @@
 #include "engine/system/Clock.h"
 #include "heroes/HeroModel.h"
 #include "heroes/actions/spawning/SpawnBoardActorAction.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/UIEnemyModel.h"
 #include "monsters/bosses/AlchemistTarget.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "presentation/shows/GamePresentationCoordinator.h"

@@ -15,7 +15,7 @@
 #include "engine/objects/Template.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroState.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 #include "hud/hero/UIHeroModel.h"
 #include "monsters/targeting/EyeTracker.h"
 #include "run/dialogs/DialogEvents.h"

@@ -1,4 +1,4 @@
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/UIEnemyModel.h"
 
 #include "app/AnimationEx.h"
 #include "app/events/E_GameEvent.h"
@@ -7,7 +7,7 @@
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 
 namespace N_game {
 namespace {

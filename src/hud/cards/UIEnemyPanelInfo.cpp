@@ -1,4 +1,4 @@
-#include "hud/board/UIEnemyPanelInfo.h"
+#include "hud/cards/UIEnemyPanelInfo.h"
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
@@ -15,8 +15,8 @@
 #include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "hud/board/UIEnemyModel.h"
-#include "hud/board/UIEnemyPanelCountColorHelper.h"
+#include "hud/cards/UIEnemyModel.h"
+#include "hud/cards/UIEnemyPanelCountColorHelper.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/FritzText.h"
 #include "run/definitions/GameParams.h"

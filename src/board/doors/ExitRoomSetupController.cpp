@@ -1,9 +1,9 @@
-#include "board/floor/ExitRoomSetupController.h"
+#include "board/doors/ExitRoomSetupController.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "board/floor/ExitCollisionHandler.h"
-#include "board/floor/ExitFloorController.h"
+#include "board/doors/ExitCollisionHandler.h"
+#include "board/doors/ExitFloorController.h"
 #include "engine/animation/AnimationPlayer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"

@@ -1,4 +1,4 @@
-#include "hud/board/UIEnemyCard.h"
+#include "hud/cards/UIEnemyCard.h"
 
 namespace N_game {
 

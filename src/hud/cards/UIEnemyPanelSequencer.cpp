@@ -4,7 +4,7 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
-#include "hud/board/UIEnemyPanelInfo.h"
+#include "hud/cards/UIEnemyPanelInfo.h"
 #include "hud/frame/UIAnimatedPanel.h"
 
 namespace N_game {

@@ -1,10 +1,10 @@
-#include "board/floor/ExitRoomJitter.h"
+#include "board/doors/ExitRoomJitter.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
-#include "board/floor/FreePlace.h"
+#include "board/doors/FreePlace.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/WebbedCollisionHelper.h"

@@ -1,4 +1,4 @@
-#include "hud/board/SilentCopy.h"
+#include "hud/cards/SilentCopy.h"
 
 #include "board/pegs/PegModel.h"
 #include "engine/animation/AnimationPlayer.h"
@@ -7,8 +7,8 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/NowAndThen.h"
 #include "heroes/HeroModel.h"
-#include "hud/board/StaysOnPanel.h"
 #include "hud/board/UIPegHealthBar.h"
+#include "hud/cards/StaysOnPanel.h"
 
 namespace N_game {
 namespace {

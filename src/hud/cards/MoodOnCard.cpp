@@ -2,8 +2,8 @@
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/animation/Animator.h"
-#include "hud/board/StaysOnPanel.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/StaysOnPanel.h"
+#include "hud/cards/UIEnemyModel.h"
 
 namespace N_game {
 namespace {

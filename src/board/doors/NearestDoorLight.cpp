@@ -1,7 +1,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
-#include "board/floor/ExitCollisionHandler.h"
+#include "board/doors/ExitCollisionHandler.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroBase.h"

@@ -1,4 +1,4 @@
-#include "board/floor/FreePlace.h"
+#include "board/doors/FreePlace.h"
 
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"

@@ -1,4 +1,4 @@
-#include "board/floor/FinalePlatform.h"
+#include "board/finale/FinalePlatform.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"

@@ -1,4 +1,4 @@
-#include "board/floor/ExitFloorController.h"
+#include "board/doors/ExitFloorController.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "engine/animation/AnimationPlayer.h"

@@ -1,8 +1,8 @@
-#include "board/floor/ExitCollisionHandler.h"
+#include "board/doors/ExitCollisionHandler.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/ApplicationStateMachine.h"
-#include "board/floor/ExitFloorController.h"
+#include "board/doors/ExitFloorController.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"

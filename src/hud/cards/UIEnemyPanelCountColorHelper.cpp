@@ -1,4 +1,4 @@
-#include "hud/board/UIEnemyPanelCountColorHelper.h"
+#include "hud/cards/UIEnemyPanelCountColorHelper.h"
 
 namespace N_game {
 namespace {

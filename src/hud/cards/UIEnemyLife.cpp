@@ -1,6 +1,6 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
-#include "hud/board/UIEnemyModel.h"
+#include "hud/cards/UIEnemyModel.h"
 
 namespace N_game {
 namespace {

@@ -1,4 +1,4 @@
-#include "hud/board/UIEnemyPanelInfo.h"
+#include "hud/cards/UIEnemyPanelInfo.h"
 
 namespace N_game {
 namespace {

@@ -8,6 +8,7 @@
 #include "save/SampleSave.h"
 #include "save/SaveCheck.h"
 #include "save/SavePayload.h"
+#include "slot_file_generated.h"
 
 using namespace N_game;
 using N_saveData::DuskbannerSaveData;

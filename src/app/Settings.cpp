@@ -10,8 +10,8 @@
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
-#include "save_generated.h"
 #include "services/platform/ConsoleHelper.h"
+#include "settings_file_generated.h"
 
 namespace N_application {
 

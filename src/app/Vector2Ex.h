@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/data/Math.h"
-#include "save_generated.h"
+#include "values_generated.h"
 
 namespace N_extensions {
 

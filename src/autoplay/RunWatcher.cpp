@@ -192,12 +192,11 @@ void RunWatcher::noteFlight() {
 
 void RunWatcher::onBoardStart() {
   const Profile& profile = *Profile::singleton();
-  _run.boards.push_back(
-      {.scene = profile.lastBoardID(),
-       .room = profile.lastNodeId(),
-       .world = profile.currentWorldIndex(),
-       .floor = profile.getCurrentLevelIndex(),
-       .isBoss = profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())});
+  _run.boards.push_back({.scene = profile.lastBoardID(),
+                         .room = profile.lastNodeId(),
+                         .world = profile.currentWorldIndex(),
+                         .floor = profile.getCurrentLevelIndex(),
+                         .isBoss = profile.isInBossRoom()});
   _objectsAtFirstShot = 0;
   _hasWonBoard = false;
   countObjects();

@@ -4,9 +4,9 @@
 #include "board/ObjectMan.h"
 #include "board/events/BoardEventContext.h"
 #include "board/pegs/PegState.h"
+#include "board_generated.h"
 #include "heroes/HeroState.h"
 #include "save/Each.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {

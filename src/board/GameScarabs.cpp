@@ -19,10 +19,8 @@ namespace {
 // The rules may send scarabs into a puzzle of the day. They only sit there.
 bool runHasScarabs() {
   const Profile& profile = *Profile::singleton();
-  const E_RunType type = profile.activeRunType();
-  return type != E_RunType::DailyPuzzle &&
-         (profile.hasUnlockedScarab() || GameParams::testUnlockScarab() ||
-          type == E_RunType::WeeklyChallenge);
+  return !profile.isPuzzle() && (profile.hasUnlockedScarab() || GameParams::testUnlockScarab() ||
+                                 profile.activeRunType() == E_RunType::WeeklyChallenge);
 }
 
 engine::SceneObject& makeAtOrigin(const engine::Template& prefab) {

@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
+#include "hero_generated.h"
 #include "heroes/HeroModel.h"
 #include "heroes/HeroSnowballCollisionHelper.h"
 #include "heroes/buffs/BuffMan.h"
@@ -16,7 +17,6 @@
 #include "run/profile/RunParameters.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {

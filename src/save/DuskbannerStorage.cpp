@@ -5,6 +5,8 @@
 #include "app/Settings.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
+#include "leaderboards_file_generated.h"
+#include "meta_file_generated.h"
 #include "run/profile/Profile.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/Meta.h"
@@ -15,6 +17,8 @@
 #include "services/leaderboards/PlayerInfoDatabase.h"
 #include "services/platform/ConsoleHelper.h"
 #include "services/platform/GPGHelper.h"
+#include "settings_file_generated.h"
+#include "slot_file_generated.h"
 
 namespace N_game {
 namespace {

@@ -6,7 +6,12 @@
 
 #include "engine/system/Files.h"
 #include "save/BuildEnvironment.h"
-#include "save_generated.h"
+#include "save/FlatBuffersForward.h"
+
+namespace N_saveData {
+struct BoardSaveData;
+struct DuskbannerSaveData;
+}  // namespace N_saveData
 
 namespace N_game {
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
+#include "meta_file_generated.h"
 #include "save/DuskbannerStorage.h"
 
 namespace N_application {

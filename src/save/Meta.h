@@ -5,7 +5,12 @@
 #include <optional>
 #include <string>
 
-#include "save_generated.h"
+#include "save/FlatBuffersForward.h"
+
+namespace N_saveData {
+struct MetaSaveData;
+struct SlotMetaData;
+}  // namespace N_saveData
 
 namespace N_application {
 

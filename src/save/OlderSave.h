@@ -1,6 +1,8 @@
 #pragma once
 
-#include "save_generated.h"
+namespace N_saveData {
+struct DuskbannerSaveData;
+}
 
 namespace N_game {
 

@@ -1,8 +1,10 @@
 #include "save/SaveCheck.h"
 
+#include "leaderboards_file_generated.h"
 #include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 #include "save/Each.h"
+#include "slot_file_generated.h"
 
 namespace N_game {
 namespace {

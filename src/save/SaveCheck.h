@@ -1,8 +1,19 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include "engine/system/Files.h"
 #include "save/SaveError.h"
-#include "save_generated.h"
+
+namespace N_saveData {
+struct BoardSaveData;
+struct DuskbannerSaveData;
+struct HeroSaveData;
+struct LeaderboardSaveData;
+struct MetaSaveData;
+struct RunSaveData;
+struct SettingsSaveData;
+}  // namespace N_saveData
 
 namespace N_game {
 

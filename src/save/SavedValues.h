@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "app/Vector2Ex.h"
 #include "engine/data/Asset.h"
 #include "engine/data/Math.h"
 #include "save/Each.h"
 #include "save/NamedAsset.h"
-#include "save_generated.h"
 
 // How each kind of value lies in a save:
 //
@@ -95,7 +95,7 @@ Stored store(FlatBufferBuilder& builder, const T& value) {
 template <class Table, class T>
 void restoreTable(const Table& table, T& value) {
   if constexpr (std::is_same_v<T, engine::Vec2>) {
-    value = {table.X(), table.Y()};
+    value = N_extensions::Vector2Ex::CreateFrom(table);
   } else if constexpr (requires { T::savedFields(); }) {
     T::savedFields().read(table, value);
   } else if constexpr (requires { value = T::deserialize(table); }) {

@@ -4,7 +4,7 @@
 #include "app/random/RandomBag.h"
 #include "app/random/RandomEx.h"
 #include "app/random/WeightedRandomBag.h"
-#include "save_generated.h"
+#include "values_generated.h"
 
 using namespace N_application;
 using namespace N_extensions;

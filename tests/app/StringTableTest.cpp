@@ -7,8 +7,8 @@
 #include "app/texts/StringProcessor.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
-#include "save_generated.h"
 #include "services/platform/ConsoleHelper.h"
+#include "settings_file_generated.h"
 
 using namespace N_game;
 using testing::ElementsAre;

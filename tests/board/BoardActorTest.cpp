@@ -4,11 +4,11 @@
 #include "board/ObjectMan.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/Condition.h"
+#include "board_generated.h"
 #include "heroes/HeroState.h"
 #include "heroes/actions/Action.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save_generated.h"
 
 using namespace N_game;
 using testing::ElementsAre;

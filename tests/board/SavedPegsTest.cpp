@@ -11,7 +11,6 @@
 #include "play/Player.h"
 #include "run/profile/RunDetails.h"
 #include "save/DuskbannerStorage.h"
-#include "save_generated.h"
 
 using namespace N_game;
 

@@ -2,9 +2,13 @@
 
 #include <filesystem>
 
+#include "leaderboards_file_generated.h"
+#include "meta_file_generated.h"
 #include "save/SaveCheck.h"
 #include "save/SavePayload.h"
 #include "save/SavedAsText.h"
+#include "settings_file_generated.h"
+#include "slot_file_generated.h"
 
 using namespace N_game;
 using namespace N_saveData;

@@ -6,9 +6,9 @@
 #include "board/pegs/PegEvents.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
+#include "profile_generated.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save_generated.h"
 
 using namespace N_game;
 using testing::ElementsAre;

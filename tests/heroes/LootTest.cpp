@@ -11,7 +11,7 @@
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save_generated.h"
+#include "values_generated.h"
 
 using namespace N_game;
 using Kind = ItemDefinition::E_Type;

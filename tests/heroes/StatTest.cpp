@@ -1,4 +1,5 @@
 #include "app/flow/start/StateTitle.h"
+#include "hero_generated.h"
 #include "heroes/stats/StatModifier.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
@@ -6,7 +7,6 @@
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "save/SavedAsText.h"
-#include "save_generated.h"
 
 using namespace N_game;
 

@@ -80,7 +80,7 @@ TEST(HeroSelect, TheDryadSaysHowSheIsWonAndArrivesWithABill) {
   ASSERT_TRUE(player->choose("Normal"));
   ASSERT_TRUE(player->reaches<StateCharacterSelect>());
   player->bed->frames(180);
-  EXPECT_TRUE(Profile::singleton()->displayed().heroDruidUnlock);
+  EXPECT_TRUE(Profile::singleton()->playerRecord().displayed.heroDruidUnlock);
   player->tap(engine::Key::Enter);  // reads the bill, and nothing else
   player->bed->frames(120);
   EXPECT_FALSE(Profile::singleton()->hasActiveRun());

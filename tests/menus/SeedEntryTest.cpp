@@ -88,7 +88,7 @@ TEST(SeedEntry, PhrasesBringSeasonsAndAGateKeepsTheRest) {
   EXPECT_THAT(profile().giftGiverWOWTrinketsUnlocked(),
               ElementsAre(true, true, false, false, false));
   EXPECT_TRUE(profile().hasDialogFilter(DialogFilter{.key = "GiftGiver2Completed"}.normalized()));
-  const auto& ranks = profile().encoreRanks();
+  const auto& ranks = profile().progressRecord().encore;
   EXPECT_TRUE(ranks[0].areCompleted[2] && ranks[0].areCompleted[4] && ranks[1].areCompleted[2]);
   EXPECT_FALSE(ranks[0].areCompleted[5]);
 }

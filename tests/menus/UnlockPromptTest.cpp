@@ -57,8 +57,8 @@ class UnlockPrompt : public testing::Test, public engine::Living {
 TEST_F(UnlockPrompt, SaysWhatIsNewAndRemembersModes) {
   ask({.modesUnlocked_Daily = true, .modesUnlocked_Encore = true});
   EXPECT_THAT(shown(), HasSubstr("Encore"));
-  EXPECT_TRUE(profile().displayed().encoreModeUnlock);
-  EXPECT_FALSE(profile().displayed().dailyModeUnlock);
+  EXPECT_TRUE(profile().playerRecord().displayed.encoreModeUnlock);
+  EXPECT_FALSE(profile().playerRecord().displayed.dailyModeUnlock);
   EXPECT_EQ(shown("Score"), "");
 
   const RelicDefinition* relic = GameParams::getRelicDefinition(E_Relic::Update1_02);

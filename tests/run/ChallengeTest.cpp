@@ -7,7 +7,7 @@
 #include "run/challenges/ChallengeEvents.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run/profile/ScoreEvents.h"
-#include "save_generated.h"
+#include "run_generated.h"
 
 using namespace N_game;
 

@@ -136,7 +136,7 @@ TEST_F(ProfileInPlay, WhoeverTakesOnlyArmorCanGoOnForEver) {
   startRun();
   const ItemInstance armor(GameParams::getHeroDefinition(rogue)->items[0], {}, 0);
   for (int room = 0; room < 100; ++room) profile().setLastItemDrop(armor);
-  const DropWeights& weights = profile().dropWeights();
+  const DropWeights& weights = profile().runRecord().dropWeights;
   EXPECT_GT(weights.weapon, 1'000'000);
   EXPECT_LE(std::int64_t{weights.armor} + weights.weapon + weights.ability,
             std::numeric_limits<int>::max());

@@ -1,7 +1,11 @@
 #pragma once
 
 #include "engine/system/Files.h"
-#include "save_generated.h"
+#include "save/FlatBuffersForward.h"
+
+namespace N_saveData {
+struct DuskbannerSaveData;
+}
 
 // A slot in the middle of a run: a board of so many pegs, each with its stats, a trigger block, a
 // remembered value and a buff.

@@ -5,6 +5,7 @@
 #include "save/SampleSave.h"
 #include "save/SaveCheck.h"
 #include "save/SaveFile.h"
+#include "slot_file_generated.h"
 
 using namespace N_game;
 using engine::Bytes;

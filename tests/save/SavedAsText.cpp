@@ -1,7 +1,6 @@
 #include "save/SavedAsText.h"
 
-#include <fstream>
-#include <sstream>
+#include <filesystem>
 
 namespace {
 
@@ -10,9 +9,14 @@ std::unique_ptr<flatbuffers::Parser> readSchema() {
   options.strict_json = true;
   options.no_warnings = true;
   auto parser = std::make_unique<flatbuffers::Parser>(options);
-  std::ostringstream text;
-  text << std::ifstream(TESTS_FOLDER "/../src/save/save.fbs").rdbuf();
-  if (!parser->Parse(text.str().c_str())) throw std::runtime_error(parser->error_);
+  const std::string folder = TESTS_FOLDER "/../src/save";
+  std::string text;
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    const std::string name = file.path().filename();
+    if (name.ends_with(".fbs")) text += "include \"" + name + "\";\n";
+  }
+  const char* folders[] = {folder.c_str(), nullptr};
+  if (!parser->Parse(text.c_str(), folders)) throw std::runtime_error(parser->error_);
   return parser;
 }
 

@@ -1,6 +1,8 @@
 #include "app/flow/start/StateTitle.h"
+#include "app/random/XORShift.h"
 #include "board/LittleBoard.h"
 #include "board/pegs/PegState.h"
+#include "board_generated.h"
 #include "play/Player.h"
 #include "save/DuskbannerStorage.h"
 #include "save/FilledSave.h"
@@ -35,6 +37,13 @@ ContentFolder& completeContent() {
         "Quest": { "DefaultChallenge": { "playerFacingDescription": "" } },
         "Feat": { "DefaultChallenge": { "playerFacingDescription": "", "challengeAchievement": "SkillPerRoom" } } })");
   return folder;
+}
+
+// What the garden of a run's room begins with.
+std::string bloomRandom(std::uint64_t seed, int roomIndex) {
+  N_application::XORShift random;
+  random.Init(N_application::SplitMix::mixed(seed + roomIndex));
+  return R"({ "State": )" + std::to_string(random.ExamineState()) + " }";
 }
 
 }  // namespace
@@ -74,6 +83,7 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
             "SpecialRoomDef": { "RoomType": "Elite", "NodeDef": )" +
                        node + R"( }, "IsWorldEndRoom": true }] },
           "Path": [{ "X": 0, "Y": 0 }], "Depth": 5, "RoomIndex": 6 })"},
+      {"Seed", "41"},
       {"EncoreRank", "6"},
       {"RunReviewPanelQualities", "*" + std::to_string(game.runReviewPanelCount)},
       {"DialogCategoryBag", R"({ "Values": [2, 0, 1], "CurrentIndex": 2 })"},
@@ -99,8 +109,7 @@ TEST(SavedFields, AllOfAProfileAndItsRunComeBack) {
     std::string text = filledTable("DuskbannerSaveData", parts);
     text.back() = ',';
     return text + R"("Board": { "BoardActors": [{ "Type": "Hero" }], "Hero": )" +
-           filledTable("HeroSaveData", parts) +
-           R"(, "BloomRandom": { "State": 2516566761905122182 } }})";  // of seed and room
+           filledTable("HeroSaveData", parts) + R"(, "BloomRandom": )" + bloomRandom(41, 6) + "}}";
   };
   player.bed->files.files["test/slot0_save.dk"] = textAsSave(slotOf(parts), slotTable);
   ASSERT_TRUE(DuskbannerStorage::loadProfile(0));

@@ -14,8 +14,8 @@
 #include "save/DuskbannerStorage.h"
 #include "save/OlderSave.h"
 #include "save/SavedAsText.h"
-#include "save_generated.h"
 #include "services/platform/GPGHelper.h"
+#include "slot_file_generated.h"
 
 using namespace N_game;
 using engine::Bytes;

@@ -1,7 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "leaderboards_file_generated.h"
+#include "meta_file_generated.h"
 #include "save/SaveCheck.h"
 #include "save/SavedAsText.h"
+#include "settings_file_generated.h"
+#include "slot_file_generated.h"
 
 using namespace N_game;
 using engine::Bytes;

@@ -1,7 +1,7 @@
 #include "play/Player.h"
 #include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeMan.h"
-#include "save_generated.h"
+#include "run_generated.h"
 #include "services/analytics/DuskbannerTracker.h"
 
 using namespace N_game;

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
-#include "save_generated.h"
+#include "values_generated.h"
 
 namespace N_application {
 

@@ -2,7 +2,7 @@
 
 #include "app/ListEx.h"
 #include "engine/data/Describe.h"
-#include "save_generated.h"
+#include "values_generated.h"
 
 namespace N_application {
 

@@ -88,7 +88,7 @@ ExitRoomSetupController::Prefab ExitRoomSetupController::prefabOf(MapRoom::E_Exi
   if (!destination->isWorldEndRoom) {
     return prefabAt(_specialRoomExitPrefabs, static_cast<int>(special.roomType), ordinary);
   }
-  if (profile.activeRunType() == E_RunType::DailyPuzzle) return _dailyPuzzleExitPrefab;
+  if (profile.isPuzzle()) return _dailyPuzzleExitPrefab;
   const bool hasOwn = special.nodeDef && special.nodeDef->exitPrefabOverride;
   return hasOwn ? special.nodeDef->exitPrefabOverride : _dailyPuzzleExitPrefab;
 }

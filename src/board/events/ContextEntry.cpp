@@ -2,8 +2,8 @@
 
 #include "board/BoardActor.h"
 #include "board/events/ContextNamespace.h"
+#include "board_generated.h"
 #include "engine/system/Log.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {

@@ -1,10 +1,10 @@
 #include "board/events/Trigger.h"
 
 #include "board/events/Condition.h"
+#include "board_generated.h"
 #include "heroes/actions/Action.h"
 #include "run/definitions/GameParams.h"
 #include "save/Each.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {

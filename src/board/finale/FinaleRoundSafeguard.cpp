@@ -37,10 +37,7 @@ class FinaleRoundSafeguard final : public engine::Component {
  private:
   void onFinaleStarted() {
     const Profile& profile = *Profile::singleton();
-    const bool isLastOfPuzzle =
-        profile.activeRunType() == E_RunType::DailyPuzzle &&
-        profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
-    if (isLastOfPuzzle) _timer = _timeToRemoval;
+    if (profile.isPuzzle() && profile.isInBossRoom()) _timer = _timeToRemoval;
   }
   void onHeroLaunchStarted() { _heroActive = true; }
   void onRoundEnding() {

@@ -9,6 +9,7 @@
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
+#include "board_generated.h"
 #include "heroes/buffs/BuffMan.h"
 #include "hud/board/UIPegHealthBar.h"
 #include "run/definitions/GameParams.h"
@@ -16,7 +17,6 @@
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {
@@ -27,10 +27,8 @@ int levelOfNewPeg() {
   const Profile& profile = *Profile::singleton();
   const int level = PegDefinition::getLevelForDepth(profile.getCurrentDepth(),
                                                     GameParams::definition().enemyLevelUpDepth);
-  const MapState* map = profile.mapState();
-  const bool isBossRoom = map && map->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
   return level + RuleMan::sum(&RuleDefinition::globalPegLevelBonus) +
-         (isBossRoom ? RuleMan::sum(&RuleDefinition::finalRoomPegLevelBonus) : 0);
+         (profile.isInBossRoom() ? RuleMan::sum(&RuleDefinition::finalRoomPegLevelBonus) : 0);
 }
 
 void applyOwnBuff(const BuffDefinition* buff, BoardActor& actor, int level) {

@@ -9,6 +9,7 @@
 #include "board/pegs/PegEvents.h"
 #include "board/pegs/PegModel.h"
 #include "board/population/PegPlaceholder.h"
+#include "board_generated.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroEvents.h"

@@ -333,7 +333,7 @@ class PegChoice {
     if (_data.isSimulation) return _data.simShouldIncludeRandomPotions;
     const Profile& profile = *Profile::singleton();
     return profile.hasUnlockedRandomPotions() || GameParams::testUnlockRandomPotions() ||
-           profile.activeRunType() != E_RunType::Normal ||
+           !profile.isNormalRun() ||
            RuleMan::last(&RuleDefinition::randomPotionMinMaxOverride, RuleMan::Here);
   }
 

@@ -9,6 +9,7 @@
 #include "board/pegs/PegState.h"
 #include "board/population/CurvePegPlaceholder.h"
 #include "board/population/PathPlaceholder.h"
+#include "board_generated.h"
 #include "engine/data/Content.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
@@ -18,7 +19,6 @@
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "save/Each.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {

@@ -7,6 +7,7 @@
 #include "board/BoardActor.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
+#include "board_generated.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "heroes/actions/Action.h"

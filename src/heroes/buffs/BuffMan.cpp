@@ -10,11 +10,11 @@
 #include "board/pegs/PegState.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffEvents.h"
+#include "profile_generated.h"
 #include "run/dialogs/TutorialEvents.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "save/Each.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {

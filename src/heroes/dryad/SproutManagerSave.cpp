@@ -4,11 +4,11 @@
 #include "board/ObjectMan.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
+#include "board_generated.h"
 #include "heroes/HeroState.h"
 #include "heroes/actions/spawning/SpawnBoardActorAction.h"
 #include "heroes/dryad/Places.h"
 #include "heroes/dryad/SproutManager.h"
-#include "save_generated.h"
 
 namespace N_game {
 namespace {

@@ -9,8 +9,8 @@ namespace {
 bool isOpen(const BonusProperty& property) {
   const Profile& profile = *Profile::singleton();
   if (profile.getCurrentDepth() < property.minDepth) return false;
-  return !property.excludeFromPool || (profile.activeRunType() == E_RunType::Normal &&
-                                       profile.isBonusPropertyUnlocked(property.name()));
+  return !property.excludeFromPool ||
+         (profile.isNormalRun() && profile.isBonusPropertyUnlocked(property.name()));
 }
 
 bool fits(const BonusProperty& property, E_BonusPropertyType type, const Ability* ability) {

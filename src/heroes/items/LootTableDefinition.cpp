@@ -31,7 +31,7 @@ int boostOf(Stat::E_Type type) {
 // What the hero has, or was offered last, is no find.
 bool isNew(const LootObject& loot) {
   HeroState* hero = ObjectMan::getHeroState();
-  const LastDrops& last = Profile::singleton()->lastDrops();
+  const LastDrops& last = Profile::singleton()->runRecord().lastDrops;
   if (const ItemInstance* item = loot.itemInstance.get()) {
     const ItemDefinition* definition = item->definition();
     if (definition->type == Kind::Trinket) return !hero || !hero->hasIdenticalTrinket(definition);
@@ -57,7 +57,7 @@ bool isTooEarlyForExtras() {
   const bool isTreasureRoom = map && map->currentRoom() && map->currentRoom()->isTreasureRoom();
   return !RuleMan::any(&RuleDefinition::shouldForceRareGear) && profile.runCount() <= 1 &&
          profile.getCurrentLevelIndex() <= lastEarlyRoom && !isTreasureRoom &&
-         !profile.isTesting() && profile.activeRunType() == E_RunType::Normal;
+         !profile.isTesting() && profile.isNormalRun();
 }
 
 }  // namespace
@@ -83,10 +83,7 @@ void LootTableDefinition::describe(engine::Describe<LootTableDefinition>& type) 
 
 LootObject LootTableDefinition::getLootFromTable(E_Hero heroType) const {
   Profile& profile = *Profile::singleton();
-  if (profile.activeRunType() == E_RunType::DailyPuzzle &&
-      profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
-    return {.isDailyPuzzleReward = true};
-  }
+  if (profile.isPuzzle() && profile.isInBossRoom()) return {.isDailyPuzzleReward = true};
   Items items;
   std::copy_if(_itemDefinitions.begin(), _itemDefinitions.end(), std::back_inserter(items),
                [&](const ItemDefinition* item) {
@@ -120,7 +117,7 @@ LootObject LootTableDefinition::tryGetLootDrop(const Items& items, const Abiliti
   if (items.empty()) return drawAbility(abilities, rng);
   if (abilities.empty()) return drawItem(items, Type::EBPT_Any, rng);
   const Items armors = ofKind(items, Kind::Armor), weapons = ofKind(items, Kind::Weapon);
-  const DropWeights& weights = Profile::singleton()->dropWeights();
+  const DropWeights& weights = Profile::singleton()->runRecord().dropWeights;
   const int armor = armors.empty() ? 0 : weights.armor;
   const int weapon = weapons.empty() ? 0 : weights.weapon;
   const int drawn = rng.Range(0, armor + weapon + weights.ability);

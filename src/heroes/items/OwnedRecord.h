@@ -1,5 +1,6 @@
 #pragma once
 
+#include "hero_generated.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"

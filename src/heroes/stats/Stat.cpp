@@ -3,6 +3,7 @@
 #include <limits>
 #include <sstream>
 
+#include "hero_generated.h"
 #include "heroes/stats/StatModifier.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -19,8 +20,8 @@ bool counts(const StatModifierInstance& modifier) {
   const bool isRelic =
       relic > E_Relic::INVALID && relic < E_Relic::COUNT;  // a save may name others
   const Profile* profile = Profile::singleton();
-  return isRelic && profile && profile->hasActiveRun() &&
-         profile->activeRunType() == E_RunType::Normal && profile->isRelicActive(relic);
+  return isRelic && profile && profile->hasActiveRun() && profile->isNormalRun() &&
+         profile->isRelicActive(relic);
 }
 
 // Each rule may strengthen all monsters from the start; the steepest growth of all counts.

@@ -49,10 +49,7 @@ class PuzzleBill final : public engine::Component {
 
   // The first board only shows the rule.
   void onWon() {
-    const Profile& profile = *Profile::singleton();
-    if (_stamp && profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
-      _stamp->setTrigger("Solved");
-    }
+    if (_stamp && Profile::singleton()->isInBossRoom()) _stamp->setTrigger("Solved");
   }
   void onCurtainClosing() {
     if (_stamp && StateResolution::isLost()) _stamp->setTrigger("Lost");

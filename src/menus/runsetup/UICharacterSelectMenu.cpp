@@ -80,7 +80,7 @@ void UICharacterSelectMenu::onIsVisible() {
   _isVisible = true;
   const Profile& profile = *Profile::singleton();
   _deafToBack = profile.hasCompletedFirstRunTutorial() ? 0 : deafAfterGreeting;
-  if (profile.hasUnlockedDruid() && !profile.displayed().heroDruidUnlock) {
+  if (profile.hasUnlockedDruid() && !profile.playerRecord().displayed.heroDruidUnlock) {
     UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptRequested,
                                  UnlockPromptRequestedData{.heroUnlocked_Druid = true});
   } else {
@@ -144,7 +144,7 @@ void UICharacterSelectMenu::showOption(bool isCurrent) {
 }
 
 void UICharacterSelectMenu::refreshEncoreRannkDisplay() {
-  const auto& isWon = Profile::singleton()->encoreRanks()[_currentIndex].areCompleted;
+  const auto& isWon = Profile::singleton()->progressRecord().encore[_currentIndex].areCompleted;
   for (int i = 0; i < std::ssize(_encoreCounters); ++i) _encoreCounters[i]->setActive(isWon[i + 1]);
 }
 

@@ -99,7 +99,8 @@ void UIEncoreMenu::setOutAtOnce() {
 void UIEncoreMenu::tryFirstTimeProfileDataInitChecks() const {
   Profile& profile = *Profile::singleton();
   const int hero = static_cast<int>(_heroType);
-  if (profile.encoreRanks()[hero].areCompleted[0] || !PlayerInfoDatabase::singleton()) return;
+  if (profile.progressRecord().encore[hero].areCompleted[0] || !PlayerInfoDatabase::singleton())
+    return;
   for (const auto& [key, run] : PlayerInfoDatabase::singleton()->dbFile().entries) {
     const bool isPlain =
         run.encoreRank == 0 && run.runType == LeaderboardProvider::E_LeaderboardRunType::Normal;
@@ -181,7 +182,7 @@ void UIEncoreMenu::showCurrent() const {
   _enemyDifficultySTM->setText(data.enemyDifficultyString);
   _scarabMultiplierSTM->setText(data.scarabMultiplierString);
   const auto& topScores =
-      Profile::singleton()->encoreRanks()[static_cast<int>(_heroType)].topScores;
+      Profile::singleton()->progressRecord().encore[static_cast<int>(_heroType)].topScores;
   _topScoreSTM->setText("<c=gold-victory>" + StringProcessor::grouped(topScores[item.getRank()]));
 }
 

@@ -68,12 +68,16 @@ void UIEncoreMenuItem::triggerMouseover(bool isOver) { _animator->setBool("IsHov
 
 bool UIEncoreMenuItem::isLocked() const {
   if (_rank <= lastFreeRank || GameParams::debugUnlockAllEncoreRanks()) return false;
-  const auto& isWon = Profile::singleton()->encoreRanks()[static_cast<int>(_heroType)].areCompleted;
+  const auto& isWon =
+      Profile::singleton()->progressRecord().encore[static_cast<int>(_heroType)].areCompleted;
   return !isWon[_rank - 1] && !(_rank == lastFreeRank + 1 && isWon[_rank - 2]);
 }
 
 bool UIEncoreMenuItem::isWon() const {
-  return Profile::singleton()->encoreRanks()[static_cast<int>(_heroType)].areCompleted[_rank];
+  return Profile::singleton()
+      ->progressRecord()
+      .encore[static_cast<int>(_heroType)]
+      .areCompleted[_rank];
 }
 
 bool UIEncoreMenuItem::isRelicRequirementMet() const {

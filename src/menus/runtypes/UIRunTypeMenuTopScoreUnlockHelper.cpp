@@ -87,7 +87,7 @@ void UIRunTypeMenuTopScoreUnlockHelper::checkForNextUnlock() {
 
 bool UIRunTypeMenuTopScoreUnlockHelper::askForNewMode() const {
   const Profile& profile = *Profile::singleton();
-  const DisplayedRecord& displayed = profile.displayed();
+  const DisplayedRecord& displayed = profile.playerRecord().displayed;
   if (!profile.hasCompletedFirstRunTutorial()) return false;
   if (!displayed.dailyModeUnlock) {
     ask({.modesUnlocked_Daily = true});

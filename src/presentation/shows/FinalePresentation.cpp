@@ -52,9 +52,7 @@ class FinalePresentation final : public engine::Component {
     _ignoreZoom |= _isHeroWaitingToLaunch;
     _isTrinketRoom = finale.isTrinketRoom;
     const Profile& profile = *Profile::singleton();
-    const bool isPuzzlesEnd =
-        profile.activeRunType() == E_RunType::DailyPuzzle &&
-        profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
+    const bool isPuzzlesEnd = profile.isPuzzle() && profile.isInBossRoom();
     start(present(_isTrinketRoom || isPuzzlesEnd ? "end-enter-trinket" : "end-enter"));
   }
   void onHeroReachedFinalePlatform() {

@@ -1,7 +1,7 @@
 #include "run/challenges/ChallengeInstance.h"
 
 #include "run/definitions/GameParams.h"
-#include "save_generated.h"
+#include "run_generated.h"
 
 namespace N_game {
 

@@ -7,7 +7,7 @@
 #include "heroes/buffs/BuffMan.h"
 #include "run/challenges/ChallengeEvents.h"
 #include "run/definitions/GameParams.h"
-#include "save_generated.h"
+#include "run_generated.h"
 #include "services/analytics/DuskbannerTracker.h"
 
 namespace N_game {

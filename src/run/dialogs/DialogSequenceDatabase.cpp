@@ -46,19 +46,14 @@ bool holds(const DialogFilter& filter) {
 // What is said after a run may be about it, too.
 bool isPlainRun() {
   const Profile& profile = *Profile::singleton();
-  if (!profile.activeRunDetails()) return true;
-  return profile.activeRunType() == E_RunType::Normal && !profile.activeRunHasSeedOverride();
-}
-
-bool isInBossRoom() {
-  const MapState* map = Profile::singleton()->mapState();
-  return map && map->isCurrentRoomOfBossVariety(Profile::singleton()->currentWorldIndex());
+  return !profile.activeRunDetails() || profile.isPlainRun();
 }
 
 // Between two boards nobody talks without something to give.
 bool hasGiftsThatFit(const DialogSequenceData& sequence, E_DialogCategory category) {
   if (!sequence.challenge) return category != E_DialogCategory::Gameplay || sequence.itemReward;
-  return !ChallengeMan::singleton()->hasMaxChallengeCount() && !isInBossRoom();
+  return !ChallengeMan::singleton()->hasMaxChallengeCount() &&
+         !Profile::singleton()->isInBossRoom();
 }
 
 }  // namespace

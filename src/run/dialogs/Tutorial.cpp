@@ -75,7 +75,7 @@ bool Tutorial::answers(const TutorialRequestedData& request, E_Hero hero) const 
 bool Tutorial::isItsRun() const {
   const Profile& profile = *Profile::singleton();
   const RunDetails* run = profile.activeRunDetails();
-  const bool isNormal = run && profile.activeRunType() == E_RunType::Normal;
+  const bool isNormal = run && profile.isNormalRun();
   return (!_isDemoOnly || GameParams::isDemoMode()) && (!_normalRunsOnly || isNormal) &&
          !ListEx::Contains(_deviceIgnoreList, Control::getLastActiveDevice()) &&
          _isFirstRunTutorial == profile.needsHeroTutorial(profile.heroType());

@@ -1,6 +1,6 @@
 #include "run/map/Map.h"
 
-#include "save_generated.h"
+#include "run_generated.h"
 
 namespace N_game {
 namespace {

@@ -74,7 +74,7 @@ MapGrowth::MapGrowth(Map& map, const MapGenerationParameters& parameters,
       _ways(map.rowCount() * map.columnCount()) {}
 
 void MapGrowth::grow() {
-  const bool isPuzzle = Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle;
+  const bool isPuzzle = Profile::singleton()->isPuzzle();
   for (std::size_t i = plantStartingRooms(); i < _open.size(); ++i) {
     const Cell cell = _open[i];
     if (cell.row >= _parameters.floorsPerWorld) continue;

@@ -1,6 +1,7 @@
 #include "run/map/MapRoom.h"
 
 #include "run/map/NodeDefinition.h"
+#include "run_generated.h"
 #include "save/SavedFields.h"
 
 namespace N_game {

@@ -4,25 +4,21 @@
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapParams.h"
 #include "run/profile/Profile.h"
-#include "save_generated.h"
+#include "run_generated.h"
 
 namespace N_game {
-namespace {
-
-bool isDailyPuzzle() { return Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle; }
-
-}  // namespace
 
 MapState::MapState(Map map, int worldIndex, int previousRoomIndex)
     : _map(std::move(map)), _roomIndex(previousRoomIndex + 1) {
   int column = 0;
   while (column + 1 < _map.columnCount() && !_map.getRoomFor({0, column})) ++column;
   _path = {{0, column}};
-  if (!isDailyPuzzle()) _depth = worldIndex * (MapParams::parameters()->floorsPerWorld + 1) + 1;
+  if (!Profile::singleton()->isPuzzle())
+    _depth = worldIndex * (MapParams::parameters()->floorsPerWorld + 1) + 1;
 }
 
 bool MapState::isCurrentRoomOfBossVariety(int worldIndex) const {
-  return _depth == _map.rowCount() * (isDailyPuzzle() ? 1 : worldIndex + 1);
+  return _depth == _map.rowCount() * (Profile::singleton()->isPuzzle() ? 1 : worldIndex + 1);
 }
 
 void MapState::onLevelCompleted(MapRoom::E_Exit exitTaken) {

@@ -97,7 +97,7 @@ void SpecialRooms::placeTreasures() {
 void SpecialRooms::placeChaos() {
   const Profile& profile = *Profile::singleton();
   if (!profile.hasUnlockedChaosRooms() && !GameParams::testUnlockChaosRooms() &&
-      profile.activeRunType() == E_RunType::Normal) {
+      profile.isNormalRun()) {
     return;
   }
   const int reduction =

@@ -169,7 +169,7 @@ void Profile::resetRunData() {
     tutorials.witnessedIds.clear();
   }
   if (_run.heroType != E_Hero::EH_INVALID && !tutorials.hasCompletedFirstRunAs[heroIndex()] &&
-      activeRunType() == E_RunType::Normal) {
+      isNormalRun()) {
     _progress.hasActiveRun = false;
     _progress.classAttempts[heroIndex()] = 0;
   }
@@ -214,7 +214,6 @@ void Profile::setHeroDruidUnockPromptAlreadyViewed() { _player.displayed.heroDru
 void Profile::setEncoreModeUnlockPromptAlreadyViewed() {
   _player.displayed.encoreModeUnlock = true;
 }
-const DisplayedRecord& Profile::displayed() const { return _player.displayed; }
 void Profile::witnessTutorial(const std::string& id) {
   _progress.tutorials.witnessedIds.push_back(id);
 }
@@ -306,7 +305,7 @@ bool Profile::isBonusPropertyUnlocked(const std::string& id) const {
 }
 
 bool Profile::allPrerunTutorialsCompleteOrOverriden() const {
-  return !needsHeroTutorial(_run.heroType) || activeRunType() != E_RunType::Normal;
+  return !needsHeroTutorial(_run.heroType) || !isNormalRun();
 }
 
 bool Profile::getEnemyAbilityLearned(const PegDefinition& monster) const {

@@ -34,10 +34,6 @@ struct AbilityUsedData;
 struct DialogEntryEventData;
 struct DialogFilter;
 struct DialogSequenceData;
-struct DisplayedRecord;
-struct DropWeights;
-struct EncoreRecord;
-struct LastDrops;
 struct LootData;
 struct LootObject;
 struct PlaceRecord;
@@ -71,6 +67,12 @@ class Profile final : public engine::Component {
   void clearHasActiveRun();  // the run is given up
   void setRunSaved() { _isRunSaved = true; }
 
+  // --- What it remembers, in ProfileRecords.h ---
+  const PlayerRecord& playerRecord() const { return _player; }
+  const ProgressRecord& progressRecord() const { return _progress; }
+  const RunRecord& runRecord() const { return _run; }
+  const PlaceRecord& placeRecord() const { return _place; }
+
   // --- The player ---
   bool isTesting() const { return _testInfo != nullptr; }
   const TestInfo* testInfo() const { return _testInfo; }
@@ -94,7 +96,6 @@ class Profile final : public engine::Component {
   void setUpdateNotesRead();
   bool wereUpdateNotesDisplayed() const;  // the first ones and those of the encores
   bool allUpdateNotesAlreadyViewed() const;
-  const DisplayedRecord& displayed() const;
   void setWaitingForAppleUserReviewPrompt(bool waits) { _waitsForReviewPrompt = waits; }
   void setWaitingForAppleNotificationPermPrompt(bool waits) { _waitsForNotificationPrompt = waits; }
 
@@ -162,7 +163,6 @@ class Profile final : public engine::Component {
   // --- Encore ranks, 0 to 6 ---
   void setEncoreRankCompleted(int heroIndex, int rank);
   void setEncoreRankTopScore(int heroIndex, int rank, int score);
-  const PerHero<EncoreRecord>& encoreRanks() const;
   bool isFirstTimePlayingEncoreRank(int heroIndex, int rank) const;  // EH_COUNT: with any hero
   int getTotalEncoreRanksCompleted() const;
   int getHighestCompletedEncoreRank(E_Hero heroType) const;  // -1: none
@@ -191,6 +191,9 @@ class Profile final : public engine::Component {
   bool hasActiveRun() const;
   const RunDetails* activeRunDetails() const;
   E_RunType activeRunType() const;
+  bool isPuzzle() const;     // of the day
+  bool isNormalRun() const;  // neither that nor the week's challenge
+  bool isPlainRun() const;   // nor one whose seed was chosen
   bool activeRunHasSeedOverride() const;
   E_Hero heroType() const;
   int loot() const;
@@ -204,8 +207,6 @@ class Profile final : public engine::Component {
   void addSeasonalEventTag(const std::string& tag);
 
   // --- What chests offer ---
-  const DropWeights& dropWeights() const;
-  const LastDrops& lastDrops() const;
   void setLastItemDrop(const ItemInstance& item);
   void setLastAbilityDrop(const AbilityInstance& ability);
   // Offers left for gold, one after the other
@@ -252,6 +253,7 @@ class Profile final : public engine::Component {
   // --- Rooms and boards ---
   MapState* mapState();
   const MapState* mapState() const;
+  bool isInBossRoom() const;  // the last one of an act, or of a puzzle
   int currentWorldIndex() const;
   int currentWorldIndexModEndless() const;
   int getCurrentDepth() const;

@@ -21,6 +21,9 @@ const std::vector<const PegDefinition*>& Profile::randomPotionsLearned() const {
 }
 MapState* Profile::mapState() { return _run.mapState ? &*_run.mapState : nullptr; }
 const MapState* Profile::mapState() const { return _run.mapState ? &*_run.mapState : nullptr; }
+bool Profile::isInBossRoom() const {
+  return mapState() && mapState()->isCurrentRoomOfBossVariety(_place.worldIndex);
+}
 int Profile::currentWorldIndex() const { return _place.worldIndex; }
 int Profile::currentWorldIndexModEndless() const { return _place.worldIndexModEndless; }
 int Profile::getCurrentLevelIndex() const { return mapState() ? mapState()->roomIndex() : 0; }

@@ -48,8 +48,7 @@ const DialogLists::List& Profile::availableDialogsMinusRecentlySeen() const {
 const std::vector<std::string>& Profile::seenDialogs() const { return _run.seenDialogs; }
 
 E_DialogCategory Profile::getNextDialogCategory() {
-  const bool isPlain = activeRunType() == E_RunType::Normal && !activeRunHasSeedOverride();
-  if (isPlain) return static_cast<E_DialogCategory>(_run.dialogCategoryBag->getNext());
+  if (isPlainRun()) return static_cast<E_DialogCategory>(_run.dialogCategoryBag->getNext());
   const std::vector<WeightedValue>& categories = dialogCategories();
   const int drawn = getRoomDerivedRandom()->Range(0, static_cast<int>(categories.size()));
   return static_cast<E_DialogCategory>(categories[drawn].value);

@@ -24,8 +24,6 @@ void weigh(DropWeights& weights, int DropWeights::*dropped) {
 
 }  // namespace
 
-const DropWeights& Profile::dropWeights() const { return _run.dropWeights; }
-const LastDrops& Profile::lastDrops() const { return _run.lastDrops; }
 void Profile::incrementItemSoldStreak() { ++_run.itemSoldStreak; }
 void Profile::clearItemSoldStreak() { _run.itemSoldStreak = 0; }
 bool Profile::hasSavedLoot(int platform) const {

@@ -79,7 +79,6 @@ const std::vector<E_Relic>& Profile::getRelicsMasteredThisRun() const {
   return _run.relicsMastered;
 }
 void Profile::clearRelicsMasteredThisRun() { _run.relicsMastered.clear(); }
-const PerHero<EncoreRecord>& Profile::encoreRanks() const { return _progress.encore; }
 
 // --- Worn for a run
 

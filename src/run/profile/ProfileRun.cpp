@@ -85,6 +85,9 @@ E_RunType Profile::activeRunType() const {
 bool Profile::activeRunHasSeedOverride() const {
   return _run.details && _run.details->wasSeedOverridden();
 }
+bool Profile::isPuzzle() const { return activeRunType() == E_RunType::DailyPuzzle; }
+bool Profile::isNormalRun() const { return activeRunType() == E_RunType::Normal; }
+bool Profile::isPlainRun() const { return isNormalRun() && !activeRunHasSeedOverride(); }
 
 // Relics first, then the run's own rules, then the season's: the order in which they are asked.
 void Profile::initRunFromRunDetails(RunDetails::Made details) {
@@ -93,7 +96,7 @@ void Profile::initRunFromRunDetails(RunDetails::Made details) {
   _place.gameSeed = _run.details->seed();
   RuleMan& rules = *RuleMan::singleton();
   rules.resetActiveRules();
-  if (activeRunType() == E_RunType::Normal) addRelicRules();
+  if (isNormalRun()) addRelicRules();
   for (const RuleDefinition* rule : _run.details->parameters().rules) rules.addActiveRule(rule);
   addSeasonalRules();
   MapParams::setParameters(_run.details->parameters().mapGenParams);
@@ -273,7 +276,7 @@ void Profile::setRunReviewData(std::vector<int> panelQualities) {
 
 void Profile::finalizeRun(const PlayerInfoSnapshot& snapshot) {
   _progress.hasActiveRun = false;
-  if (activeRunType() != E_RunType::DailyPuzzle) {
+  if (!isPuzzle()) {
     if (snapshot.isVictory) {
       removeProfileDialogFilter(DialogFilterKeys::FelledLastTimeBy);
     } else {

@@ -7,6 +7,7 @@
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemDefinition.h"
+#include "profile_generated.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/map/MapGenerationParameters.h"

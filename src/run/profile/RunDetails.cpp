@@ -8,7 +8,7 @@
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
-#include "save_generated.h"
+#include "run_generated.h"
 #include "services/leaderboards/WeeklyChallengeMan.h"
 
 namespace N_game {

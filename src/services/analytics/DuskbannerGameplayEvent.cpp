@@ -8,7 +8,7 @@
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/profile/RunDetails.h"
-#include "save_generated.h"
+#include "run_generated.h"
 #include "services/analytics/GameVersion.h"
 
 namespace N_game {
@@ -104,8 +104,7 @@ DuskbannerGameplayEvent::E_RoomType DuskbannerGameplayEvent::currentRoomType() {
       case E_SpecialRoomType::Chaos:
         return E_RoomType::Chaos;
       case E_SpecialRoomType::Elite:
-        return map->isCurrentRoomOfBossVariety(profile->currentWorldIndex()) ? E_RoomType::Boss
-                                                                             : E_RoomType::Elite;
+        return profile->isInBossRoom() ? E_RoomType::Boss : E_RoomType::Elite;
       case E_SpecialRoomType::INVALID:
         break;
       default:

@@ -5,7 +5,7 @@
 #include "heroes/items/ItemInstance.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
-#include "save_generated.h"
+#include "run_generated.h"
 
 namespace N_game {
 

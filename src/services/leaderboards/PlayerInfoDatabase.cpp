@@ -1,5 +1,7 @@
 #include "services/leaderboards/PlayerInfoDatabase.h"
 
+#include <flatbuffers/flatbuffers.h>
+
 #include "app/events/GameEventDispatcher.h"
 #include "engine/system/Log.h"
 #include "run/profile/Profile.h"

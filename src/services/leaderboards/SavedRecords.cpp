@@ -1,5 +1,6 @@
 #include "services/leaderboards/SavedRecords.h"
 
+#include "leaderboards_file_generated.h"
 #include "save/Each.h"
 
 namespace N_game {

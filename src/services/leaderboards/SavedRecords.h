@@ -1,7 +1,12 @@
 #pragma once
 
-#include "save_generated.h"
+#include "save/FlatBuffersForward.h"
 #include "services/leaderboards/DatabaseFile.h"
+
+namespace N_saveData {
+struct EntrySaveData;
+struct LeaderboardSaveData;
+}  // namespace N_saveData
 
 namespace N_game {
 

@@ -46,7 +46,7 @@ struct Elite {
 };
 
 Elite pickElite(Profile& profile) {
-  const bool isShared = profile.activeRunType() == E_RunType::DailyPuzzle ||
+  const bool isShared = profile.isPuzzle() ||
                         profile.activeRunType() == E_RunType::WeeklyChallenge ||
                         profile.activeRunHasSeedOverride();
   Nodes& priority = profile.elitePriorityRooms();
@@ -79,7 +79,7 @@ std::string eliteDialogOf(const NodeDefinition& node, E_Hero hero, bool hasSetUp
 const NodeDefinition* chooseEliteNode(SpecialRoomDefinition& room, std::string& dialog) {
   Profile& profile = *Profile::singleton();
   Elite elite{room.nodeDef, true};
-  if (!profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex())) {
+  if (!profile.isInBossRoom()) {
     elite = pickElite(profile);
     if (elite.node && !elite.node->elitePrecludeFilter.key.empty()) {
       profile.setRunDialogFilter(elite.node->elitePrecludeFilter);

@@ -90,8 +90,7 @@ const DialogSequenceData* StateDialogInterlude::chooseDialog() const {
     id = rankTalks.at(hero);
   }
   if (!id.empty()) return DialogSequenceDatabase::getDialogSequenceById(id);
-  if (level <= 1 || profile.mapState()->currentRoom()->isWorldEndRoom ||
-      profile.activeRunType() == E_RunType::DailyPuzzle) {
+  if (level <= 1 || profile.mapState()->currentRoom()->isWorldEndRoom || profile.isPuzzle()) {
     return nullptr;
   }
   return DialogSequenceDatabase::getValidSequence(profile.getNextDialogCategory());

@@ -128,9 +128,7 @@ bool StatePresentLootChest::onApplicationEvent(E_ApplicationEvent event, const E
   switch (event) {
     case E_ApplicationEvent::EAE_ChestLooted: {
       const Profile& profile = *Profile::singleton();
-      const bool isBoss =
-          profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
-      if (isBoss && profile.activeRunType() == E_RunType::DailyPuzzle) {
+      if (profile.isPuzzle() && profile.isInBossRoom()) {
         finishDailyPuzzle();
       } else {
         fire(E_GameEvent::EGE_TutorialRequested,

@@ -36,8 +36,7 @@ void reportRichPresence() {
   const Profile& profile = *Profile::singleton();
   const int world = profile.currentWorldIndexModEndless();
   if (world < 0 || world > 2) return;
-  const bool isBoss = profile.mapState()->isCurrentRoomOfBossVariety(profile.currentWorldIndex());
-  ConsoleHelper::OnRichPresenceChange(isBoss ? bosses[world] : acts[world]);
+  ConsoleHelper::OnRichPresenceChange(profile.isInBossRoom() ? bosses[world] : acts[world]);
 }
 
 }  // namespace
@@ -76,17 +75,15 @@ void StateSetup::populate() {
   Profile& profile = *Profile::singleton();
   profile.beginBoard();
   fire(E_GameEvent::EGE_PopulatePegsRequested,
-       PopulatePegsRequestedData{
-           .nodeDefinition = _setupInfo.nodeDefinition,
-           .spawnAllotment = _setupInfo.spawnAllotment,
-           .statefulRandom = profile.getRoomDerivedRandom(),
-           .depth = profile.getCurrentDepth(),
-           .world = profile.currentWorldIndexModEndless(),
-           .worldEndlessRaw = profile.currentWorldIndex(),
-           .isTreasureRoom = _setupInfo.isTreasureRoom,
-           .shouldForceFTUEMonsterSpawn = !profile.hasCompletedFTUELevel() &&
-                                          profile.activeRunType() == E_RunType::Normal &&
-                                          !profile.activeRunHasSeedOverride()});
+       PopulatePegsRequestedData{.nodeDefinition = _setupInfo.nodeDefinition,
+                                 .spawnAllotment = _setupInfo.spawnAllotment,
+                                 .statefulRandom = profile.getRoomDerivedRandom(),
+                                 .depth = profile.getCurrentDepth(),
+                                 .world = profile.currentWorldIndexModEndless(),
+                                 .worldEndlessRaw = profile.currentWorldIndex(),
+                                 .isTreasureRoom = _setupInfo.isTreasureRoom,
+                                 .shouldForceFTUEMonsterSpawn =
+                                     !profile.hasCompletedFTUELevel() && profile.isPlainRun()});
 }
 
 void StateSetup::update() {

@@ -37,7 +37,7 @@ void StateDemoEndFlow::onEnter(const EventArgs& args) {
 bool StateDemoEndFlow::onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) {
   switch (event) {
     case E_ApplicationEvent::EAE_TransitionStarted:
-      if (Profile::singleton()->activeRunType() == E_RunType::DailyPuzzle) {
+      if (Profile::singleton()->isPuzzle()) {
         endDailyPuzzle();
       } else if (PlayerInfoClient::station) {
         askForName();

@@ -106,7 +106,7 @@ void StateCharacterSelect::startRun() {
 
 void StateCharacterSelect::leaveWithHero() {
   Profile& profile = *Profile::singleton();
-  if (profile.needsHeroTutorial(_hero) && profile.activeRunType() == E_RunType::Normal) {
+  if (profile.needsHeroTutorial(_hero) && profile.isNormalRun()) {
     profile.generateNewActMap();
     stateMachine().goToState<StateLoadTutorial>();
   } else if (RuleMan::isWheelOfWoesEnabled()) {

@@ -3,10 +3,10 @@
 
 #include "TestBed.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/OffscreenScreen.h"
-#include "engine/draw/Picture.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
+#include "engine/draw/renderer/OffscreenScreen.h"
+#include "engine/draw/renderer/Renderer.h"
 
 using namespace engine;
 

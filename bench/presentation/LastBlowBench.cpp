@@ -2,12 +2,12 @@
 #include <epoxy/gl.h>
 
 #include "TestBed.h"
-#include "autoplay/AutoPlayer.h"
 #include "autoplay/GameForOneRun.h"
 #include "autoplay/RunWatcher.h"
 #include "autoplay/SimulatedRun.h"
-#include "engine/draw/OffscreenScreen.h"
-#include "engine/draw/Renderer.h"
+#include "autoplay/players/AutoPlayer.h"
+#include "engine/draw/renderer/OffscreenScreen.h"
+#include "engine/draw/renderer/Renderer.h"
 #include "menus/front/Transition.h"
 #include "run/profile/Profile.h"
 #include "services/platform/ConsoleHelper.h"

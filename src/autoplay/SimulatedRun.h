@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "autoplay/AutoPlayer.h"
 #include "autoplay/RunReport.h"
+#include "autoplay/players/AutoPlayer.h"
 #include "heroes/E_Hero.h"
 
 namespace engine {

@@ -1,27 +1,14 @@
 #include "autoplay/Simulation.h"
 
-#include <sys/mman.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <array>
-#include <atomic>
-#include <chrono>
-#include <cstdio>
-#include <map>
-#include <sstream>
 #include <stdexcept>
-#include <thread>
 
 #include "autoplay/Meeting.h"
-#include "autoplay/SimulatedRun.h"
+#include "autoplay/RunTables.h"
 #include "engine/data/Content.h"
 #include "engine/data/Describe.h"
-#include "engine/system/Log.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"
 #include "run/definitions/TestInfo.h"
-#include "run/profile/Profile.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {
@@ -30,437 +17,6 @@ namespace {
 constexpr int roundsOfPairs = 10;
 constexpr auto heroCount = static_cast<std::size_t>(E_Hero::EH_COUNT);
 constexpr int roundsAtATime = 50;  // so that no worker is the last for long
-
-struct Played {
-  RunPlan plan;
-  RunReport run;
-};
-
-// --- Many runs at once. A game is alone in its process, so each worker is one.
-
-// Whoever is done takes the next run, until there is none.
-class SharedCounter {
- public:
-  SharedCounter() {
-    void* memory = mmap(nullptr, sizeof(std::atomic<std::size_t>), PROT_READ | PROT_WRITE,
-                        MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    if (memory == MAP_FAILED) throw std::runtime_error("no memory for simulated players to share");
-    _next = new (memory) std::atomic<std::size_t>(0);
-  }
-  ~SharedCounter() { munmap(_next, sizeof(*_next)); }
-  SharedCounter(const SharedCounter&) = delete;
-
-  std::size_t take() { return (*_next)++; }
-
- private:
-  std::atomic<std::size_t>* _next;
-};
-
-class Worker {
- public:
-  Worker(const engine::Content& content, const std::vector<Played>& runs, SharedCounter& next)
-      : _reports(std::tmpfile()) {
-    if (!_reports) throw std::runtime_error("no file for what a simulated player reports");
-    std::fflush(stdout);
-    _process = fork();
-    if (_process < 0) throw std::runtime_error("no process for a simulated player");
-    if (_process == 0) {
-      play(content, runs, next);
-      std::fflush(_reports);
-      _exit(0);
-    }
-  }
-
-  void collect(std::vector<Played>& runs) {
-    waitpid(_process, nullptr, 0);
-    std::rewind(_reports);
-    std::string text;
-    for (char part[4096]; const std::size_t size = std::fread(part, 1, sizeof(part), _reports);) {
-      text.append(part, size);
-    }
-    std::fclose(_reports);
-    std::istringstream in(text);
-    RunReport run;
-    for (std::size_t i = 0; in >> i && run.read(in);) runs[i].run = std::exchange(run, {});
-  }
-
- private:
-  void play(const engine::Content& content, const std::vector<Played>& runs,
-            SharedCounter& next) const {
-    engine::log().setPrinting(false);
-    for (std::size_t i = next.take(); i < runs.size(); i = next.take()) {
-      RunReport run;
-      try {
-        run = simulateRun(content, runs[i].plan);
-      } catch (const std::exception& error) {
-        run.mistakes = {error.what()};
-      }
-      std::ostringstream out;
-      out << i << ' ';
-      run.write(out);
-      std::fputs(out.str().c_str(), _reports);
-      std::fflush(_reports);  // it may crash in the next
-    }
-  }
-
-  std::FILE* _reports;
-  pid_t _process;
-};
-
-void playAll(const engine::Content& content, std::vector<Played>& runs, int atOnce) {
-  for (Played& played : runs) {
-    played.run.mistakes = {"the game crashes on " +
-                           (played.plan.board.empty() ? "a run" : played.plan.board) + ", seed " +
-                           std::to_string(played.plan.seed)};  // unless it tells of it
-  }
-  const unsigned cores = std::max(std::thread::hardware_concurrency(), 1u);
-  const std::size_t count = std::min<std::size_t>(atOnce > 0 ? atOnce : cores, runs.size());
-  SharedCounter next;
-  std::vector<Worker> workers;
-  workers.reserve(count);
-  for (std::size_t i = 0; i < count; ++i) workers.emplace_back(content, runs, next);
-  for (Worker& worker : workers) worker.collect(runs);
-}
-
-// --- What it says of them
-
-using Counts = std::map<std::string, double>;
-
-std::string largest(const Counts& counts, std::size_t howMany, double total) {
-  std::vector<std::pair<double, std::string>> sorted;
-  for (const auto& [name, count] : counts) sorted.push_back({-count, name});
-  std::sort(sorted.begin(), sorted.end());
-  std::string text;
-  for (std::size_t i = 0; i < std::min(howMany, sorted.size()); ++i) {
-    text += (i ? ", " : "") + sorted[i].second + " " +
-            std::to_string(std::lround(-sorted[i].first * 100 / total)) + " %";
-  }
-  return text;
-}
-
-double average(double sum, std::size_t count) { return count ? sum / double(count) : 0; }
-int percent(double part, std::size_t all) { return int(std::lround(average(part * 100, all))); }
-
-bool isLost(const RunReport& run) { return !run.isWon && !run.felledBy.empty(); }
-
-void tellPlayer(const std::vector<const Played*>& runs) {
-  std::size_t boards = 0, won = 0;
-  double rounds = 0, flight = 0, gold = 0, level = 0, minutes = 0, skills = 0, lost = 0, gained = 0;
-  double minutesOfWon = 0;
-  Counts felled, losses, gains;
-  for (const Played* played : runs) {
-    const RunReport& run = played->run;
-    boards += run.boards.size();
-    for (const RunReport::Board& board : run.boards) {
-      rounds += board.rounds;
-      flight += board.flight;
-    }
-    gold += run.gold;
-    level += run.level;
-    minutes += run.seconds / 60;
-    skills += run.skillsUsed;
-    won += run.isWon;
-    if (run.isWon) minutesOfWon += run.seconds / 60;
-    if (isLost(run)) ++felled[run.felledBy];
-    for (const auto& [by, amount] : run.losses) lost += amount, losses[by] += amount;
-    for (const auto& [by, amount] : run.gains) gained += amount, gains[by] += amount;
-  }
-  const std::size_t count = runs.size();
-  const RunPlan& plan = runs.front()->plan;
-  std::printf("%-8s %-8s %5zu %4d %% %7.0f %7.0f %6.1f %6.1f %6.1f %6.0f %6.1f %7.1f\n",
-              engine::enumName(plan.hero).substr(3).c_str(), engine::enumName(plan.care).c_str(),
-              won, percent(double(won), count), average(minutesOfWon, won), average(minutes, count),
-              average(double(boards), count), average(rounds, boards),
-              average(flight, std::size_t(rounds)), average(gold, count), average(level, count),
-              average(skills, count));
-  if (!felled.empty()) {
-    std::printf("    felled by %s\n", largest(felled, 5, double(count)).c_str());
-  }
-  std::printf("    %.0f health a board went to %s\n", average(lost, boards),
-              largest(losses, 6, lost).c_str());
-  std::printf("    %.0f came from %s\n", average(gained, boards),
-              largest(gains, 6, gained).c_str());
-}
-
-void tellPlayers(const std::vector<Played>& runs) {
-  std::printf(
-      "                            minutes minutes boards  shots   secs                skills\n"
-      "hero     player     won        won   a run  a run a board a shot   gold  level    used\n");
-  std::map<std::pair<E_Hero, E_Care>, std::vector<const Played*>> groups;
-  for (const Played& played : runs) groups[{played.plan.hero, played.plan.care}].push_back(&played);
-  for (const auto& [who, group] : groups) tellPlayer(group);
-}
-
-// How far each hero comes
-void tellActs(const std::vector<Played>& runs) {
-  struct Sum {
-    std::size_t runs = 0, won = 0;
-    std::array<std::size_t, Profile::worldCount> ended{};
-  };
-  std::map<std::pair<E_Care, E_Hero>, Sum> players;
-  for (const auto& [plan, run] : runs) {
-    Sum& sum = players[{plan.care, plan.hero}];
-    ++sum.runs;
-    sum.won += run.isWon;
-    if (isLost(run) && !run.boards.empty()) ++sum.ended[run.boards.back().world % sum.ended.size()];
-  }
-  std::printf("\nplayer   hero      runs   ended in act 1, 2, 3       won\n");
-  for (const auto& [who, sum] : players) {
-    std::printf("%-8s %-8s %5zu ", engine::enumName(who.first).c_str(),
-                engine::enumName(who.second).substr(3).c_str(), sum.runs);
-    for (const std::size_t ended : sum.ended) {
-      std::printf(" %4d %%", percent(double(ended), sum.runs));
-    }
-    std::printf("      %4d %%\n", percent(double(sum.won), sum.runs));
-  }
-}
-
-// Where runs end: board by board, and boss by boss, which some reach sooner
-void tellFloors(const std::vector<Played>& runs) {
-  constexpr int bossFloor = 99;
-  struct Sum {
-    std::size_t reached = 0, ended = 0;
-  };
-  std::map<E_Care, std::size_t> players;
-  std::map<std::tuple<int, int, std::string>, std::map<E_Care, Sum>> floors;
-  for (const auto& [plan, run] : runs) {
-    ++players[plan.care];
-    std::map<int, int> boards;  // by world
-    for (const RunReport::Board& board : run.boards) {
-      const int floor = ++boards[board.world];
-      Sum& sum = floors[{board.world, board.isBoss ? bossFloor : floor,
-                         board.isBoss ? board.scene : ""}][plan.care];
-      ++sum.reached;
-      sum.ended += isLost(run) && &board == &run.boards.back();
-    }
-  }
-  std::printf("\nworld, board or boss      ");
-  for (const auto& [care, count] : players) {
-    std::printf("  %s: reached   ended there", engine::enumName(care).c_str());
-  }
-  for (auto& [where, sums] : floors) {
-    const auto& [world, floor, boss] = where;
-    std::printf("\n%d %-24s", world + 1,
-                boss.empty() ? std::to_string(floor).c_str() : boss.c_str());
-    for (const auto& [care, count] : players) {
-      const Sum& sum = sums[care];
-      std::printf("%13zu %3d %% %6zu %3d %%", sum.reached, percent(double(sum.reached), count),
-                  sum.ended, percent(double(sum.ended), sum.reached));
-    }
-  }
-  std::printf("\n");
-}
-
-// How near each act came to ending the runs that got through it
-void tellDanger(const std::vector<Played>& runs) {
-  std::map<std::pair<E_Care, int>, std::vector<double>> acts;
-  for (const auto& [plan, run] : runs) {
-    std::map<int, double> least;
-    for (const RunReport::Board& board : run.boards) {
-      double& ofAct = least.try_emplace(board.world, 1).first->second;
-      ofAct = std::min(ofAct, board.leastHealth);
-    }
-    for (const auto& [world, health] : least) {
-      const bool isThrough = run.isWon || run.boards.back().world > world;
-      if (isThrough) acts[{plan.care, world}].push_back(health);
-    }
-  }
-  std::printf("\nleast health in an act        runs  1/4 had more   half   1/4 had less\n");
-  for (auto& [act, health] : acts) {
-    std::sort(health.rbegin(), health.rend());
-    const auto at = [&](std::size_t quarter) {
-      return percent(health[quarter * (health.size() - 1) / 4], 1);
-    };
-    std::printf("%-8s act %d %20zu %11d %% %4d %% %12d %%\n", engine::enumName(act.first).c_str(),
-                act.second + 1, health.size(), at(1), at(2), at(3));
-  }
-}
-
-// Whether a shot is paid for by what one does or by how one lands
-void tellCosts(const std::vector<Played>& runs) {
-  struct Sum {
-    double shots = 0, health = 0;
-    Counts costs;
-  };
-  std::map<std::pair<E_Care, int>, Sum> acts;
-  for (const auto& [plan, run] : runs) {
-    for (const RunReport::Board& board : run.boards) {
-      Sum& sum = acts[{plan.care, board.world}];
-      sum.shots += board.rounds;
-      for (const auto& [by, amount] : board.costs) sum.health += amount, sum.costs[by] += amount;
-    }
-  }
-  std::printf("\nhealth lost in a shot\n");
-  for (const auto& [act, sum] : acts) {
-    std::printf("%-8s act %d %6.1f  by %s\n", engine::enumName(act.first).c_str(), act.second + 1,
-                average(sum.health, std::size_t(sum.shots)),
-                largest(sum.costs, 5, sum.health).c_str());
-  }
-}
-
-void tellBoards(const std::vector<Played>& runs) {
-  struct Sum {
-    std::size_t count = 0, lost = 0;
-    double rounds = 0, flight = 0;
-    int most = 0;
-    Counts boosts;
-  };
-  std::map<std::string, Sum> boards;
-  for (const auto& [plan, run] : runs) {
-    for (const RunReport::Board& board : run.boards) {
-      Sum& sum = boards[std::to_string(board.world + 1) + " " + board.room + " " + board.scene];
-      sum.lost += isLost(run) && &board == &run.boards.back();
-      ++sum.count;
-      sum.rounds += board.rounds;
-      sum.flight += board.flight;
-      sum.most = std::max(sum.most, board.rounds);
-      for (const std::string& boost : board.boosts) ++sum.boosts[boost];
-    }
-  }
-  std::printf(
-      "\nworld, room, board                            played  lost  shots   most a shot\n");
-  for (const auto& [name, sum] : boards) {
-    std::printf("%-45s %6zu %3d %% %6.1f %6d %4.1f s\n", name.c_str(), sum.count,
-                percent(double(sum.lost), sum.count), average(sum.rounds, sum.count), sum.most,
-                average(sum.flight, std::size_t(sum.rounds)));
-  }
-  const bool hasRests =
-      std::ranges::any_of(boards, [](const auto& one) { return !one.second.boosts.empty(); });
-  if (hasRests) std::printf("\nWhere heroes came to rest\n");
-  for (const auto& [name, sum] : boards) {
-    for (const auto& [where, count] : sum.boosts) {
-      std::printf("%3.0f  %s %s\n", count, name.c_str(), where.c_str());
-    }
-  }
-}
-
-// How long a player watches
-void tellPace(const std::vector<Played>& runs) {
-  constexpr double tooLong = 12;
-  std::vector<double> flights, toDoors, untilNext;
-  Counts longFlights;
-  for (const auto& [plan, run] : runs) {
-    for (const RunReport::Board& board : run.boards) {
-      flights.insert(flights.end(), board.flights.begin(), board.flights.end());
-      if (board.toDoor > 0) toDoors.push_back(board.toDoor);
-      if (board.untilNext > 0) untilNext.push_back(board.untilNext);
-      const auto isLong = [](double seconds) { return seconds > tooLong; };
-      const auto count = std::ranges::count_if(board.flights, isLong);
-      if (count) longFlights[board.scene] += double(count);
-    }
-  }
-  const auto tell = [](const char* what, std::vector<double>& seconds) {
-    if (seconds.empty()) return;
-    std::sort(seconds.begin(), seconds.end());
-    const auto at = [&](double part) {
-      return seconds[std::size_t(part * double(seconds.size() - 1))];
-    };
-    std::printf("%-28s %6zu %6.1f %6.1f %6.1f %6.1f\n", what, seconds.size(), at(0.5), at(0.9),
-                at(0.99), at(1));
-  };
-  std::printf("\nseconds of                    count   half   9/10 99/100    all took no more\n");
-  tell("a shot", flights);
-  tell("the way to a door", toDoors);
-  tell("from there to the next aim", untilNext);
-  for (const auto& [board, count] : longFlights) {
-    std::printf("%3.0f  took over %.0f s on %s\n", count, tooLong, board.c_str());
-  }
-}
-
-// What the longest of these waits went by with
-void tellLongWaits(const std::vector<Played>& runs) {
-  constexpr std::size_t part = 10;
-  std::vector<const RunReport::Board*> boards;
-  for (const auto& [plan, run] : runs) {
-    for (const RunReport::Board& board : run.boards) {
-      if (board.untilNext > 0) boards.push_back(&board);
-    }
-  }
-  std::ranges::sort(boards, std::greater(), &RunReport::Board::untilNext);
-  const std::size_t count = boards.size() / part;
-  std::vector<RunReport::Amount> sums;
-  for (std::size_t i = 0; i < count; ++i) {
-    for (const auto& [by, seconds] : boards[i]->waits) RunReport::add(sums, by, seconds);
-  }
-  std::ranges::sort(sums, std::greater(), &RunReport::Amount::amount);
-  if (count) std::printf("\nSeconds of the longest waits for an aim, each\n");
-  for (const auto& [by, seconds] : sums)
-    std::printf("%5.1f  %s\n", average(seconds, count), by.c_str());
-}
-
-void tellLongFights(const std::vector<Played>& runs) {
-  const char* title = "\nWho was left when a board took very many shots\n";
-  for (const auto& [plan, run] : runs) {
-    for (const RunReport::Board& board : run.boards) {
-      if (board.longestLeft.empty()) continue;
-      std::printf(
-          "%s%d %s, %d shots, %s %s, seed %u: %s\n", std::exchange(title, ""), board.world + 1,
-          board.scene.c_str(), board.rounds, engine::enumName(plan.care).c_str(),
-          engine::enumName(plan.hero).substr(3).c_str(), plan.seed, board.longestLeft.c_str());
-    }
-  }
-}
-
-// Whoever comes far has found more: so what is carried is won with more often than the average run.
-void tellCarried(const std::vector<Played>& runs) {
-  struct Sum {
-    std::size_t carried = 0, won = 0;
-  };
-  std::map<std::string, Sum> things;
-  for (const auto& [plan, run] : runs) {
-    for (const std::string& thing : run.carried) {
-      ++things[thing].carried;
-      things[thing].won += run.isWon;
-    }
-  }
-  std::printf("\ncarried in a run                 runs   won\n");
-  for (const auto& [thing, sum] : things) {
-    std::printf("%-30s %6zu %5zu %3d %%\n", thing.c_str(), sum.carried, sum.won,
-                percent(double(sum.won), sum.carried));
-  }
-}
-
-// With the first run that met each, so that "--simulate 1 --seed" meets it again
-bool tellMistakes(const std::vector<Played>& runs) {
-  struct Mistake {
-    int count = 0;
-    std::string player;
-  };
-  std::map<std::string, Mistake> mistakes;
-  for (const auto& [plan, run] : runs) {
-    for (const std::string& text : run.mistakes) {
-      Mistake& mistake = mistakes[text];
-      if (mistake.count++ > 0) continue;
-      mistake.player = engine::enumName(plan.care) + " " + engine::enumName(plan.hero) + ", seed " +
-                       std::to_string(plan.seed);
-    }
-  }
-  if (!mistakes.empty()) std::printf("\nMistakes of the game:\n");
-  for (const auto& [text, mistake] : mistakes) {
-    std::printf("%4d  %s (%s)\n", mistake.count, text.c_str(), mistake.player.c_str());
-  }
-  return mistakes.empty();
-}
-
-// Apart from the rest, which a seed repeats to the letter
-void tellTime(const std::vector<Played>& runs, std::chrono::steady_clock::time_point start) {
-  const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
-  double played = 0;
-  std::vector<std::pair<double, std::string>> slowest;  // of each run
-  for (const Played& one : runs) {
-    played += one.run.seconds;
-    slowest.push_back({one.run.slowestFrame, one.run.slowestMoment});
-  }
-  std::sort(slowest.rbegin(), slowest.rend());
-  slowest.resize(std::min<std::size_t>(slowest.size(), 5));
-  std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frames of play:\n",
-               played / 60, took.count());
-  for (const auto& [milliseconds, moment] : slowest) {
-    std::fprintf(stderr, "%5.1f ms  %s\n", milliseconds, moment.c_str());
-  }
-}
-
-// --- What they begin with
 
 TestInfo readGear(const engine::Content& content, const engine::Document& document) {
   TestInfo gear;
@@ -487,7 +43,7 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
   const engine::Document document("--run", plan.gear.empty() ? "{}" : plan.gear);
   const TestInfo gear = readGear(content, document);
   const RunParameters* given = givenRun(content, plan.board, gear);
-  std::vector<Played> all;
+  std::vector<PlayedRun> all;
   for (int hero = 0; hero < static_cast<int>(E_Hero::EH_COUNT); ++hero) {
     if (!fits(gear, static_cast<E_Hero>(hero))) continue;
     if (given && !isFor(static_cast<E_Hero>(hero), *given, content)) continue;
@@ -510,15 +66,9 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
   const auto start = std::chrono::steady_clock::now();
   playAll(content, all, plan.atOnce);
   tellPlayers(all);
-  if (plan.board.empty()) {
-    tellActs(all);
-    tellFloors(all);
-    tellDanger(all);
-    tellCosts(all);
-  }
+  if (plan.board.empty()) tellWay(all);
   tellBoards(all);
   tellPace(all);
-  tellLongWaits(all);
   tellLongFights(all);
   if (plan.board.empty()) tellCarried(all);
   const bool isSound = tellMistakes(all);
@@ -528,7 +78,7 @@ bool simulate(const engine::Content& content, const SimulationPlan& plan) {
 
 bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
                    const std::string& only, int atOnce) {
-  const auto plan = [&](std::vector<Played>& runs, const std::string& board, int howManyRounds) {
+  const auto plan = [&](std::vector<PlayedRun>& runs, const std::string& board, int howManyRounds) {
     for (int left = howManyRounds; left > 0; left -= roundsAtATime) {
       runs.push_back({{.hero = static_cast<E_Hero>(runs.size() / 2 % heroCount),
                        .care = runs.size() % 2 ? E_Care::Careful : E_Care::Careless,
@@ -539,7 +89,7 @@ bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
       seed += roundsAtATime;  // each of its games takes the next
     }
   };
-  std::vector<Played> all, pairs;
+  std::vector<PlayedRun> all, pairs;
   for (const std::string& board : boardsOf(content)) plan(all, board, rounds);
   const std::vector<const PegDefinition*> cast = castOf(content);
   for (std::size_t i = 0; i < cast.size(); ++i) {
@@ -548,9 +98,10 @@ bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
       plan(pairs, addMeeting(content, {cast[i], cast[j]}), roundsOfPairs);
     }
   }
-  for (std::vector<Played>* runs : {&all, &pairs}) {
-    std::erase_if(
-        *runs, [&](const Played& one) { return one.plan.board.find(only) == std::string::npos; });
+  for (std::vector<PlayedRun>* runs : {&all, &pairs}) {
+    std::erase_if(*runs, [&](const PlayedRun& one) {
+      return one.plan.board.find(only) == std::string::npos;
+    });
   }
   if (all.empty() && pairs.empty()) {
     throw std::runtime_error("no monster or board to meet has \"" + only + "\" in its name");
@@ -559,7 +110,6 @@ bool meetEverybody(engine::Content& content, int rounds, std::uint32_t seed,
   playAll(content, all, atOnce);
   tellBoards(all);
   tellPace(all);
-  tellLongWaits(all);
   std::fflush(stdout);
   playAll(content, pairs, atOnce);
   if (!only.empty()) tellBoards(pairs);

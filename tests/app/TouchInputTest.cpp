@@ -2,7 +2,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
-#include "app/input/TouchInputController.h"
+#include "app/input/touch/TouchInputController.h"
 #include "services/platform/ConsoleHelper.h"
 
 using namespace engine;

@@ -2,11 +2,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DebugLines.h"
 #include "engine/draw/LineRenderer.h"
-#include "engine/draw/OffscreenScreen.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/PostProcessing.h"
-#include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
+#include "engine/draw/renderer/OffscreenScreen.h"
+#include "engine/draw/renderer/Renderer.h"
 
 using namespace engine;
 using testing::ElementsAre;

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "engine/draw/Shelves.h"
+#include "engine/draw/pictures/Shelves.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
-#include "autoplay/LayoutCheck.h"
+#include "autoplay/surveys/LayoutCheck.h"
 #include "board/Game.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/HeroAbilityInstance.h"

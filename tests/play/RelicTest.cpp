@@ -6,7 +6,7 @@
 #include "board/BoardActor.h"
 #include "board/events/ContactEvents.h"
 #include "board/pegs/PegDefinition.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"

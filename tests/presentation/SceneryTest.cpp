@@ -3,8 +3,8 @@
 #include "app/flow/board/StatePlaying.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/LineRenderer.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/sound/SoundClip.h"
 #include "play/Player.h"
 

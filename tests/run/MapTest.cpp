@@ -1,6 +1,6 @@
 #include "app/flow/start/StateTitle.h"
-#include "autoplay/MapChoices.h"
-#include "autoplay/MapSurvey.h"
+#include "autoplay/surveys/MapChoices.h"
+#include "autoplay/surveys/MapSurvey.h"
 #include "play/Player.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"

@@ -1,8 +1,8 @@
 #include "app/input/Control.h"
 
-#include "app/input/ConsoleControlSource.h"
 #include "app/input/ControlDefinition.h"
-#include "app/input/InputMapControlSource.h"
+#include "app/input/devices/ConsoleControlSource.h"
+#include "app/input/devices/InputMapControlSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Display.h"
 #include "engine/system/Log.h"

@@ -1,6 +1,7 @@
 #include "app/texts/DKStringTable.h"
 
 #include "app/Settings.h"
+#include "app/texts/StringProcessor.h"
 
 namespace N_game {
 namespace {
@@ -15,19 +16,13 @@ std::string lowered(std::string id) {
 constexpr std::string_view effectTags[] = {"<w>",       "</w>",       "<j>",        "</j>",
                                            "<w=sassy>", "<w=little>", "<w=littler>"};
 
-void replaceAll(std::string& text, std::string_view old, std::string_view with) {
-  for (std::size_t at = 0; (at = text.find(old, at)) != std::string::npos; at += with.size()) {
-    text.replace(at, old.size(), with);
-  }
-}
-
 void adapt(std::string& text, const Settings& settings) {
   using enum Settings::E_Setting;
   if (!settings.getBoolValue(TextEffectsOn)) {
-    for (std::string_view tag : effectTags) replaceAll(text, tag, "");
+    for (std::string_view tag : effectTags) text = StringProcessor::fill(std::move(text), "", tag);
   }
   if (settings.getBoolValue(Arachnophobia)) {
-    replaceAll(text, "<q=underground>", "<q=underground-phobia>");
+    text = StringProcessor::fill(std::move(text), "<q=underground-phobia>", "<q=underground>");
   }
 }
 

@@ -46,10 +46,9 @@ std::string StringProcessor::process(std::string text) {
   return text;
 }
 
-std::string StringProcessor::fill(std::string text, const std::string& value) {
-  for (std::size_t at = text.find('^'); at != std::string::npos;
-       at = text.find('^', at + value.size())) {
-    text.replace(at, 1, value);
+std::string StringProcessor::fill(std::string text, std::string_view value, std::string_view mark) {
+  for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += value.size()) {
+    text.replace(at, mark.size(), value);
   }
   return text;
 }

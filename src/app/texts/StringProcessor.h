@@ -12,8 +12,8 @@ struct StringProcessor {
   // device last used, or of the one that the text begins with: "$$$KBM", "$$$CON" or "$$$TCH".
   static std::string process(std::string text);
 
-  // Puts a number or a name where the text has "^".
-  static std::string fill(std::string text, const std::string& value);
+  // Puts a number or a name where the text has "^", or another mark.
+  static std::string fill(std::string text, std::string_view value, std::string_view mark = "^");
 
   static std::string decimal(float number);  // as short as it can be: 10, -2.5
 

@@ -71,12 +71,7 @@ void Callout::setSize(E_Size size) {
 void Callout::setText(const std::string& message) {
   _message = message;
   if (_replaceTag.empty()) return;
-  std::string text = _text->text();
-  for (std::size_t at = text.find(_replaceTag); at != text.npos;
-       at = text.find(_replaceTag, at + message.size())) {
-    text.replace(at, _replaceTag.size(), message);
-  }
-  _text->setText(std::move(text));
+  _text->setText(StringProcessor::fill(_text->text(), message, _replaceTag));
 }
 
 bool Callout::add(const std::string& message) {

@@ -3,7 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/Finish.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
 

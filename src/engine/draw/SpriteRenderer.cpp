@@ -1,6 +1,6 @@
 #include "engine/draw/SpriteRenderer.h"
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "engine/data/Content.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/text/Letters.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/text/Letters.h"
 
 namespace engine {

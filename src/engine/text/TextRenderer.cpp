@@ -1,6 +1,6 @@
 #include "engine/text/TextRenderer.h"
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
 

@@ -1,7 +1,7 @@
 #include "engine/ui/Toggle.h"
 
-#include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 

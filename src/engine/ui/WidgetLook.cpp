@@ -1,8 +1,8 @@
 #include "engine/ui/WidgetLook.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include "app/texts/DKStringTable.h"
 #include "board/events/Condition.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "heroes/actions/actors/AddStatModifierAction.h"

@@ -1,15 +1,10 @@
 #include "heroes/stats/TextAmounts.h"
 
+#include "app/texts/StringProcessor.h"
 #include "heroes/stats/Stat.h"
 
 namespace N_game {
 namespace {
-
-void replaceAll(std::string& text, const std::string& what, const std::string& by) {
-  for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size()) {
-    text.replace(at, what.size(), by);
-  }
-}
 
 std::string wholeNumber(float amount) { return std::to_string(static_cast<int>(amount)); }
 
@@ -26,16 +21,15 @@ std::string TextAmounts::fill(std::string text, const std::string& owner) const 
   for (const auto& [name, value] : _amounts) {
     if (name == owner) own = wholeNumber(value);
   }
-  text = fillNames(std::move(text));
-  replaceAll(text, "^", own);
-  return text;
+  return StringProcessor::fill(fillNames(std::move(text)), own);
 }
 
 std::string TextAmounts::fillNames(std::string text) const {
   for (auto amount = _amounts.rbegin(); amount != _amounts.rend(); ++amount) {
     const auto& [name, value] = *amount;
-    replaceAll(text, "[" + name + "]", wholeNumber(value));
-    replaceAll(text, "[" + name + "%]", wholeNumber(std::round(value * 100)));
+    text = StringProcessor::fill(std::move(text), wholeNumber(value), "[" + name + "]");
+    text = StringProcessor::fill(std::move(text), wholeNumber(std::round(value * 100)),
+                                 "[" + name + "%]");
   }
   return text;
 }

@@ -5,7 +5,7 @@
 #include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
-#include "app/input/TouchInputController.h"
+#include "app/input/touch/TouchInputController.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/BoardActor.h"

@@ -1,5 +1,5 @@
 // Small helpers that fit a screen to the machine it is played on.
-#include "app/input/InputMapControlSource.h"
+#include "app/input/devices/InputMapControlSource.h"
 #include "engine/objects/SceneObject.h"
 #include "hud/frame/BigUI.h"
 

@@ -8,6 +8,12 @@
 namespace N_game {
 namespace {
 
+using Event = Subscriptions::Event;
+using UI = E_UIEvent;
+
+const Event newsOpened[] = {UI::UnlockPromptOpened};
+const Event newsClosed[] = {UI::UnlockPromptClosed};
+
 // Says which keys do what in a menu: it hangs there for as long as one is open. For players without
 // keys only a sign that can be pressed does.
 template <class Events>
@@ -21,12 +27,9 @@ class MenuSign final : public engine::Component {
 
  protected:
   void onEnabled() override {
-    for (const auto event : Events::opened) _events.join<&MenuSign::onMenuOpened>(event, this);
-    for (const auto event : Events::closed) _events.join<&MenuSign::onMenuClosed>(event, this);
-    for (const auto event : Events::pageShown) _events.join<&MenuSign::onPageShown>(event, this);
-    for (const auto event : Events::pageLeft) _events.join<&MenuSign::onPageLeft>(event, this);
-    _events.join<&MenuSign::onNewsOpened>(E_UIEvent::UnlockPromptOpened, this);
-    _events.join<&MenuSign::onNewsClosed>(E_UIEvent::UnlockPromptClosed, this);
+    follow<&MenuSign::_isMenuOpen>(Events::opened, Events::closed);
+    follow<&MenuSign::_isPageShown>(Events::pageShown, Events::pageLeft);
+    follow<&MenuSign::_isNewsOpen>(newsOpened, newsClosed);
     Control::addActiveDeviceChangedListener(engine::Delegate<>::to<&MenuSign::show>(this));
   }
   void onDisabled() override {
@@ -35,31 +38,14 @@ class MenuSign final : public engine::Component {
   }
 
  private:
-  void onMenuOpened() {
-    _isMenuOpen = true;
-    show();
+  template <bool MenuSign::*flag>
+  void follow(std::span<const Event> on, std::span<const Event> off) {
+    for (const Event event : on) _events.join<&MenuSign::set<flag, true>>(event, this);
+    for (const Event event : off) _events.join<&MenuSign::set<flag, false>>(event, this);
   }
-  void onMenuClosed() {
-    _isMenuOpen = false;
-    show();
-  }
-
-  void onPageShown() {
-    _isPageShown = true;
-    show();
-  }
-  void onPageLeft() {
-    _isPageShown = false;
-    show();
-  }
-
-  // Those keys do nothing then.
-  void onNewsOpened() {
-    _isNewsOpen = true;
-    show();
-  }
-  void onNewsClosed() {
-    _isNewsOpen = false;
+  template <bool MenuSign::*flag, bool value>
+  void set() {
+    this->*flag = value;
     show();
   }
 
@@ -76,13 +62,10 @@ class MenuSign final : public engine::Component {
   engine::Ref<engine::SceneObject> _key;  // on a sign that can be pressed
   bool _isMenuOpen = false;
   bool _isPageShown = false;  // below the menu, which may close
-  bool _isNewsOpen = false;
+  bool _isNewsOpen = false;   // these keys do nothing then
   bool _isShown = false;
   Subscriptions _events;
 };
-
-using Event = Subscriptions::Event;
-using UI = E_UIEvent;
 
 struct AllMenus {
   static inline const Event opened[] = {UI::MapMenuOpened,

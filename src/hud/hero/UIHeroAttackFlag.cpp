@@ -3,6 +3,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
+#include "app/texts/StringProcessor.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "engine/text/TextRenderer.h"
@@ -65,11 +66,7 @@ class UIHeroAttackFlag final : public engine::Component {
   }
 
   void updateNumberDisplay(const std::string& value) {
-    std::string text = _template;
-    for (std::size_t at = 0; (at = text.find(_replaceTag, at)) != text.npos; at += value.size()) {
-      text.replace(at, _replaceTag.size(), value);
-    }
-    _textMesh->setText(std::move(text));
+    _textMesh->setText(StringProcessor::fill(_template, value, _replaceTag));
     fritz(*_textMesh);
   }
 

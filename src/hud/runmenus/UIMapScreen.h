@@ -6,13 +6,12 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Template.h"
 #include "engine/text/TextRenderer.h"
-#include "hud/frame/PageScroll.h"
 #include "hud/frame/UIAnimatedPanel.h"
+#include "hud/runmenus/MapDoor.h"
 #include "hud/runmenus/MapGround.h"
 #include "hud/runmenus/MapHero.h"
-#include "hud/runmenus/UIMapLegend.h"
+#include "hud/runmenus/MapView.h"
 #include "hud/runmenus/UIMapRoom.h"
-#include "hud/runmenus/WatchfulEye.h"
 #include "run/map/MapGenerationParameters.h"
 
 namespace N_game {
@@ -52,6 +51,8 @@ class UIMapScreen final : public engine::Component {
   void onDisabled() override { _events.leave(); }
 
  private:
+  static const MapState* mapState();  // none without a run
+
   void check(const engine::Value& where) const;
   struct Room {
     engine::Vec2 position;
@@ -82,24 +83,16 @@ class UIMapScreen final : public engine::Component {
   engine::Routine walk(engine::Vec2 from, engine::Vec2 to, float time);
 
   engine::Vec2 placeOf(engine::Vec2 position) const;  // of (row, column), below the room anchor
-  bool isPuzzle() const;
-  bool isWide() const { return _legend->isBeside() && !isPuzzle(); }
-  float width() const { return isWide() ? _widthBesideLegend : 1; }
-  void makeWidth();
   void letBossWaitAside(const engine::SceneObject& room) const;
-  void comeCloseTo(engine::Vec2 place, float part);
-  void setShown(bool isShown);
-  void scrollTo(float row);
   float lastRow() const;
   float rowsDown() const;  // to the last door, which lies further on than any other
 
   // Authored
   engine::Ref<UIAnimatedPanel> _animatedPanel;
   engine::Ref<engine::SceneObject> _roomAnchor;
-  PageScroll _scroll;
+  engine::Ref<MapView> _view;
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
   engine::Ref<engine::SpriteRenderer> _frame;  // of them: as long as the map
-  engine::Ref<UIMapLegend> _legend;
   engine::Ref<MapGround> _ground;
   const engine::Template* _floorNumberPrefab = nullptr;
   const engine::Template* _heroPrefab = nullptr;                 // a frame for each hero
@@ -109,14 +102,17 @@ class UIMapScreen final : public engine::Component {
   float _scaleHelperX = 11;  // from row to row
   float _scaleHelperY = 15;  // from column to column
   float _floorNumberX = -38;
-  float _widthBesideLegend = 1;                            // of the cloth: so many times as wide
-  std::vector<engine::Ref<engine::SceneObject>> _widened;  // what hangs as far out as the cloth
-  float _asideBesideLegend = 0;                            // where the cloth hangs then
-  std::vector<engine::Ref<engine::SceneObject>> _aside;    // what hangs there with it
-  float _columnsApartBesideLegend = 16;                    // what scaleHelperY is to a narrow one
-  float _columnsAside = 0;  // of a wide cloth: the columns, and who waits beside them
+  float _skyAbove = 0;          // of the cloth, above the first row
+  float _belowLastRow = 0;      // of it, with room for the boss
+  float _leastHeight = 0;       // of it, around a sky with one row of hills
+  int _lastStretch = 0;         // rows that the roads to the last door are longer
+  float _widening = 0;          // of them, on the way
+  engine::Vec2 _behindHill{0};  // from the boss to where the last road leads, on a wide map
+  float _titleBelowPuzzle = 0;  // where its short map leaves room
+  float _columnsApartBesideLegend = 16;  // what scaleHelperY is to a narrow one
+  float _columnsAside = 0;               // of a wide cloth: the columns, and who waits beside them
   float _bossAside = 0;
-  engine::Ref<engine::SpriteRenderer> _lightOfPlace;  // out of the door that the hero enters
+  engine::Ref<MapDoor> _door;
   engine::Vec2 _stickerXOffsetRange{0};
   float _stickerYOffset = 0;
   engine::Vec2 _stickerRotationRange{0};
@@ -129,11 +125,6 @@ class UIMapScreen final : public engine::Component {
   E_MapPresentationState _mapPresentationState = E_MapPresentationState::PauseScreen;
   std::vector<Room> _rooms;
   engine::Ref<MapHero> _hero;
-  float _shownRow = 0;
-  engine::Vec2 _closeTo{0};
-  float _builtWidth = 1;
-  float _height = 0;  // of the whole map
-  float _wantedRow = 0;
   Subscriptions _events;
 };
 

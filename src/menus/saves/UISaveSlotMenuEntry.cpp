@@ -12,11 +12,7 @@ const engine::Registered<UISaveSlotMenuEntry> registered{"UISaveSlotMenuEntry"};
 
 // What has been unlocked, in one line: a ticket is narrower than the title's sign.
 std::string closeTogether(std::string unlocks) {
-  constexpr std::string_view gap = "     ";
-  for (std::size_t at; (at = unlocks.find(gap)) != unlocks.npos;) {
-    unlocks.replace(at, gap.size(), "  ");
-  }
-  return "<s=.64>" + unlocks + "</s>";
+  return "<s=.64>" + StringProcessor::fill(std::move(unlocks), "  ", "     ") + "</s>";
 }
 
 std::string infoOf(int slot) {

@@ -6,7 +6,7 @@
 #include "app/events/OpenMenus.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/input/Control.h"
-#include "app/input/TouchInputController.h"
+#include "app/input/touch/TouchInputController.h"
 #include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/AnimationPlayer.h"

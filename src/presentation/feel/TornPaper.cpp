@@ -3,8 +3,8 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/LineRenderer.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Random.h"
 

@@ -1,5 +1,5 @@
-#include "engine/draw/Picture.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Engine.h"
 
 namespace N_game {

@@ -4,7 +4,7 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "board/pegs/PegDefinition.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/pictures/Picture.h"
 #include "engine/objects/Template.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/items/ItemDefinition.h"

@@ -1,0 +1,204 @@
+#include "engine/draw/pictures/Atlas.h"
+
+#include <epoxy/gl.h>
+
+#include <cstring>
+
+namespace engine {
+namespace {
+
+constexpr int texelsAFrame = 1'000'000;
+
+std::uint32_t lastAge = 0;
+
+std::uint32_t average(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) {
+  constexpr std::uint32_t odd = 0x00ff00ff, half = 0x00020002;
+  const std::uint32_t low = ((a & odd) + (b & odd) + (c & odd) + (d & odd) + half) >> 2 & odd;
+  const auto high = [](std::uint32_t pixel) { return pixel >> 8 & odd; };
+  return low | ((high(a) + high(b) + high(c) + high(d) + half) >> 2 & odd) << 8;
+}
+
+// The smaller versions stand to the right of the picture, one above the other.
+Vec2 cornerOf(int version, Vec2 corner, Vec2 size) {
+  if (version == 0) return corner;
+  return corner + size * Vec2(1, 1 - 2.0f / static_cast<float>(1 << version));
+}
+
+// From one version to the next smaller one; both lie in the same rows of texels.
+void halve(const std::uint32_t* from, std::uint32_t* to, glm::ivec2 size, int stride) {
+  for (int y = 0; y < size.y; y += 2, from += 2 * stride, to += stride) {
+    const std::uint32_t* lower = from + stride;
+    for (int x = 0; x < size.x; x += 2) {
+      to[x / 2] = average(from[x], from[x + 1], lower[x], lower[x + 1]);
+    }
+  }
+}
+
+}  // namespace
+
+AtlasBitmap::AtlasBitmap(int width, int height, const std::uint8_t* rgba)
+    : width(width), height(height) {
+  if (width < 1 || height < 1 || width > Atlas::largest || height > Atlas::largest) {
+    throw std::length_error("a picture of " + std::to_string(width) + "x" + std::to_string(height) +
+                            " pixels does not fit into the atlas");
+  }
+  constexpr int padding = Atlas::padding, cell = Atlas::cell;
+  ownColumns = (width + 2 * padding + cell - 1) / cell;
+  columns = ownColumns + (ownColumns + 1) / 2;
+  rows = (height + 2 * padding + cell - 1) / cell;
+  const glm::ivec2 size(ownColumns * cell, rows * cell);
+  const int stride = columns * cell;
+
+  // The edges go on into the padding, so that a stretched picture keeps them.
+  texels.resize(static_cast<std::size_t>(stride) * size.y);
+  std::uint32_t alpha = 0xff000000;
+  for (int y = 0; y < size.y; ++y) {
+    const auto from = static_cast<std::size_t>(std::clamp(y - padding, 0, height - 1));
+    std::uint32_t* row = &texels[static_cast<std::size_t>(y) * stride];
+    std::memcpy(row + padding, rgba + from * width * 4, static_cast<std::size_t>(width) * 4);
+    std::fill_n(row, padding, row[padding]);
+    std::fill(row + padding + width, row + size.x, row[padding + width - 1]);
+    for (int x = 0; x < width; ++x) alpha &= row[padding + x];
+  }
+  isOpaque = alpha == 0xff000000;
+
+  const auto placeOf = [&](int version) {
+    const glm::ivec2 corner(cornerOf(version, Vec2(0), Vec2(size)));
+    return &texels[static_cast<std::size_t>(corner.y) * stride + corner.x];
+  };
+  for (int version = 1; version < Atlas::versions; ++version) {
+    halve(placeOf(version - 1), placeOf(version), size >> (version - 1), stride);
+  }
+}
+
+bool AtlasPiece::isWhole(const AtlasBitmap& bitmap) const {
+  return rowsFilled == bitmap.rows * Atlas::cell;
+}
+
+Rect Atlas::smaller(const AtlasRegion& region, int version) {
+  const float scale = 1.0f / static_cast<float>(1 << version);
+  const Vec2 corner = cornerOf(version, region.corner, region.size);
+  return {corner + (region.least - region.corner) * scale,
+          corner + (region.most - region.corner) * scale};
+}
+
+Atlas* Atlas::_inUse = nullptr;
+
+Atlas::~Atlas() {
+  if (_inUse == this) _inUse = nullptr;
+  forget();
+  glDeleteTextures(1, &_texture);
+}
+
+void Atlas::forget() {
+  for (const auto& piece : _pieces) piece->isThere = false;
+  _pieces.clear();
+}
+
+void Atlas::begin(int height) {
+  int mostHeight = 0;
+  glGetIntegerv(GL_MAX_TEXTURE_SIZE, &mostHeight);
+  height = std::min(height, mostHeight);
+  forget();
+  if (height != _height) makeTexture(height);
+  _room = Shelves(columns, height / cell - letterRows());
+  beginLetters();
+}
+
+void Atlas::makeTexture(int height) {
+  _height = height;
+  glDeleteTextures(1, &_texture);
+  glGenTextures(1, &_texture);
+  glBindTexture(GL_TEXTURE_2D, _texture);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void Atlas::beginFrame(Pace pace) {
+  _inUse = this;
+  _pace = pace;
+  ++_frame;
+  _texelsToSpare = texelsAFrame;
+  std::erase_if(_pieces, [&](const auto& piece) {
+    if (piece.use_count() > 1) return false;
+    _room.giveBack(piece->place);
+    return true;
+  });
+}
+
+bool Atlas::hasTimeFor(int texels) {
+  if (takesAllAtOnce()) return true;
+  if (_texelsToSpare <= 0) return false;
+  _texelsToSpare -= texels;
+  return true;
+}
+
+// What has been out of sight for longest makes way.
+std::optional<Shelves::Place> Atlas::findRoom(const AtlasBitmap& bitmap) {
+  while (true) {
+    if (const auto place = _room.take(bitmap.columns, bitmap.rows)) return place;
+    const auto oldest =
+        std::ranges::min_element(_pieces, {}, [](const auto& piece) { return piece->lastSeen; });
+    if (oldest == _pieces.end() || (*oldest)->lastSeen + 1 >= _frame) return std::nullopt;
+    (*oldest)->isThere = false;
+    _room.giveBack((*oldest)->place);
+    _pieces.erase(oldest);
+  }
+}
+
+static AtlasRegion regionOf(const AtlasBitmap& bitmap, Shelves::Place place) {
+  const Vec2 corner = Vec2(place.x, place.y) * float{Atlas::cell};
+  const Vec2 topLeft = corner + float{Atlas::padding};
+  return {.least = topLeft + Vec2(0, bitmap.height),
+          .most = topLeft + Vec2(bitmap.width, 0),
+          .isOpaque = bitmap.isOpaque,
+          .corner = corner,
+          .size = Vec2(bitmap.ownColumns, bitmap.rows) * float{Atlas::cell}};
+}
+
+std::shared_ptr<AtlasPiece> Atlas::reserve(const AtlasBitmap& bitmap) {
+  const std::optional<Shelves::Place> place = findRoom(bitmap);
+  if (!place) return nullptr;
+  auto piece = std::make_shared<AtlasPiece>();
+  piece->region = regionOf(bitmap, *place);
+  piece->place = *place;
+  see(*piece);
+  _pieces.push_back(piece);
+  return piece;
+}
+
+AtlasRegion Atlas::keep(int width, int height, const std::uint8_t* rgba) {
+  const AtlasBitmap bitmap(width, height, rgba);
+  std::optional<Shelves::Place> place = _letterRoom.take(bitmap.columns, bitmap.rows);
+  if (!place) {
+    beginLetters();
+    place = _letterRoom.take(bitmap.columns, bitmap.rows);
+  }
+  if (!place) throw std::length_error("the atlas is too small");
+  place->y += _height / cell - letterRows();
+  upload(bitmap, *place, 0, bitmap.rows * cell);
+  return regionOf(bitmap, *place);
+}
+
+void Atlas::beginLetters() {
+  _age = ++lastAge;
+  _letterRoom = Shelves(columns, letterRows());
+}
+
+void Atlas::upload(const AtlasBitmap& bitmap, Shelves::Place place, int firstRow, int rows) const {
+  const int width = bitmap.columns * cell;
+  glBindTexture(GL_TEXTURE_2D, _texture);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, place.x * cell, place.y * cell + firstRow, width, rows, GL_RGBA,
+                  GL_UNSIGNED_BYTE, &bitmap.texels[static_cast<std::size_t>(firstRow) * width]);
+}
+
+void Atlas::fillStrip(AtlasPiece& piece, const AtlasBitmap& bitmap) const {
+  const int rows = std::min(stripRows, bitmap.rows * cell - piece.rowsFilled);
+  upload(bitmap, piece.place, piece.rowsFilled, rows);
+  piece.rowsFilled += rows;
+}
+
+}  // namespace engine

@@ -14,20 +14,20 @@ namespace {
 
 const std::string title = "meeting of ";
 
-// A net of pegs below, and what some monsters ask for.
+// A net of pegs below, bumpers that stay when those are used up, and what some monsters ask for.
 constexpr auto common = R"(
   { "template": "peg", "position": [-54, 42] },
   { "template": "peg", "position": [-44, 35] },
-  { "template": "peg", "position": [-34, 43] },
+  { "template": "pegs/bumper", "position": [-34, 43] },
   { "template": "peg", "position": [-8, 48] },
-  { "template": "peg", "position": [8, 31] },
+  { "template": "pegs/bumper", "position": [8, 31] },
   { "template": "peg", "position": [14, 43] },
-  { "template": "peg", "position": [34, 35] },
+  { "template": "pegs/bumper", "position": [34, 35] },
   { "template": "peg", "position": [44, 43] },
   { "template": "peg", "position": [54, 36] },
-  { "template": "peg", "position": [-54, 68] },
-  { "template": "peg", "position": [2, 70] },
-  { "template": "peg", "position": [48, 70] },
+  { "template": "pegs/bumper", "position": [-54, 68] },
+  { "template": "pegs/bumper", "position": [2, 70] },
+  { "template": "pegs/bumper", "position": [48, 70] },
   { "template": "peg", "position": [0, 56] },
   { "template": "pegs/loose-hat", "position": [-24, 35] },
   { "template": "pegs/loose-hat", "position": [24, 35] },

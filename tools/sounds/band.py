@@ -58,6 +58,16 @@ def lost_on_small_speakers(sound, rate=RATE):
     return -10 * np.log10((power * f**4 / (f**4 + 300**4)).sum() / power.sum())
 
 
+def unbroken(sound, change, rate=RATE):
+    """Filters take a sound for a ring: what hangs over its start is heard at its end, and the other way round.
+    Where that would be a click, the sound is changed with silence round it."""
+    changed = change(sound)
+    if max(abs(changed[0]), abs(changed[-1])) < np.abs(changed).max() / 100:
+        return changed
+    quiet = rate // 20
+    return faded(change(np.pad(sound, quiet))[quiet:-quiet], 0.0005, 0.006)
+
+
 def told_by_overtones(sound, rate=RATE):
     """Small speakers have no low notes, but ears know them by their overtones: as many are added as that takes."""
     f = np.fft.rfftfreq(len(sound), 1 / rate)

@@ -7,7 +7,7 @@ import functools
 
 import numpy as np
 
-from band import RATE, TAU, faded, filtered, hiss, loudness, times
+from band import RATE, TAU, faded, filtered, hiss, loudness, times, unbroken
 
 VOWELS = {"a": (820, 1250), "e": (480, 2000), "i": (300, 2500), "o": (470, 860), "u": (320, 720), "m": (240, 520)}
 
@@ -140,8 +140,7 @@ def cry(hero, kind, take):
 
 
 def finished(make, *what):
-    sound = make(*what)
-    return np.clip(filtered(sound, lambda f: f**2 / (f**2 + 70**2)), -0.9, 0.9)
+    return np.clip(unbroken(make(*what), lambda sound: filtered(sound, lambda f: f**2 / (f**2 + 70**2))), -0.9, 0.9)
 
 
 SOUNDS = {f"monsters/{name}-{take}": functools.partial(finished, complaint, name, take) for name in MONSTERS for take in (1, 2)} | {

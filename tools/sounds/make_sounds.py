@@ -16,6 +16,7 @@ import band
 import bosses
 import creatures
 import effects
+import finds
 import music
 import night
 import pieces
@@ -96,18 +97,27 @@ SOUNDS = {
     f"skills/{name}": recipe for name, recipe in skills.SKILLS.items()} | {
     f"visitors/{name}": recipe for name, recipe in visitors.VISITORS.items()} | {
     f"garden/{name}": recipe for name, recipe in skills.GARDEN.items()} | {
+    f"finds/{name}": recipe for name, recipe in finds.FINDS.items()} | {
     f"voices/{name}": syllable for name, syllable in talk.SYLLABLES.items()}
 
 
 # What is heard most often, and how many times it is made: "wall~2" lies beside "wall", and they take turns.
-TAKES = {"board/wall": 6, "board/puff": 5, "board/bumper": 4, "board/charm": 3, "board/spikes": 3, "board/launch": 3,
-         "board/landing": 3, "board/heart": 3, "board/bow-turn": 7, "monsters/strike": 4, "monsters/shatter": 3} | {
+TAKES = {"board/wall": 6, "board/puff": 5, "board/bumper": 4, "board/charm": 4, "board/spikes": 3, "board/launch": 3,
+         "board/landing": 3, "board/heart": 4, "board/bow-turn": 7, "board/bow-load": 2, "board/count-1": 2,
+         "monsters/strike": 4, "monsters/shatter": 3, "monsters/tick": 3, "monsters/tock": 2, "monsters/diva": 2,
+         "monsters/wind-up": 2, "monsters/card": 2, "skills/throw": 3, "skills/drum": 2, "garden/thorn": 2, "ui/unavailable": 2,
+         "finds/metal": 3, "finds/wood": 3, "finds/cloth": 3, "finds/string": 3, "finds/water": 3, "finds/paper": 3} | {
     f"voices/{hero}-{kind}": 3 for hero in talk.HEROES for kind in talk.CRIES}
 
+# Nothing in these is high, so that half as many samples hold them.
+LOW = ("board/heart", "board/charm", "board/peg-deep-", "monsters/wind-up", "monsters/diva", "ui/unavailable",
+       *(f"finds/{name}" for name in finds.FINDS if name not in ("metal", "paper", "water")),
+       *(f"voices/{name}" for name in talk.SYLLABLES if name[-1].isdigit()))
+
 # How loud the loudest fifth of a second may be, in decibels. The first that fits counts.
-LEVELS = {
+LEVELS = {f"voices/{name}": (-17.5, -17) for name in talk.SYLLABLES if name[-1].isdigit()} | {
     "board/heart": (-24, -24), "board/peg-deep": (-20, -20), "board/peg-": (-17.5, -17.5), "board/count-": (-18.5, -18.5), "board/metal-": (-19, -19), "board/glass-": (-19, -19),
-    "monsters/tick": (-29, -28), "monsters/": (-20, -17.5), "voices/": (-20.5, -18), "skills/": (-19, -16), "garden/": (-21, -16.5),
+    "monsters/tick": (-29, -28), "monsters/": (-20, -17.5), "voices/": (-20.5, -18), "skills/": (-19, -16), "finds/": (-23, -20), "garden/": (-21, -16.5),
     "bosses/": (-20, -15.5), "visitors/fuse": (-30, -28), "visitors/": (-20, -16), "theatre/": (-27, -15.5), "night/": (-32, -31), "ui/": (-26, -18), "board/": (-30, -14.5),
 }
 
@@ -128,6 +138,11 @@ def levelled(name, sound, rate):
     least, most = next(levels for kind, levels in LEVELS.items() if name.startswith(kind))
     sound = sound * 10 ** ((min(max(now, least), most) - now) / 20)
     return np.where(np.abs(sound) > 0.7, np.sign(sound) * (0.7 + 0.25 * np.tanh((np.abs(sound) - 0.7) / 0.25)), sound)
+
+
+def halved(sound):
+    """With half the samples."""
+    return np.fft.irfft(np.fft.rfft(sound[: len(sound) // 4 * 4])[: len(sound) // 4 + 1]) / 2
 
 
 def make_music(name):
@@ -154,8 +169,11 @@ def make(name):
         sound = np.array(sound if name in LOOPS else synth.trimmed(sound))
         sound *= loudness / np.abs(sound).max()
     if name not in LOOPS:
-        sound = band.told_by_overtones(np.array(sound), rate)
-    synth.save(FOLDER / f"{name}.wav", levelled(name, sound, rate), rate)
+        sound = band.unbroken(np.array(sound), lambda sound: band.told_by_overtones(sound, rate), rate)
+    sound = levelled(name, sound, rate)
+    if name.startswith(LOW):
+        sound, rate = halved(sound), rate // 2
+    synth.save(FOLDER / f"{name}.wav", sound, rate)
     return f"{name}: {len(sound) / rate:.2f} s"
 
 

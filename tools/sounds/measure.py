@@ -13,7 +13,7 @@ import band
 import pieces
 import score
 import synth
-from make_sounds import FOLDER, SCALE
+from make_sounds import FOLDER, LOOPS, SCALE
 
 WINDS = ("flute", "clarinet", "bassoon", "horn", "trumpet", "tuba")
 PLAYED = (*WINDS, "accordion", "strings", "cello", "guitar", "harp", "pizzicato", "music_box", "celesta")
@@ -69,6 +69,12 @@ def recorded(name):
         return np.frombuffer(file.readframes(file.getnframes()), "<i2").astype(float), file.getframerate()
 
 
+def clicks(name):
+    """Whether it begins or ends so far from silence that it is heard."""
+    sound, _ = recorded(name)
+    return max(abs(sound[0]), abs(sound[-1])) > 328
+
+
 def heard(file):
     raw = subprocess.run(["oggdec", "-Q", "-R", "-o", "-", file], capture_output=True, check=True).stdout
     return np.frombuffer(raw, "<i2").reshape(-1, 2).T / 32768
@@ -85,6 +91,8 @@ if __name__ == "__main__":
         f"{name} {np.mean([part.tune in title for part in piece()['parts']]):.0%}" for name, piece in pieces.PIECES.items() if "title" not in name))
     print("Lost on small speakers:", *(f"{name} {lost:.1f}" for lost, name in sorted(
         ((band.lost_on_small_speakers(*recorded(f"board/{file.stem}")), file.stem) for file in (FOLDER / "board").glob("*.wav")), reverse=True)[:12]))
+    names = sorted(str(file.relative_to(FOLDER).with_suffix("")) for file in FOLDER.rglob("*.wav"))
+    print("Begin or end on a jump:", *[name for name in names if name not in LOOPS and clicks(name)] or ["none"])
     for file in sorted((FOLDER / "music").glob("*.ogg")):
         spread, silent = loudness_range(heard(file))
         print(f"{file.stem}: {spread:.1f} LU, {silent:.0f} s silent")

@@ -12,16 +12,16 @@ HOLLOW = [(1, 0.45, 3), (2, 0.5, 3), (3, 0.45, 3), (5, 0.2, 3)]  # to be heard f
 NASAL = [(1, 0.25, 3), (2, 0.5, 3), (3, 0.5, 3), (4, 0.3, 3), (5, 0.2, 3)]
 WOOLLY = [(1, 0.6, 3), (2, 0.4, 3), (3, 0.12, 3)]
 SPEAKERS = {
-    "prompter": ("A3", HOLLOW, 0.11, 0.18, 1900),
-    "critic": ("E3", NASAL, 0.1, -0.12, 1900),
-    "bobbin": ("D5", REED, 0.06, -0.2, 3200),
-    "mitten": ("B4", WOOLLY, 0.08, 0.4, 2600),
-    "warrior": ("G3", REED, 0.1, -0.15, 2200),
-    "rogue": ("D4", HOOT, 0.07, -0.3, 2600),
-    "wizard": ("F4", NASAL, 0.08, 0.22, 2400),
-    "dryad": ("C4", WOOLLY, 0.14, 0.1, 1500),
+    "prompter": ("A3", HOLLOW, 0.14, 0.18, 1900),
+    "critic": ("E3", NASAL, 0.13, -0.12, 1900),
+    "bobbin": ("D5", REED, 0.08, -0.2, 3200),
+    "mitten": ("B4", WOOLLY, 0.1, 0.4, 2600),
+    "warrior": ("G3", REED, 0.13, -0.15, 2200),
+    "rogue": ("D4", HOOT, 0.09, -0.3, 2600),
+    "wizard": ("F4", NASAL, 0.1, 0.22, 2400),
+    "dryad": ("C4", WOOLLY, 0.16, 0.1, 1500),
 }
-# Of each syllable: how high it is, how long, and how open the mouth. Most figures have the first three.
+# Of each syllable: how high it is, how long, and how open the mouth. Who talks less has fewer.
 SYLLABLE = ((1, 1, 1), (9 / 8, 1, 1), (5 / 6, 1, 1), (4 / 3, 0.75, 1.5), (1, 1.5, 0.6), (3 / 4, 1.2, 0.75), (5 / 4, 0.9, 0.7), (15 / 16, 0.65, 1.6))
 HEROES = ("warrior", "rogue", "wizard", "dryad")
 CRIES = ("hurt", "queasy", "sparkling")
@@ -57,7 +57,7 @@ def cry(speaker, kind):
 
 SYLLABLES = {
     f"{speaker}-{number + 1}": (lambda speaker=speaker, number=number: syllable(speaker, number), 0.28)
-    for speaker in SPEAKERS for number in range(8 if speaker == "prompter" else 3)
+    for speaker in SPEAKERS for number in range({"prompter": 8, "bobbin": 3}.get(speaker, 6))
 } | {
     f"{hero}-{kind}": (lambda hero=hero, kind=kind: cry(hero, kind), 0.5) for hero in HEROES for kind in CRIES
 }

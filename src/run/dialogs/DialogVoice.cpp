@@ -36,10 +36,11 @@ void DialogVoice::follow(std::size_t lettersRead) {
 void DialogVoice::saySyllable() {
   _onSyllable();
   if (_clips.empty() || !AudioMan::singleton()) return;
-  const int count = static_cast<int>(_clips.size());
-  const engine::SoundClip* clip = _clips[engine::services().random.range(0, count)];
+  // The last one waits at the end, where it isn't drawn again at once.
+  const int others = std::max(static_cast<int>(_clips.size()) - 1, 1);
+  std::swap(_clips[engine::services().random.range(0, others)], _clips.back());
   engine::SoundSource* source =
-      AudioMan::singleton()->playSFXClip(clip, _minPitch, _maxPitch, _volume, false);
+      AudioMan::singleton()->playSFXClip(_clips.back(), _minPitch, _maxPitch, _volume, false);
   if (source && _group) source->setGroup(_group);
 }
 

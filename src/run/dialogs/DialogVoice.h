@@ -22,8 +22,8 @@ class DialogVoice final : public engine::Component {
   void saySyllable();
 
   // Authored
-  std::vector<const engine::SoundClip*> _clips;
-  int _lettersPerSyllable = 3;
+  std::vector<const engine::SoundClip*> _clips;  // never one twice in a row
+  int _lettersPerSyllable = 5;
   float _minPitch = 1;
   float _maxPitch = 1;
   float _volume = 1;

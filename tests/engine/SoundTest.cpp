@@ -1,10 +1,12 @@
 #include <cstdlib>
+#include <fstream>
 #include <thread>
 
 #include "TestBed.h"
 #include "engine/sound/OpenAlSound.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundGroup.h"
+#include "engine/sound/SoundRecorder.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/SoundStream.h"
 
@@ -169,6 +171,35 @@ TEST(OpenAlSound, MusicPlaysOnWhileTheGameIsBusy) {
   EXPECT_TRUE(sound->isPlaying(voice));
   sound->stop(voice);
   EXPECT_FALSE(sound->isPlaying(voice));
+}
+
+TEST(SoundRecorder, MusicThatIsStoppedFades) {
+  const ContentFolder folder;
+  const std::filesystem::path file = folder.path() / "heard.wav";
+  const SoundClip music{CONTENT_FOLDER "/sounds/music/title.ogg"};
+  {
+    SoundRecorder sound(file);
+    const auto voice = sound.play(music, {}, 10);
+    for (int i = 0; i < 60; ++i) {
+      if (i == 30) sound.stop(voice);
+      sound.frame(1 / 60.0f);
+    }
+    EXPECT_FALSE(sound.isPlaying(voice));
+  }
+  std::ifstream recording(file, std::ios::binary);
+  recording.seekg(44);  // behind its head
+  std::vector<float> samples(2 * 44100);
+  recording.read(reinterpret_cast<char*>(samples.data()),
+                 static_cast<std::streamsize>(samples.size() * sizeof(float)));
+  const auto loudest = [&](double from, double to) {
+    const auto at = [&](double second) { return samples.begin() + std::lround(second * 88200); };
+    return std::abs(*std::max_element(at(from), at(to),
+                                      [](float a, float b) { return std::abs(a) < std::abs(b); }));
+  };
+  EXPECT_GT(loudest(0.5, 0.55), 0.02f);
+  EXPECT_GT(loudest(0.6, 0.65), 0.005f) << "it broke off";
+  EXPECT_LT(loudest(0.65, 0.7), loudest(0.5, 0.55));
+  EXPECT_EQ(loudest(0.75, 1), 0);
 }
 
 TEST_F(SoundTest, AnUnreadableStreamIsSilentAndToldOnce) {

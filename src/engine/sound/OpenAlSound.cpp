@@ -20,9 +20,13 @@ constexpr int mostVoices = 32;  // more than these at once are only noise
 constexpr int buffersAhead = 22;
 constexpr int framesOfBuffer = 8192;
 
+// Whatever is stopped fades, for an end at full level would be a click. Music takes its leave.
+constexpr float fadeOfMusic = 0.2f;
+constexpr float fadeOfSounds = 0.02f;
+
 // Short ones between two parts, for the game waits while one is read.
 constexpr auto breath = std::chrono::milliseconds(2);
-constexpr auto rest = std::chrono::milliseconds(50);
+constexpr auto rest = std::chrono::milliseconds(20);
 
 ALenum formatOf(int channels) { return channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16; }
 
@@ -51,7 +55,11 @@ ALCdevice* openQuietly() {
 std::unique_ptr<SoundDevice> OpenAlSound::open() {
   ALCdevice* device = openQuietly();
   ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
-  if (context) return std::unique_ptr<SoundDevice>(new OpenAlSound(device, context));
+  if (context) {
+    std::unique_ptr<OpenAlSound> sound(new OpenAlSound(device, context));
+    sound->_reader = std::jthread(std::bind_front(&OpenAlSound::keepPlaying, sound.get()));
+    return sound;
+  }
   if (device) alcCloseDevice(device);
   log().info("No sound device was found: the game is silent.");
   return std::make_unique<SilentSound>();
@@ -71,12 +79,10 @@ OpenAlSound::OpenAlSound(ALCdevice* device, ALCcontext* context)
     }
     _speakers.push_back(std::move(speaker));
   }
-  _reader = std::jthread([this](const std::stop_token& stopped) { keepReading(stopped); });
 }
 
 OpenAlSound::~OpenAlSound() {
-  _reader.request_stop();
-  _reader.join();
+  _reader = {};  // which waits for it
   for (Speaker& speaker : _speakers) {
     empty(speaker);
     alDeleteSources(1, &speaker.source);
@@ -89,25 +95,33 @@ OpenAlSound::~OpenAlSound() {
 }
 
 SoundDevice::Voice OpenAlSound::play(const SoundClip& clip, const VoiceTone& tone, float from) {
-  for (Speaker& speaker : _speakers) {
-    if (isBusy(speaker)) continue;
-    empty(speaker);
-    speaker.voice = ++_lastVoice;
-    if (clip.isStreamed()) {
-      std::unique_ptr<Ahead> ahead = lookAhead(clip, tone, from);
-      if (!ahead) return speaker.voice;  // and is over at once
-      const std::scoped_lock lock(_streams);
-      speaker.ahead = std::move(ahead);
-      readOn(speaker);
-    } else {
-      alSourcei(speaker.source, AL_BUFFER, static_cast<ALint>(bufferOf(clip)));
-      alSourcef(speaker.source, AL_SEC_OFFSET, from);
-    }
-    change(speaker.voice, tone);
-    alSourcePlay(speaker.source);
-    return speaker.voice;
+  Speaker* speaker = freeSpeaker();
+  if (!speaker) return 0;
+  empty(*speaker);
+  speaker->voice = ++_lastVoice;
+  if (clip.isStreamed()) {
+    std::unique_ptr<Ahead> ahead = lookAhead(clip, tone, from);
+    if (!ahead) return speaker->voice;  // and is over at once
+    const std::scoped_lock lock(_streams);
+    speaker->ahead = std::move(ahead);
+    readOn(*speaker);
+  } else {
+    alSourcei(speaker->source, AL_BUFFER, static_cast<ALint>(bufferOf(clip)));
+    alSourcef(speaker->source, AL_SEC_OFFSET, from);
   }
-  return 0;
+  change(speaker->voice, tone);
+  alSourcePlay(speaker->source);
+  return speaker->voice;
+}
+
+// Who only fades gives way.
+OpenAlSound::Speaker* OpenAlSound::freeSpeaker() {
+  Speaker* fading = nullptr;
+  for (Speaker& speaker : _speakers) {
+    if (!isBusy(speaker)) return &speaker;
+    if (speaker.voice == 0) fading = &speaker;
+  }
+  return fading;
 }
 
 void OpenAlSound::change(Voice voice, const VoiceTone& tone) {
@@ -127,7 +141,27 @@ void OpenAlSound::dull(Speaker& speaker, float treble) {
 }
 
 void OpenAlSound::stop(Voice voice) {
-  if (Speaker* speaker = speakerOf(voice)) empty(*speaker);
+  Speaker* speaker = speakerOf(voice);
+  if (!speaker) return;
+  const std::scoped_lock lock(_streams);
+  speaker->voice = 0;
+  speaker->fade = speaker->ahead ? fadeOfMusic : fadeOfSounds;
+}
+
+void OpenAlSound::fade(float time) {
+  const std::scoped_lock lock(_streams);
+  for (Speaker& speaker : _speakers) {
+    if (!speaker.fade) continue;
+    if (*speaker.fade <= 0) {
+      clear(speaker);
+      continue;
+    }
+    const float left = std::max(0.0f, *speaker.fade - time);
+    ALfloat gain = 0;
+    alGetSourcef(speaker.source, AL_GAIN, &gain);
+    alSourcef(speaker.source, AL_GAIN, gain * left / *speaker.fade);
+    speaker.fade = left;
+  }
 }
 
 bool OpenAlSound::isPlaying(Voice voice) const {
@@ -163,6 +197,11 @@ bool OpenAlSound::isBusy(const Speaker& speaker) const {
 
 void OpenAlSound::empty(Speaker& speaker) {
   const std::scoped_lock lock(_streams);
+  clear(speaker);
+}
+
+void OpenAlSound::clear(Speaker& speaker) {
+  speaker.fade.reset();
   alSourceRewind(speaker.source);  // which, unlike one that has run dry, nobody sets going again
   alSourcei(speaker.source, AL_BUFFER, 0);
   if (!speaker.ahead) return;
@@ -196,8 +235,12 @@ std::unique_ptr<OpenAlSound::Ahead> OpenAlSound::lookAhead(const SoundClip& clip
   return ahead;
 }
 
-void OpenAlSound::keepReading(const std::stop_token& stopped) {
-  while (!stopped.stop_requested()) std::this_thread::sleep_for(readAhead() ? breath : rest);
+void OpenAlSound::keepPlaying(const std::stop_token& stopped) {
+  while (!stopped.stop_requested()) {
+    const auto pause = readAhead() ? breath : rest;
+    std::this_thread::sleep_for(pause);
+    fade(std::chrono::duration<float>(pause).count());
+  }
 }
 
 bool OpenAlSound::readAhead() {

@@ -31,7 +31,8 @@ class OpenAlSound : public SoundDevice {
  protected:
   OpenAlSound(ALCdevice_struct* device, ALCcontext_struct* context);
   ALCdevice_struct* device() const { return _device; }
-  bool readAhead();  // a little of every stream; false when all are far enough
+  bool readAhead();       // a little of every stream; false when all are far enough
+  void fade(float time);  // whoever has been stopped
 
  private:
   // What a streamed clip will sound like in the next seconds.
@@ -48,17 +49,20 @@ class OpenAlSound : public SoundDevice {
     unsigned filter = 0;
     Voice voice = 0;
     float treble = 1;
+    std::optional<float> fade;     // once it is stopped: the seconds until it is silent
     std::unique_ptr<Ahead> ahead;  // none when its clip is in memory as a whole; see _streams
   };
   const Speaker* speakerOf(Voice voice) const;
   Speaker* speakerOf(Voice voice);
+  Speaker* freeSpeaker();
   unsigned bufferOf(const SoundClip& clip);
   void dull(Speaker& speaker, float treble);
 
   bool isBusy(const Speaker& speaker) const;
   void empty(Speaker& speaker);
+  static void clear(Speaker& speaker);  // by who holds _streams
   static std::unique_ptr<Ahead> lookAhead(const SoundClip& clip, const VoiceTone& tone, float from);
-  void keepReading(const std::stop_token& stopped);
+  void keepPlaying(const std::stop_token& stopped);
   static void takeBack(Speaker& speaker);
   static bool readOn(Speaker& speaker);
 
@@ -68,8 +72,9 @@ class OpenAlSound : public SoundDevice {
   std::map<const SoundClip*, unsigned> _buffers;
   Voice _lastVoice = 0;
 
-  // Streams are read beside the game, so that music plays on while a frame takes long. Whoever
-  // looks into what is ahead, or changes it, holds this.
+  // Streams are read beside the game, so that music plays on while a frame takes long, and what
+  // was stopped fades meanwhile. Whoever looks into what is ahead or fades, or changes it, holds
+  // this.
   mutable std::mutex _streams;
   std::jthread _reader;
 };

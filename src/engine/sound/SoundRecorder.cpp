@@ -62,6 +62,7 @@ void SoundRecorder::writeHead() {
 void SoundRecorder::advance(float time) {
   while (readAhead()) {
   }
+  fade(time);
   _time += time;
   const auto count = static_cast<std::uint32_t>(std::llround(_time * rate)) - _frames;
   std::vector<float> samples(static_cast<std::size_t>(count) * channels);

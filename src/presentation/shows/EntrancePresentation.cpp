@@ -5,6 +5,7 @@
 #include "board/pegs/PegState.h"
 #include "board/pegs/PopulatePegs.h"
 #include "engine/animation/AnimationPlayer.h"
+#include "engine/data/Calls.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/shows/GamePresentationCoordinator.h"
 
@@ -27,6 +28,7 @@ class EntrancePresentation final : public ExclusivePresentation {
         .field("landing", &Self::_landing)
         .field("alone", &Self::_alone)
         .field("nearZoom", &Self::_nearZoom)
+        .field("onSavedBoard", &Self::_onSavedBoard)
         .method("comeNear", &Self::comeNear);
   }
 
@@ -68,6 +70,7 @@ class EntrancePresentation final : public ExclusivePresentation {
   // What it is made of stands before the board, and would stay there.
   void clearTheWay() {
     for (const auto& animation : _animations) animation->object().setActive(false);
+    _onSavedBoard();
   }
   void enter() {
     if (!std::exchange(_isWaiting, false)) return;
@@ -96,11 +99,12 @@ class EntrancePresentation final : public ExclusivePresentation {
 
   // Authored
   std::vector<engine::Ref<engine::AnimationPlayer>> _animations;  // the first clip of each
-  float _duration = 0;      // seconds until others have their turn; the clips may go on
-  float _speed = 1;         // of the animations
-  float _landing = 0;       // seconds from the board's start until everybody is in place
-  float _alone = 0;         // and until the panels come back
-  float _nearZoom = 1.55f;  // at the boss until then
+  float _duration = 0;            // seconds until others have their turn; the clips may go on
+  float _speed = 1;               // of the animations
+  float _landing = 0;             // seconds from the board's start until everybody is in place
+  float _alone = 0;               // and until the panels come back
+  float _nearZoom = 1.55f;        // at the boss until then
+  engine::Calls<> _onSavedBoard;  // what else the clips would have begun
 
   // Running
   bool _isWaiting = false;

@@ -7,6 +7,7 @@
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 #include "presentation/sound/AudioMan.h"
+#include "run/dialogs/DialogVoice.h"
 
 using namespace N_game;
 
@@ -36,7 +37,7 @@ class Audio : public LittleBoard {
           "mixerSnapshotVictoryAnticipation": "Nearly", "mixerSnapshotVictory": "Won",
           "mixerSnapshotVictoryOut": "Out", "mixerSnapshotDeathPending": "Weak",
           "startingMusic": "gale", "victoryMusicInto": "wall", "victoryMusicLoop": "gale",
-          "maxAudioSources": 3 } }] })");
+          "maxAudioSources": 3 } }, { "DialogVoice": { "clips": ["bell", "wall", "gale"] } }] })");
     open();
     bed->engine->instantiate(*bed->content.find<engine::Template>("audio"));
     audio = AudioMan::singleton();
@@ -70,6 +71,29 @@ TEST_F(Audio, StartsTheSameClipTwiceAtMostAndThenCutsWhatIsNearlyOver) {
   EXPECT_NE(shortest, first);
   EXPECT_NE(shortest, second);
   EXPECT_EQ(audio->playSFXClip(clip("gale")), shortest) << "all three are taken";
+}
+
+TEST_F(Audio, PutsTheLastOfManyInFront) {
+  for (const char* name : {"bell", "wall", "gale"}) audio->playInFront(clip(name));
+  bed->frames();
+  std::map<const engine::SoundClip*, float> gains;
+  for (const auto& [voice, playing] : bed->sound.playing) {
+    if (!playing.tone.loops) gains[playing.clip] = playing.tone.gain;
+  }
+  EXPECT_EQ(gains, (std::map<const engine::SoundClip*, float>{
+                       {clip("bell"), 0.25f}, {clip("wall"), 0.5f}, {clip("gale"), 1}}));
+}
+
+TEST_F(Audio, NobodyStammers) {
+  auto& voice = *audio->object().get<DialogVoice>();
+  const engine::SoundClip* last = nullptr;
+  for (std::size_t letters = 100; letters < 4000; letters += 100) {
+    voice.follow(letters);
+    bed->frames();
+    const engine::SoundClip* syllable = bed->sound.playing.rbegin()->second.clip;
+    EXPECT_NE(syllable, last);
+    last = syllable;
+  }
 }
 
 TEST_F(Audio, MixesForTheTensionOnTheBoard) {

@@ -26,6 +26,7 @@ const engine::Registered<AudioMan> registered{"AudioMan"};
 
 constexpr float quietest = 0.001f;
 constexpr float victoryStingTime = 1.04f;  // seconds until its loop joins in
+constexpr float leastInChord = 0.125f;     // nobody in it is pushed back out of hearing
 constexpr int plainPriority = 128;
 constexpr int deathPopPriority = 50;
 constexpr int musicPriority = 0;  // a gap in it would be noticed before any missing hit
@@ -150,6 +151,14 @@ engine::SoundSource* AudioMan::playSFXClip(Clip clip, float minPitch, float maxP
   source.setPriority(clip == _enemyDeathPopClip ? deathPopPriority : plainPriority);
   source.playClip(clip);
   return &source;
+}
+
+void AudioMan::playInFront(Clip clip) {
+  std::erase_if(_chord, [](const auto& one) { return !one->isPlaying() || one->seconds() > 0; });
+  for (const auto& one : _chord) one->setVolume(std::max(one->volume() / 2, leastInChord));
+  engine::SoundSource* source = playSFXClip(clip);
+  std::erase_if(_chord, [&](const auto& one) { return one.get() == source; });
+  if (source) _chord.emplace_back(source);
 }
 
 void AudioMan::playBackClip() {

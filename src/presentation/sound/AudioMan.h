@@ -34,6 +34,9 @@ class AudioMan final : public engine::Component {
   engine::SoundSource* playSFXClip(const engine::SoundClip* clip, float minPitch = 1,
                                    float maxPitch = 1, float volume = 1,
                                    bool affectedBySlowMo = true);
+  // For what may come many at a time: each pushes those that begin with it back by half, so that
+  // together they are hardly louder than two.
+  void playInFront(const engine::SoundClip* clip);
   static void playBackClip();  // a key leads back out of a screen
   // The actor's last one gives way to it.
   void playInterruptibleSound(const engine::SoundClip* clip, float minPitch, float maxPitch,
@@ -120,6 +123,7 @@ class AudioMan final : public engine::Component {
   engine::Ref<engine::SoundSource> _loopingAmbienceSource;
   engine::Ref<engine::SoundSource> _loopingBombFuseSource;
   std::vector<engine::Ref<engine::SoundSource>> _sfxAudioSources;
+  std::vector<engine::Ref<engine::SoundSource>> _chord;  // of those in front, all that begin now
   std::vector<std::pair<engine::Ref<BoardActor>, engine::Ref<engine::SoundSource>>>
       _interruptibleActiveSounds;
   float _masterVolume = 1;

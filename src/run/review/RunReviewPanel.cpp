@@ -54,7 +54,7 @@ void RunReviewPanel::upgradePanel() {
   }
   const auto clip = static_cast<std::size_t>(_qualityIndex++);
   AudioMan* audio = AudioMan::singleton();
-  if (audio && clip < _upgradeSoundClips.size()) audio->playSFXClip(_upgradeSoundClips[clip]);
+  if (audio && clip < _upgradeSoundClips.size()) audio->playInFront(_upgradeSoundClips[clip]);
 }
 
 void RunReviewPanel::present(int order) {

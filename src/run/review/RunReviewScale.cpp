@@ -32,7 +32,7 @@ void RunReviewScale::triggerNextGoal() {
   if (_goalIndex >= _goalObjects.size()) return;
   _goalObjects[_goalIndex++]->setTrigger("LightOn");
   AudioMan* audio = AudioMan::singleton();
-  if (audio && _soundIndex < _dingSounds.size()) audio->playSFXClip(_dingSounds[_soundIndex]);
+  if (audio && _soundIndex < _dingSounds.size()) audio->playInFront(_dingSounds[_soundIndex]);
   ++_soundIndex;
 }
 

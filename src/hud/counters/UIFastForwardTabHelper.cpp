@@ -2,6 +2,7 @@
 #include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/input/Control.h"
+#include "engine/data/Calls.h"
 #include "engine/objects/SceneObject.h"
 #include "physics/world/SimulationTime.h"
 #include "run/definitions/SimParams.h"
@@ -15,6 +16,7 @@ class UIFastForwardTabHelper final : public engine::Component {
   static void describe(engine::Describe<UIFastForwardTabHelper>& type) {
     type.base<engine::Component>()
         .required("sign", &UIFastForwardTabHelper::_sign)
+        .field("onFast", &UIFastForwardTabHelper::_onFast)
         .method("setFastForward", &UIFastForwardTabHelper::setFastForward);
   }
 
@@ -43,6 +45,7 @@ class UIFastForwardTabHelper final : public engine::Component {
  private:
   void setFastForward(bool isActive) {
     if (isActive && _disabled) return;
+    if (isActive && !_isFFActive) _onFast();
     _isFFActive = isActive;
     if (isActive) {
       SimulationTime::setSuperModifier(SimParams::fastforwardSimTime());
@@ -67,6 +70,7 @@ class UIFastForwardTabHelper final : public engine::Component {
   }
 
   engine::Ref<engine::SceneObject> _sign;
+  engine::Calls<> _onFast;
   bool _isFFActive = false;
   bool _disabled = false;  // from the launch until the next round
   Subscriptions _events;

@@ -81,6 +81,7 @@ class UIRelicGridMenu final : public engine::Component {
   engine::Ref<engine::TextRenderer> _equipButtonText;
   const engine::SoundClip* _equipSound = nullptr;
   const engine::SoundClip* _unequipSound = nullptr;
+  const engine::SoundClip* _browseSound = nullptr;
   engine::HeldStick _stick;
 
   // Running
@@ -113,6 +114,7 @@ void UIRelicGridMenu::describe(engine::Describe<UIRelicGridMenu>& type) {
       .required("equipButtonText", &Self::_equipButtonText)
       .field("equipSound", &Self::_equipSound)
       .field("unequipSound", &Self::_unequipSound)
+      .field("browseSound", &Self::_browseSound)
       .field("stick", &Self::_stick)
       .method("openMenu", &Self::openMenu)
       .method("closeMenu", &Self::closeMenu)
@@ -260,6 +262,7 @@ void UIRelicGridMenu::setIndexOfCurrentEntry(int row, int column) {
     return confirmCurrentEntry();
   }
   showEntry(row, column);
+  AudioMan::singleton()->playSFXClip(_browseSound, 0.9f, 1.1f, 1, false);
 }
 
 void UIRelicGridMenu::showEntry(int row, int column) {

@@ -109,20 +109,7 @@ TEST(ItemsOfTheGame, TheDarningEggMendsFromNothingOnceABoard) {
 TEST(ItemsOfTheGame, DoTheSameAfterALoad) {
   ContentFolder folder;
   Player player(playOnlyOn("board_practice_monsters", folder));
-  ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the first board, which is never saved";
-  player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StateMap>());
-  const auto beginsRound = [&](int round) {
-    const bool isThere = player.wait([&] {
-      player.readOn();
-      return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista() &&
-             Profile::singleton()->getCurrentRoundIndex() >= round;
-    });
-    player.bed->frames(60);
-    return isThere;
-  };
-  ASSERT_TRUE(beginsRound(0));
+  ASSERT_TRUE(reachesSavedBoard(player));
   const GameDefinition& game = GameParams::definition();
   for (const ItemDefinition* item : game.itemDefinitions) {
     const bool isTrinket = item->type == Kind::Trinket;
@@ -130,18 +117,14 @@ TEST(ItemsOfTheGame, DoTheSameAfterALoad) {
         make(item, isTrinket ? Owned::BonusProperties() : game.bonusProperties, 2);
     ObjectMan::getHeroState()->setItem(worn, false, -1);
   }
-  const int round = Profile::singleton()->getCurrentRoundIndex();
-  Game::singleton()->fireBall({54, 14, 0}, {0, -20, 0});
-  ASSERT_TRUE(beginsRound(round + 1));
+  ASSERT_TRUE(endsRound(player));
   const auto look = [] {
     const BoardActor* hero = ObjectMan::getHeroActor();
     return lookAt(*hero) + BuffMan::describeBuffsForTarget(hero);
   };
   const std::string before = look();
 
-  player.restart();
-  ASSERT_TRUE(player.choose("Continue"));
-  ASSERT_TRUE(beginsRound(0));
+  ASSERT_TRUE(comesBack(player));
   EXPECT_EQ(look(), before);
 }
 

@@ -303,15 +303,7 @@ TEST_F(WindMachine, BlowsNoHarderWhilePlayIsSlow) {
 TEST(SavedMachines, BeginDarkOpenAndWithoutMoths) {
   ContentFolder folder;
   Player player(playOnlyOn("board_practice_machines", folder));
-  ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
-  player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StateMap>());
-  const auto isLoaded = [&] {
-    player.readOn();
-    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
-  };
-  ASSERT_TRUE(player.wait(isLoaded));
+  ASSERT_TRUE(reachesSavedBoard(player));
   const auto countLive = [] {
     const auto pegs = ObjectMan::getPegs();
     return std::count_if(pegs.begin(), pegs.end(), [](const PegState* peg) {
@@ -328,15 +320,13 @@ TEST(SavedMachines, BeginDarkOpenAndWithoutMoths) {
   const int round = Profile::singleton()->getCurrentRoundIndex();
   Game::singleton()->fireBall({-27, 72, 0}, {0, -40, 0});  // onto the moth lamp
   ASSERT_TRUE(player.wait([&] { return countTagged(E_ActorTag::Wisp) > 0; }));
-  ASSERT_TRUE(player.wait(
-      [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
+  ASSERT_TRUE(reachesRound(player, round + 1));
 
   player.restart();
   ASSERT_TRUE(player.choose("Continue"));
   ASSERT_TRUE(player.wait([&] { return ObjectMan::getPegCount() > 0; }));
   EXPECT_EQ(countLive(), 0);
-  ASSERT_TRUE(player.wait(isLoaded));
-  player.bed->frames(5);
+  ASSERT_TRUE(reachesRound(player));
   EXPECT_EQ(countTagged(E_ActorTag::Wisp), 0);
   EXPECT_EQ(countTagged(E_ActorTag::AbilityPortalStart), 1);
   EXPECT_EQ(countTagged(E_ActorTag::AbilityPortalEnd), 1);

@@ -39,22 +39,14 @@ class Elites : public testing::Test {
   // In a run whose every board is this one, as a save brings it back.
   void enterInARun(const char* board, const char* kind) {
     player.emplace(playOnlyOn(board, folder));
-    ASSERT_TRUE(player->choose("Play"));
-    ASSERT_TRUE(player->goesOnTo<StatePlaying>()) << "the first board, which is never saved";
-    player->defeatMonsters();
-    ASSERT_TRUE(player->goesOnTo<StateMap>());
-    ASSERT_TRUE(player->reaches<StatePlaying>());
-    player->bed->frames(60);  // the round begins
+    ASSERT_TRUE(reachesSavedBoard(*player));
     elite = find(kind);
     ASSERT_TRUE(elite) << kind;
   }
   void saveAndLoad() {
     const std::string kind = elite->definitionId();
     endRound();
-    player->restart();
-    ASSERT_TRUE(player->choose("Continue"));
-    ASSERT_TRUE(player->wait([&] { return isLoaded(); }));
-    player->bed->frames(60);  // the round begins
+    ASSERT_TRUE(comesBack(*player));
     elite = find(kind);
     ASSERT_TRUE(elite);
   }

@@ -141,14 +141,7 @@ TEST_F(PanelsBesideTheBoard, AStarMarksThatAMonsterHasShownWhatItDoes) {
 TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
   ContentFolder folder;
   Player player(playOnlyOn("board_meadow", folder));
-  ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the first board, which is never saved";
-  player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StateMap>());
-  const auto isLoaded = [&] {
-    player.readOn();
-    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
-  };
+  ASSERT_TRUE(reachesSavedBoard(player));
   const auto attacks = [&] {
     std::vector<std::string> all;
     for (auto* card : player.bed->engine->findAll<UIEnemyPanelInfo>()) {
@@ -158,7 +151,6 @@ TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
     }
     return all;
   };
-  ASSERT_TRUE(player.wait(isLoaded));
   const std::vector<std::string> usual = attacks();
   const BuffDefinition* lasting = GameParams::getBuffDefinition("HotHands");
   for (PegState* peg : ObjectMan::getPegs()) {
@@ -168,14 +160,8 @@ TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
   player.bed->frames(60);
   const std::vector<std::string> now = attacks();
   EXPECT_NE(now, usual);
-  const int round = Profile::singleton()->getCurrentRoundIndex();
-  player.bed->engine->findAll<Game>().front()->fireBall({54, 14, 0}, {0, -20, 0});
-  ASSERT_TRUE(player.wait(
-      [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
+  ASSERT_TRUE(endsRound(player));
 
-  player.restart();
-  ASSERT_TRUE(player.choose("Continue"));
-  ASSERT_TRUE(player.wait(isLoaded));
-  player.bed->frames(60);
+  ASSERT_TRUE(comesBack(player));
   EXPECT_EQ(attacks(), now);
 }

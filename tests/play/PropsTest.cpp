@@ -244,14 +244,7 @@ TEST(FalsePurse, BitesOnceAndLosesAButtonWithEachBump) {
 TEST(SavedProps, GoOnWhereTheyWere) {
   ContentFolder folder;
   Player player(playOnlyOn("board_practice_props", folder));
-  ASSERT_TRUE(player.choose("Play"));
-  ASSERT_TRUE(player.goesOnTo<StatePlaying>()) << "the first board, which is never saved";
-  player.defeatMonsters();
-  ASSERT_TRUE(player.goesOnTo<StateMap>());
-  const auto isLoaded = [&] {
-    player.readOn();
-    return player.isIn<StatePlaying>() && ObjectMan::getHeroModel()->isInBallista();
-  };
+  ASSERT_TRUE(reachesSavedBoard(player));
   const auto find = [](const char* kind) {
     const auto pegs = ObjectMan::getPegs();
     return *std::find_if(pegs.begin(), pegs.end(),
@@ -265,19 +258,11 @@ TEST(SavedProps, GoOnWhereTheyWere) {
     return std::count_if(actors.begin(), actors.end(),
                          [](auto* actor) { return actor->object().name() == "Cord"; });
   };
-  ASSERT_TRUE(player.wait(isLoaded));
-  player.bed->frames(60);
   EXPECT_EQ(countCords(), 2);
-  const int round = Profile::singleton()->getCurrentRoundIndex();
-  player.bed->engine->findAll<Game>().front()->fireBall({54, 14, 0}, {0, -20, 0});
-  ASSERT_TRUE(player.wait(
-      [&] { return isLoaded() && Profile::singleton()->getCurrentRoundIndex() > round; }));
+  ASSERT_TRUE(endsRound(player));
   EXPECT_EQ(shuttersOpen(), 1);
 
-  player.restart();
-  ASSERT_TRUE(player.choose("Continue"));
-  ASSERT_TRUE(player.wait(isLoaded));
-  player.bed->frames(60);
+  ASSERT_TRUE(comesBack(player));
   EXPECT_EQ(shuttersOpen(), 1);
   EXPECT_TRUE(
       find("MagicLantern")->object().findChild("Lens")->get<engine::Animator>()->isIn("one"));

@@ -348,6 +348,7 @@ void tellTime(const std::vector<PlayedRun>& runs, std::chrono::steady_clock::tim
   }
   std::sort(slowest.rbegin(), slowest.rend());
   slowest.resize(std::min<std::size_t>(slowest.size(), 5));
+  std::fflush(stdout);
   std::fprintf(stderr, "\n%.0f minutes of play in %.0f seconds; the slowest frames of play:\n",
                played / 60, took.count());
   for (const auto& [milliseconds, moment] : slowest) {

@@ -55,7 +55,8 @@ TEST(ClassList, TellsWhatContentMaySetAndCall) {
             " destroy()\n"
             " roll(number)\n");
   EXPECT_EQ(tellClass("Wheel::Tyre"), "Wheel::Tyre\n  Wood Iron\n");
-  EXPECT_THAT(tellClass("cart"), HasSubstr("  Cart"));
+  EXPECT_EQ(tellClass("tyre"), tellClass("Wheel::Tyre")) << "there is only one like it";
+  EXPECT_THAT(tellClass("art"), HasSubstr(" Cart"));
   EXPECT_THAT(tellClass("Component"), HasSubstr(" Cart"));
   EXPECT_THROW(tellClass("Unicycle"), std::runtime_error);
 }

@@ -219,6 +219,7 @@ std::string tellClass(std::string_view name) {
   addAlike(known.types);
   addAlike(known.enums);
   if (alike.empty()) throw std::runtime_error("there is no class like \"" + key + "\"");
+  if (alike.size() == 1) return tellClass(*alike.begin());
   std::string text = "There is no " + key + ", but";
   addWrapped(text, alike);
   return text;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/random/MRandom.h"
+#include "app/random/WeightedRandomBag.h"
 #include "run/map/Map.h"
 
 namespace N_game {

@@ -3,6 +3,7 @@
 #include "save/ConsoleSaveUtilities.h"
 #include "services/platform/ConsoleHelper.h"
 #include "services/platform/GPGHelper.h"
+#include "services/platform/GPGSaveHelper.h"
 #include "services/platform/GamesService.h"
 
 // A games service that answers when the test says so, and what it says.
@@ -13,6 +14,7 @@ class ScriptedGamesService final : public N_game::GamesService {
     service = nullptr;
     N_game::GPGHelper::isSignedIn = N_game::GPGHelper::authenticationCheckComplete = false;
     N_game::ConsoleHelper::SaveToCloud = nullptr;
+    N_game::GPGSaveHelper::Instance() = {};  // which may still wait for an answer
     N_game::ConsoleSaveUtilities::ClearLocalSaveData();
   }
 

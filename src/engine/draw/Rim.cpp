@@ -53,7 +53,7 @@ class Rim final : public Drawable {
   }
 
   void draw(Painter& painter) const override {
-    constexpr int sides = 8;
+    const int sides = sidesFor(_width * painter.pixelsPerUnit());
     ShapePainter shapes(painter, _color);
     for (const SpriteRenderer* picture : object().getAllInChildren<SpriteRenderer>()) {
       if (!picture->isRunning()) continue;
@@ -67,6 +67,12 @@ class Rim final : public Drawable {
   Rect bounds() const override { return {}; }
 
  private:
+  // As many as it takes to be round to a quarter of a pixel.
+  static int sidesFor(float pixels) {
+    const float sides = glm::pi<float>() * std::sqrt(2 * std::max(pixels, 0.0f));
+    return std::clamp(static_cast<int>(std::ceil(sides)), 8, 16);
+  }
+
   float _width = 0.4f;
   Color _color;
 };

@@ -47,7 +47,8 @@ flat in int isShape;
 out vec4 color;
 void main() {
   vec4 texel = texture(atlas, place);
-  color = (isShape != 0 ? texel.aaaa : texel) * tint;
+  // Two shapes lie on each other wherever a rim ends. Together they are as soft as one picture.
+  color = (isShape != 0 ? vec4(1 - sqrt(1 - texel.a)) : texel) * tint;
 }
 )";
 

@@ -1,6 +1,4 @@
 """What is chalked on the daily puzzles' posters, and what belongs to one of them alone."""
-import math
-
 from paper import *
 
 def chalk(picture, d, width=9, dashes=' stroke-dasharray="26 20"'):
@@ -8,21 +6,8 @@ def chalk(picture, d, width=9, dashes=' stroke-dasharray="26 20"'):
                        f'stroke-linejoin="round" opacity=".8"{dashes}/>')
 
 
-def head(x, y, angle, reach=34):
-    """Of an arrow that comes in at this angle."""
-    a = [math.radians(angle + turn) for turn in (148, -148)]
-    return poly((x + reach * math.cos(a[0]), y + reach * math.sin(a[0])), (x, y),
-                (x + reach * math.cos(a[1]), y + reach * math.sin(a[1])), closed=False)
-
-
-arrow = chalk(Picture("puzzles/arrow", 80, 300), "M0 130V-118")
-chalk(arrow, head(0, -130, -90), dashes="")
-bend = chalk(Picture("puzzles/bend", 300, 240), "M-130 100Q-120-90 110-90")
-chalk(bend, head(122, -90, 0), dashes="")
 chalk(Picture("puzzles/ring", 200), snip(0, 0, 86, cuts=11, seed=4, wobble=.08))
 chalk(Picture("puzzles/cross", 120), "M-42-40L44 42M42-44L-40 42", 11, "")
-smile = chalk(Picture("puzzles/smile", 960, 320), "M-450-110Q0 250 440-120")
-chalk(smile, head(444, -126, -52), dashes="")
 
 # A jar that holds more than is good for anybody
 cup = Picture("puzzles/cup", 104, 92)

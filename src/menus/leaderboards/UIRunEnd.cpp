@@ -33,11 +33,13 @@ class UIRunEnd final : public engine::Component {
     const bool isVictory = profile.lastRunSnapshot().isVictory;
     for (const auto& part : _afterVictory) part->setActive(isVictory);
     for (const auto& part : _afterDefeat) part->setActive(!isVictory);
+    _monster->object().parent()->setActive(true);
     if (isVictory) return hideCauses();
 
     const std::string& world = _worldNames.at(profile.currentWorldIndexModEndless());
     _place->setText(text(world) + " " + std::to_string(profile.getCurrentDepth()));
     const std::string name = showCause();
+    _monster->object().parent()->setActive(!name.empty());  // else its frame would be empty
     _end->setText(name.empty() ? "" : StringProcessor::fill(text("s_run_end_felled"), name));
   }
 

@@ -26,7 +26,7 @@ class PanelsBesideTheBoard : public testing::Test {
       if (peg->isMonster()) monster = peg;
     }
     for (auto* one : player.bed->engine->findAll<UIEnemyPanelInfo>()) {
-      if (textOn(*one, "Card/Face/Name") == monster->definition()->displayName()) card = one;
+      if (textOn(*one, "Card/Face/Asked/Name") == monster->definition()->displayName()) card = one;
     }
   }
   static std::string textOn(UIEnemyPanelInfo& card, const char* path) {

@@ -1,7 +1,9 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/PointerTarget.h"
 #include "hud/cards/UIEnemyCard.h"
 #include "hud/cards/UIEnemyPanelInfo.h"
 #include "hud/frame/PanelPlace.h"
@@ -23,17 +25,18 @@ constexpr Form smallCard{"small", {12.4f, 18}};
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
 constexpr float smallestWhole = 0.76f;  // its text can still be read
-constexpr float bottomMargin = 1.5f;    // below a column that fills the view
-constexpr float sideMargin = 1;         // that of the panels above a column, if there is room
+constexpr float lowestRow = 8;
+constexpr float bottomMargin = 1.5f;  // below a column that fills the view
+constexpr float sideMargin = 1;       // that of the panels above a column, if there is room
 constexpr float peepsBy = 3;
-constexpr float tucked = 0.55f;  // the part of a card that stays off a board in flight
+constexpr float overBoard = 0.55f;  // the size in flight of what has no room beside the board
 constexpr float peepScale = 1.25f;
 constexpr float haste = 14;  // of cards that change their places
 
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
-// where the window is narrow. One or two take their ease, four have to be brief; where there is
-// less room still they leave out their text until somebody asks for it, and during a shot, when the
-// board comes nearer, they are faces at its edge. Those of the fallen stay so to the end.
+// where the window is narrow. One or two take their ease. Four, or any in a window without room,
+// leave out their text until somebody asks for it. During a shot, when the board comes nearer, they
+// are faces at its edge. Those of the fallen stay so to the end.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
@@ -41,6 +44,7 @@ class UIEnemyPanelShelf final : public engine::Component {
         .required("boardSize", &UIEnemyPanelShelf::_boardSize)
         .field("top", &UIEnemyPanelShelf::_top)
         .field("rowDepth", &UIEnemyPanelShelf::_rowDepth)
+        .field("beforeStage", &UIEnemyPanelShelf::_beforeStage)
         .lateOrder(engine::LateOrder::Camera);
   }
 
@@ -83,17 +87,25 @@ class UIEnemyPanelShelf final : public engine::Component {
 
   void placeIn(const engine::Rect& view, float part) {
     const std::vector<engine::SceneObject*> panels = object().children();
+    const float count = usedPanels(panels);
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
-    const bool isRow = room.y > room.x;
-    const auto [form, scale] = fit(view.size(), room, isRow, usedPanels(panels));
+    const bool isBelow = room.y > room.x && view.size().y / 2 - _rowDepth > lowestRow;
+    const bool isBefore = !isBelow && !hasRoomBeside(room) && isAskedByKey(panels);
+    const bool isRow = isBelow || isBefore;
+    for (const auto& other : _beforeStage) other->setBool("Covered", isBefore);
+    auto [form, scale] =
+        isBefore ? fitBefore(view.size(), count) : fit(view.size(), room, isBelow, count);
+    const bool isOnBoard =
+        form.name == cardInFlight.name && !isRow && room.x / 2 < form.size.x * scale;
+    if (isOnBoard) scale *= overBoard;
     const engine::Vec2 size = form.size * scale;
-    const bool isOnBoard = form.name == cardInFlight.name && !isRow && room.x / 2 < size.x;
     const bool isAway = isStageTaken();
-    const float out = isAway ? 1.2f : isOnBoard ? tucked : 0;
-    const float margin = out > 0 ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
-    const engine::Vec2 aside(isRow ? 0 : size.x * out - margin, 0);
+    const float margin =
+        isAway || isOnBoard ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
+    const engine::Vec2 aside(isRow ? 0 : size.x * (isAway ? 1.2f : 0) - margin, 0);
+    const float left = isBefore ? (view.size().x - size.x * count) / 2 : 1.5f;
     const engine::Vec2 first =
-        isRow ? view.least + size / 2.0f + engine::Vec2(1.5f, isAway ? -size.y * 1.2f : 0)
+        isRow ? view.least + size / 2.0f + engine::Vec2(left, isAway ? -size.y * 1.2f : 0)
               : view.most + aside - size / 2.0f - engine::Vec2(0, _top);
     const engine::Vec2 step = isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
     const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
@@ -108,6 +120,27 @@ class UIEnemyPanelShelf final : public engine::Component {
     }
   }
 
+  static bool hasRoomBeside(const engine::Vec2& room) {
+    return room.x / 2 >= wholeCard.size.x * smallestWhole;
+  }
+
+  // Whoever points at a card would lose it if it went away.
+  bool isAskedByKey(const std::vector<engine::SceneObject*>& panels) {
+    const bool wasAsked = std::exchange(_isAsked, isAskedFor());
+    if (_isAsked && !wasAsked) {
+      _isPointedAt = std::any_of(panels.begin(), panels.end(), [](engine::SceneObject* panel) {
+        const auto* face = panel->getInChildren<engine::PointerTarget>();
+        return face && face->isUnderPointer();
+      });
+    }
+    return _isAsked && !_isPointedAt;
+  }
+
+  // In a row before the stage, where no monster stands.
+  static Fit fitBefore(const engine::Vec2& seen, float count) {
+    return {briefCard, std::min(seen.x / count / briefCard.size.x, 1.0f)};
+  }
+
   Fit fit(const engine::Vec2& seen, const engine::Vec2& room, bool isRow, float count) const {
     const auto scaleOf = [&](const Form& form) {
       const float across = seen.x / count / form.size.x;
@@ -115,12 +148,13 @@ class UIEnemyPanelShelf final : public engine::Component {
       return std::min(isRow ? std::min(across, (seen.y / 2 - _rowDepth) / form.size.y) : down,
                       1.0f);
     };
-    const bool hasRoom = isRow || room.x / 2 >= wholeCard.size.x * smallestWhole;
+    const bool hasRoom = isRow || hasRoomBeside(room);
     const bool isAsked = isAskedFor();
     if (_isInFlight && !isAsked) return {cardInFlight, scaleOf(cardInFlight)};
     const float widest = isRow || isAsked ? 1 : room.x / 2 / wholeCard.size.x;
     for (const Form& form : {roomyCard, wholeCard, briefCard}) {
       const bool isRoomy = form.name == roomyCard.name;  // never to unfold: a card would jump away
+      if (form.name == briefCard.name && !isRow && !isAsked) continue;
       if ((hasRoom || (isAsked && !isRoomy)) && scaleOf(form) >= (isRoomy ? 1 : smallestWhole))
         return {form, std::min(scaleOf(form), widest)};
     }
@@ -150,7 +184,11 @@ class UIEnemyPanelShelf final : public engine::Component {
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
   float _top = 0;              // kept free above a column
   float _rowDepth = 0;         // below the middle; above a row, dialogs are skipped
+  std::vector<engine::Ref<engine::Animator>>
+      _beforeStage;  // hear by "Covered" that cards come there
 
+  bool _isAsked = false;
+  bool _isPointedAt = false;  // by whoever asks
   bool _isInFlight = false;
   bool _isWon = false;
   engine::Vec2 _viewSize{0};

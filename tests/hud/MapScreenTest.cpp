@@ -1,6 +1,6 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
-#include "hud/runmenus/UIMapRoom.h"
+#include "hud/map/UIMapRoom.h"
 #include "play/Player.h"
 
 using namespace N_game;

@@ -11,7 +11,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "board/floor/SpikeTrapScheduler.h"
 #include "heroes/HeroModel.h"
-#include "hud/runmenus/UIMapScreen.h"
+#include "hud/map/UIMapScreen.h"
 #include "play/Player.h"
 #include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"

@@ -2,8 +2,8 @@
 #include "app/events/OpenMenus.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
+#include "hud/map/UIMapScreen.h"
 #include "hud/runmenus/LootOffer.h"
-#include "hud/runmenus/UIMapScreen.h"
 #include "physics/world/SimulationTime.h"
 
 namespace N_game {

@@ -7,11 +7,11 @@
 #include "engine/objects/Template.h"
 #include "engine/text/TextRenderer.h"
 #include "hud/frame/UIAnimatedPanel.h"
-#include "hud/runmenus/MapDoor.h"
-#include "hud/runmenus/MapGround.h"
-#include "hud/runmenus/MapHero.h"
-#include "hud/runmenus/MapView.h"
-#include "hud/runmenus/UIMapRoom.h"
+#include "hud/map/MapDoor.h"
+#include "hud/map/MapGround.h"
+#include "hud/map/MapHero.h"
+#include "hud/map/MapView.h"
+#include "hud/map/UIMapRoom.h"
 #include "run/map/MapGenerationParameters.h"
 
 namespace N_game {

@@ -1,4 +1,4 @@
-#include "hud/runmenus/UIMapRoom.h"
+#include "hud/map/UIMapRoom.h"
 
 #include <numbers>
 

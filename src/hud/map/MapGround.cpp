@@ -1,9 +1,9 @@
-#include "hud/runmenus/MapGround.h"
+#include "hud/map/MapGround.h"
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "hud/runmenus/UIMapRoom.h"
+#include "hud/map/UIMapRoom.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {

@@ -1,4 +1,4 @@
-#include "hud/runmenus/UIMapLegend.h"
+#include "hud/map/UIMapLegend.h"
 
 #include "engine/draw/Camera.h"
 

@@ -1,4 +1,4 @@
-#include "hud/runmenus/WatchfulEye.h"
+#include "hud/map/WatchfulEye.h"
 
 namespace N_game {
 namespace {

@@ -1,8 +1,8 @@
-#include "hud/runmenus/MapHero.h"
+#include "hud/map/MapHero.h"
 
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
-#include "hud/runmenus/UIMapRoom.h"
+#include "hud/map/UIMapRoom.h"
 
 namespace N_game {
 namespace {

@@ -1,4 +1,4 @@
-#include "hud/runmenus/MapView.h"
+#include "hud/map/MapView.h"
 
 #include "engine/draw/Camera.h"
 

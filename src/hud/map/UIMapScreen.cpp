@@ -1,4 +1,4 @@
-#include "hud/runmenus/UIMapScreen.h"
+#include "hud/map/UIMapScreen.h"
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"

@@ -1,7 +1,7 @@
-#include "hud/runmenus/MapDoor.h"
+#include "hud/map/MapDoor.h"
 
-#include "hud/runmenus/MapHero.h"
-#include "hud/runmenus/MapView.h"
+#include "hud/map/MapHero.h"
+#include "hud/map/MapView.h"
 
 namespace N_game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "hud/frame/PageScroll.h"
-#include "hud/runmenus/UIMapLegend.h"
+#include "hud/map/UIMapLegend.h"
 
 namespace N_game {
 

@@ -1,4 +1,4 @@
-#include "hud/runmenus/WaitingBoss.h"
+#include "hud/map/WaitingBoss.h"
 
 #include "engine/draw/Camera.h"
 

@@ -69,7 +69,8 @@ void QuadList::shape(const AtlasRegion& region, const Mat4& place,
 
   const Vec2 texels = glm::abs(region.most - region.least);
   const auto [fewer, more] = std::minmax({texels.x / width, texels.y / height});
-  const int version = versionFor(region.isEven ? fewer : more);
+  const float softer = region.least.x < 0 ? 2 : 1;  // a shape shows nothing but its edge
+  const int version = versionFor((region.isEven ? fewer : more) * softer);
   const Rect source = Atlas::smaller(region, version);
 
   const std::uint32_t tint = packed(color) & (_finish.shines ? withoutAlpha : ~0u);

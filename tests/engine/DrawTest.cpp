@@ -4,6 +4,7 @@
 #include "engine/draw/LineRenderer.h"
 #include "engine/draw/PostProcessing.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Atlas.h"
 #include "engine/draw/pictures/Picture.h"
 #include "engine/draw/renderer/OffscreenScreen.h"
 #include "engine/draw/renderer/Renderer.h"
@@ -54,6 +55,22 @@ class Draw : public testing::Test {
     auto& sprite = object.add<SpriteRenderer>();
     sprite.setPicture(bed->content.find<Picture>(picture));
     return sprite;
+  }
+
+  // Each as high as a screen of 720 pixels, and of a colour of its own.
+  static constexpr int largeOnes = 40;
+  static std::string colorOfLarge(int i) {
+    char color[8];
+    std::snprintf(color, sizeof(color), "#%02x00ff", i);
+    return color;
+  }
+  void makeLargePictures() {
+    for (int i = 0; i < largeOnes; ++i) {
+      folder.add("art/large" + std::to_string(i) + ".svg",
+                 square(900, "<rect width='900' height='900' fill='" + colorOfLarge(i) + "'/>"));
+    }
+    bed.reset();
+    bed.emplace(folder.path());
   }
 
   // "#rrggbb" at a place in the world.
@@ -205,25 +222,51 @@ TEST_F(Draw, ANearCameraSeesSmallPicturesFinelyAfterAWhile) {
 
 // They are larger than the atlas together.
 TEST_F(Draw, PicturesOutOfSightMakeWay) {
-  for (int i = 0; i < 40; ++i) {
-    char color[8];
-    std::snprintf(color, sizeof(color), "#%02x00ff", i);
-    folder.add("art/large" + std::to_string(i) + ".svg",
-               square(900, std::string("<rect width='900' height='900' fill='") + color + "'/>"));
-  }
-  bed.reset();
-  bed.emplace(folder.path());
+  makeLargePictures();
   SceneObject::make("Camera").add<Camera>();
   for (const auto quality : {Renderer::Quality::Whole, Renderer::Quality::Play}) {
-    for (int i = 0; i < 40; ++i) {
+    for (int i = 0; i < largeOnes; ++i) {
       SpriteRenderer& large = put("large" + std::to_string(i));
       show({720, 720}, quality);
-      char color[8];
-      std::snprintf(color, sizeof(color), "#%02x00ff", i);
-      ASSERT_EQ(colorAt({0, 0}), color);
+      ASSERT_EQ(colorAt({0, 0}), colorOfLarge(i));
       large.object().destroy();
     }
   }
+}
+
+TEST_F(Draw, TheAtlasGrowsForWhatIsSeenAtOnce) {
+  makeLargePictures();
+  SceneObject::make("Camera").add<Camera>();
+  const auto placeOf = [](int i) { return Vec3(i % 3 * 20 - 20, i / 3 * 20 - 20, 0); };
+  for (int i = 0; i < 9; ++i) {
+    put("large" + std::to_string(i), placeOf(i)).object().setScale(Vec3(0.2f));
+  }
+  show({720, 720});
+  for (int i = 0; i < 9; ++i) EXPECT_EQ(colorAt(Vec2(placeOf(i))), colorOfLarge(i));
+}
+
+TEST_F(Draw, TheAtlasStaysSmallWhileOneThingFollowsAnother) {
+  useOffscreenScreen({360, 360});
+  Atlas atlas;
+  atlas.begin(4096);
+  const int height = atlas.height();
+  const AtlasBitmap bitmap(900, 900, std::vector<std::uint8_t>(900 * 900 * 4).data());
+  std::vector<std::shared_ptr<AtlasPiece>> pieces;  // pictures hold theirs for ever
+  for (int i = 0; i < 50; ++i) {
+    atlas.beginFrame(Atlas::Pace::Steady);
+    pieces.push_back(atlas.reserve(bitmap));
+    ASSERT_TRUE(pieces.back());
+  }
+  EXPECT_EQ(atlas.height(), height);
+}
+
+TEST_F(Draw, PixelsStayNowhereButInTheAtlas) {
+  makeLargePictures();
+  SceneObject::make("Camera").add<Camera>();
+  put("large7");
+  show({720, 720});
+  ASSERT_EQ(colorAt({0, 0}), colorOfLarge(7));
+  EXPECT_LT(bed->content.find<Picture>("large7")->bytesKept(), 4096u);
 }
 
 TEST_F(Draw, ThousandsOfSpritesTakeFewBatches) {

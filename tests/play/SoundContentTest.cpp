@@ -77,9 +77,10 @@ Recording listenTo(const SoundClip& clip) {
     stream->seek(clip.length() / 4);
     stream->read(all.last(all.size() / 2), true);
   } else {
-    heard.rate = clip.samples().rate;
-    heard.channels = clip.samples().channels;
-    values = clip.samples().values;
+    SoundClip::Samples samples = clip.samples();
+    heard.rate = samples.rate;
+    heard.channels = samples.channels;
+    values = std::move(samples.values);
   }
   for (const std::int16_t value : values)
     heard.samples.push_back(static_cast<float>(value) / 32768);

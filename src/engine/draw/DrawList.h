@@ -12,6 +12,7 @@ class DrawList {
     std::int64_t rank;  // sorting layer and order
     float depth;
     std::uint64_t age;
+    bool isUnlikely = false;
 
     bool isBelow(const Entry& other) const {
       if (rank != other.rank) return rank < other.rank;
@@ -23,6 +24,8 @@ class DrawList {
   static DrawList& all();
   void add(Drawable& drawable);
   void remove(const Drawable& drawable);
+  // It hardly ever shows. Its pictures are made when it does, not with the scene.
+  void setUnlikely(const Drawable& drawable) { _entries[drawable._place].isUnlikely = true; }
   std::uint64_t newest() const { return _made; }  // its age
 
   // What is drawn first comes first. Holds those that are not running too.

@@ -212,7 +212,7 @@ void OpenAlSound::clear(Speaker& speaker) {
 unsigned OpenAlSound::bufferOf(const SoundClip& clip) {
   ALuint& buffer = _buffers[&clip];
   if (buffer) return buffer;
-  const SoundClip::Samples& samples = clip.samples();
+  const SoundClip::Samples samples = clip.samples();
   alGenBuffers(1, &buffer);
   alBufferData(buffer, formatOf(samples.channels), samples.values.data(),
                static_cast<ALsizei>(samples.values.size() * sizeof(std::int16_t)), samples.rate);

@@ -15,32 +15,34 @@ const AssetFiles<SoundClip> streamedFiles{"sounds", ".ogg"};
 
 }  // namespace
 
-const SoundClip::Samples& SoundClip::samples() const {
-  if (_isRead) return _samples;
-  _isRead = true;
+SoundClip::Samples SoundClip::samples() const {
+  Samples samples;
+  const bool isTold = std::exchange(_length, 0) == 0;
   SDL_AudioSpec format;
   Uint8* bytes = nullptr;
   Uint32 size = 0;
   if (!SDL_LoadWAV(_file.c_str(), &format, &bytes, &size)) {
-    log().error("cannot read the sound \"" + name() + "\": " + SDL_GetError());
-    return _samples;
+    if (!isTold) log().error("cannot read the sound \"" + name() + "\": " + SDL_GetError());
+    return samples;
   }
   if (format.format == AUDIO_S16SYS && format.channels <= 2) {
-    _samples.rate = format.freq;
-    _samples.channels = format.channels;
+    samples.rate = format.freq;
+    samples.channels = format.channels;
     const auto* values = reinterpret_cast<const std::int16_t*>(bytes);
-    _samples.values.assign(values, values + size / sizeof(std::int16_t));
-  } else {
+    samples.values.assign(values, values + size / sizeof(std::int16_t));
+    _length = static_cast<float>(samples.values.size() / samples.channels) /
+              static_cast<float>(samples.rate);
+  } else if (!isTold) {
     log().error("the sound \"" + name() + "\" must have 16 bits and one or two channels");
   }
   SDL_FreeWAV(bytes);
-  return _samples;
+  return samples;
 }
 
 std::unique_ptr<SoundStream> SoundClip::stream() const {
   auto stream = SoundStream::open(_file);
-  if (!stream && _streamLength != 0) log().error("cannot read the sound \"" + name() + "\"");
-  _streamLength = stream ? stream->length() : 0;
+  if (!stream && _length != 0) log().error("cannot read the sound \"" + name() + "\"");
+  _length = stream ? stream->length() : 0;
   return stream;
 }
 
@@ -52,12 +54,8 @@ const SoundClip& SoundClip::nextTake(const Content& content) const {
 }
 
 float SoundClip::length() const {
-  if (isStreamed()) {
-    if (_streamLength < 0) stream();
-    return _streamLength;
-  }
-  const Samples& s = samples();
-  return static_cast<float>(s.values.size() / s.channels) / static_cast<float>(s.rate);
+  if (_length < 0) isStreamed() ? void(stream()) : void(samples());
+  return _length;
 }
 
 }  // namespace engine

@@ -11,8 +11,8 @@ namespace engine {
 class Content;
 class SoundStream;
 
-// A recorded sound, read from its file when it is first heard. A long one (.ogg) stays there, and
-// is read bit by bit while it plays.
+// A recorded sound, which stays in its file until it is heard. A long one (.ogg) is read bit by bit
+// while it plays.
 class SoundClip final : public Asset {
  public:
   explicit SoundClip(const std::filesystem::path& file) : _file(file) {}
@@ -22,8 +22,8 @@ class SoundClip final : public Asset {
     int channels = 1;
     std::vector<std::int16_t> values;
   };
-  const Samples& samples() const;  // a file that can't be read is logged once and is silent
-  float length() const;            // seconds
+  Samples samples() const;  // read anew; a file that can't be read is logged once and is silent
+  float length() const;     // seconds
   bool isStreamed() const { return _file.extension() == ".ogg"; }
   std::unique_ptr<SoundStream> stream() const;  // none when it can't be read
 
@@ -32,10 +32,8 @@ class SoundClip final : public Asset {
 
  private:
   std::filesystem::path _file;
-  mutable bool _isRead = false;
-  mutable Samples _samples;
   mutable int _lastTake = 0;
-  mutable float _streamLength = -1;  // not known yet
+  mutable float _length = -1;  // not known yet
 };
 
 }  // namespace engine

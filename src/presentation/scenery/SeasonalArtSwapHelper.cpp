@@ -1,4 +1,5 @@
 #include "board/pegs/PegModel.h"
+#include "engine/draw/DrawList.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "hud/cards/StaysOnPanel.h"
@@ -65,7 +66,7 @@ class SeasonalArtSwapHelper final : public engine::Component, public StaysOnPane
  protected:
   void onEnabled() override {
     for (const SeasonalSwapData& swap : _swapDatas) {
-      if (swap.applies()) perform(swap);
+      swap.applies() ? perform(swap) : leaveInBox(swap);
     }
   }
 
@@ -76,6 +77,15 @@ class SeasonalArtSwapHelper final : public engine::Component, public StaysOnPane
     if (swap.pegToOverrideHitVFXOn) {
       swap.pegToOverrideHitVFXOn->overrideHitVFX(swap.pegHitVFXPrefabOverrides,
                                                  swap.pegHitScarabVFXPrefabOverrides);
+    }
+  }
+
+  static void leaveInBox(const SeasonalSwapData& swap) {
+    for (const auto& object : swap.objectsToEnable) {
+      if (!object) continue;
+      for (const auto* drawable : object->getAllInChildren<engine::Drawable>(true)) {
+        engine::DrawList::all().setUnlikely(*drawable);
+      }
     }
   }
 

@@ -95,19 +95,50 @@ void Atlas::forget() {
   _pieces.clear();
 }
 
-void Atlas::begin(int height) {
-  int mostHeight = 0;
-  glGetIntegerv(GL_MAX_TEXTURE_SIZE, &mostHeight);
-  height = std::min(height, mostHeight);
+void Atlas::begin(int mostHeight) {
+  int possible = 0;
+  glGetIntegerv(GL_MAX_TEXTURE_SIZE, &possible);
+  _mostHeight = std::min(mostHeight, possible);
   forget();
-  if (height != _height) makeTexture(height);
-  _room = Shelves(columns, height / cell - letterRows());
+  glDeleteTextures(1, &_texture);
+  makeTexture(8 * step());
+  _room = FreeCells(columns, _height / cell - letterRows());
   beginLetters();
+}
+
+// All is copied each time. Play, which would notice, therefore does it only once.
+bool Atlas::grow() {
+  const int most = 16 * step();
+  if (_height >= most) return false;
+  const unsigned smaller = _texture;
+  const int filled = _height;
+  makeTexture(takesAllAtOnce() ? _height + step() : most);
+  copyFrom(smaller, filled);
+  glDeleteTextures(1, &smaller);
+  _room.grow((_height - filled) / cell);
+  return true;
+}
+
+void Atlas::copyFrom(unsigned texture, int height) const {
+  // Where there is this, software renderers are faster by it.
+  if (epoxy_gl_version() >= 43 || epoxy_has_gl_extension("GL_ARB_copy_image")) {
+    glCopyImageSubData(texture, GL_TEXTURE_2D, 0, 0, 0, 0, _texture, GL_TEXTURE_2D, 0, 0, 0, 0,
+                       width, height, 1);
+    return;
+  }
+  int source = 0;
+  glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &source);
+  unsigned copied = 0;
+  glGenFramebuffers(1, &copied);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, copied);
+  glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<unsigned>(source));
+  glDeleteFramebuffers(1, &copied);
 }
 
 void Atlas::makeTexture(int height) {
   _height = height;
-  glDeleteTextures(1, &_texture);
   glGenTextures(1, &_texture);
   glBindTexture(GL_TEXTURE_2D, _texture);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
@@ -127,6 +158,7 @@ void Atlas::beginFrame(Pace pace) {
     _room.giveBack(piece->place);
     return true;
   });
+  if (takesAllAtOnce() && _letterRoom.isHalfFull()) beginLetters();
 }
 
 bool Atlas::hasTimeFor(int texels) {
@@ -136,20 +168,27 @@ bool Atlas::hasTimeFor(int texels) {
   return true;
 }
 
-// What has been out of sight for longest makes way.
-std::optional<Shelves::Place> Atlas::findRoom(const AtlasBitmap& bitmap) {
+// What has been out of sight for longest makes way. Only for what is seen it grows.
+std::optional<FreeCells::Place> Atlas::findRoom(const AtlasBitmap& bitmap) {
   while (true) {
     if (const auto place = _room.take(bitmap.columns, bitmap.rows)) return place;
-    const auto oldest =
-        std::ranges::min_element(_pieces, {}, [](const auto& piece) { return piece->lastSeen; });
-    if (oldest == _pieces.end() || (*oldest)->lastSeen + 1 >= _frame) return std::nullopt;
-    (*oldest)->isThere = false;
-    _room.giveBack((*oldest)->place);
-    _pieces.erase(oldest);
+    if (!forgetOldest() && !grow()) return std::nullopt;
   }
 }
 
-static AtlasRegion regionOf(const AtlasBitmap& bitmap, Shelves::Place place) {
+bool Atlas::forgetOldest() {
+  const auto oldest =
+      std::ranges::min_element(_pieces, {}, [](const auto& piece) { return piece->lastSeen; });
+  // With a new scene goes what the last one showed.
+  const std::uint64_t seenSince = takesAllAtOnce() ? _frame : _frame - 1;
+  if (oldest == _pieces.end() || (*oldest)->lastSeen >= seenSince) return false;
+  (*oldest)->isThere = false;
+  _room.giveBack((*oldest)->place);
+  _pieces.erase(oldest);
+  return true;
+}
+
+static AtlasRegion regionOf(const AtlasBitmap& bitmap, FreeCells::Place place) {
   const Vec2 corner = Vec2(place.x, place.y) * float{Atlas::cell};
   const Vec2 topLeft = corner + float{Atlas::padding};
   return {.least = topLeft + Vec2(0, bitmap.height),
@@ -160,11 +199,11 @@ static AtlasRegion regionOf(const AtlasBitmap& bitmap, Shelves::Place place) {
 }
 
 std::shared_ptr<AtlasPiece> Atlas::reserve(const AtlasBitmap& bitmap) {
-  const std::optional<Shelves::Place> place = findRoom(bitmap);
+  const std::optional<FreeCells::Place> place = findRoom(bitmap);
   if (!place) return nullptr;
   auto piece = std::make_shared<AtlasPiece>();
-  piece->region = regionOf(bitmap, *place);
   piece->place = *place;
+  piece->region = regionOf(bitmap, inSheet(*place));
   see(*piece);
   _pieces.push_back(piece);
   return piece;
@@ -172,23 +211,23 @@ std::shared_ptr<AtlasPiece> Atlas::reserve(const AtlasBitmap& bitmap) {
 
 AtlasRegion Atlas::keep(int width, int height, const std::uint8_t* rgba) {
   const AtlasBitmap bitmap(width, height, rgba);
-  std::optional<Shelves::Place> place = _letterRoom.take(bitmap.columns, bitmap.rows);
+  std::optional<FreeCells::Place> place = _letterRoom.take(bitmap.columns, bitmap.rows);
   if (!place) {
     beginLetters();
     place = _letterRoom.take(bitmap.columns, bitmap.rows);
   }
   if (!place) throw std::length_error("the atlas is too small");
-  place->y += _height / cell - letterRows();
   upload(bitmap, *place, 0, bitmap.rows * cell);
   return regionOf(bitmap, *place);
 }
 
 void Atlas::beginLetters() {
   _age = ++lastAge;
-  _letterRoom = Shelves(columns, letterRows());
+  _letterRoom = FreeCells(columns, letterRows());
 }
 
-void Atlas::upload(const AtlasBitmap& bitmap, Shelves::Place place, int firstRow, int rows) const {
+void Atlas::upload(const AtlasBitmap& bitmap, FreeCells::Place place, int firstRow,
+                   int rows) const {
   const int width = bitmap.columns * cell;
   glBindTexture(GL_TEXTURE_2D, _texture);
   glTexSubImage2D(GL_TEXTURE_2D, 0, place.x * cell, place.y * cell + firstRow, width, rows, GL_RGBA,
@@ -197,7 +236,7 @@ void Atlas::upload(const AtlasBitmap& bitmap, Shelves::Place place, int firstRow
 
 void Atlas::fillStrip(AtlasPiece& piece, const AtlasBitmap& bitmap) const {
   const int rows = std::min(stripRows, bitmap.rows * cell - piece.rowsFilled);
-  upload(bitmap, piece.place, piece.rowsFilled, rows);
+  upload(bitmap, inSheet(piece.place), piece.rowsFilled, rows);
   piece.rowsFilled += rows;
 }
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/draw/Drawable.h"
-#include "engine/draw/pictures/Shelves.h"
+#include "engine/draw/pictures/FreeCells.h"
 
 namespace engine {
 
@@ -31,19 +31,21 @@ struct AtlasPiece {
   AtlasRegion region;
   bool isThere = true;
 
-  Shelves::Place place;
+  FreeCells::Place place;
   int rowsFilled = 0;          // of texels; only whole pictures are drawn
   std::uint64_t lastSeen = 0;  // the frame
 };
 
-// All pictures and letters on one large sheet, so that thousands of them are drawn in one go.
+// All pictures and letters on one large sheet, so that thousands of them are drawn in one go. It
+// begins at half its size, and grows when what is seen has no room.
 class Atlas {
  public:
   Atlas() = default;
   ~Atlas();
   Atlas(const Atlas&) = delete;
 
-  void begin(int height);                     // forgets everything
+  void begin(int mostHeight);                 // forgets everything
+  int height() const { return _height; }      // so far
   std::uint32_t age() const { return _age; }  // of its letters; never the same for two atlases
   unsigned texture() const { return _texture; }
 
@@ -66,7 +68,7 @@ class Atlas {
   void see(AtlasPiece& piece) const { piece.lastSeen = _frame; }
 
   // For letters and other small things, which have a part of the sheet to themselves. When that is
-  // full, it begins anew and has another age.
+  // full, it begins anew and has another age; if possible before, while all is taken at once.
   AtlasRegion keep(int width, int height, const std::uint8_t* rgba);
 
   // Each picture is also there at a half, a quarter and an eighth of its size, for smooth drawing
@@ -87,18 +89,28 @@ class Atlas {
   // renderer's cache.
   static constexpr int width = 4112;
   static constexpr int columns = width / cell;
+  static_assert(columns <= FreeCells::mostColumns);
 
-  std::optional<Shelves::Place> findRoom(const AtlasBitmap& bitmap);
+  std::optional<FreeCells::Place> findRoom(const AtlasBitmap& bitmap);
+  bool forgetOldest();  // if there is one that isn't seen
+  bool grow();
+  void copyFrom(unsigned texture, int height) const;
   void forget();
-  void upload(const AtlasBitmap& bitmap, Shelves::Place place, int firstRow, int rows) const;
+  void upload(const AtlasBitmap& bitmap, FreeCells::Place place, int firstRow, int rows) const;
 
-  int letterRows() const { return _height / cell / 4; }
+  // The letters lie above the pictures.
+  int letterRows() const { return _mostHeight / cell / 8; }
+  FreeCells::Place inSheet(FreeCells::Place ofPicture) const {
+    ofPicture.y += letterRows();
+    return ofPicture;
+  }
+  int step() const { return _mostHeight / cell / 16 * cell; }
   void makeTexture(int height);
   void beginLetters();
 
-  Shelves _room{columns, 0}, _letterRoom{columns, 0};
+  FreeCells _room{columns, 0}, _letterRoom{columns, 0};
   std::vector<std::shared_ptr<AtlasPiece>> _pieces;
-  int _height = 0;
+  int _height = 0, _mostHeight = 0;
   unsigned _texture = 0;
   std::uint32_t _age = 0;
   std::uint64_t _frame = 0;

@@ -12,6 +12,8 @@ const AssetFiles<Picture> files{"art", ".svg"};
 
 constexpr float enlargement = 1.25f;  // by so much pixels may grow before it shows
 
+constexpr float halfStep = 1.414f;  // towards twice as many, for what is stretched a little
+
 // In pixels. Larger pictures are softer where they are stretched, or when the camera nears.
 constexpr float largestStretched = 3'000'000;
 constexpr float largestCloseUp = 1'000'000;
@@ -48,7 +50,9 @@ float Picture::densityFor(const Atlas& atlas, float nearness, float scale) const
   const auto canDouble = [&](float mostPixels) {
     return size().x * size().y * 4 * density * density <= mostPixels;
   };
-  if (scale > enlargement && canDouble(largestStretched)) density *= 2;
+  if (scale > enlargement && canDouble(largestStretched)) {
+    density *= scale > enlargement * halfStep ? 2 : halfStep;
+  }
   if (scale > leastClose && scale < mostClose && canDouble(largestCloseUp)) density *= 2;
   for (; nearness > enlargement && canDouble(largestCloseUp); nearness /= 2) density *= 2;
   return density;
@@ -134,7 +138,16 @@ void Picture::sketch() const {
   _sketch = std::make_shared<PictureJob>();
   _sketch->file = _file.string();
   _sketch->density = std::sqrt(sketchPixels / (side.x * side.y));
+  _sketch->isForLater = true;
   PictureMaker::get().begin(_sketch, PictureMaker::Turn::Sometime);
+}
+
+std::size_t Picture::bytesKept() const {
+  std::size_t bytes = 0;
+  for (const auto& job : {_sketch, _shown.job, _finer.job}) {
+    if (job && job->isDone) bytes += job->bytes();
+  }
+  return bytes;
 }
 
 bool Picture::isThere() const { return _shown.job && (!_shown.piece || _shown.piece->isThere); }
@@ -184,19 +197,17 @@ void Picture::takeFiner(Atlas& atlas, Painter& painter) const {
       atlas.fillStrip(*_finer.piece, job.bitmap);
     }
   }
-  _finer.job->bitmap.texels = {};
+  _finer.job->bitmap = {};
   _shown = std::exchange(_finer, {});
 }
 
 void Picture::showSketch(Atlas& atlas) const {
   if (!_sketch || !_sketch->isDone || !_sketch->mistake.empty()) return;
   Drawn sketch{nullptr, _sketch};
-  if (!_sketch->bitmap.isEmpty()) {
-    sketch.piece = atlas.reserve(_sketch->bitmap);
+  if (const AtlasBitmap bitmap = _sketch->packed.unpack(); !bitmap.isEmpty()) {
+    sketch.piece = atlas.reserve(bitmap);
     if (!sketch.piece) return;
-    while (!sketch.piece->isWhole(_sketch->bitmap)) {
-      atlas.fillStrip(*sketch.piece, _sketch->bitmap);
-    }
+    while (!sketch.piece->isWhole(bitmap)) atlas.fillStrip(*sketch.piece, bitmap);
   }
   _shown = sketch;
 }

@@ -33,6 +33,8 @@ class Picture final : public Asset {
 
   void sketch() const;  // small enough to be kept for ever
 
+  std::size_t bytesKept() const;  // of pixels, beside those in the atlas
+
   // Once a frame: finer pixels that are still to be shown go when nobody has looked for a while.
   static void dropUnseen();
 

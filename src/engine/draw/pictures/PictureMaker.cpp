@@ -1,6 +1,8 @@
 #include "engine/draw/pictures/PictureMaker.h"
 
 #include <librsvg/rsvg.h>
+#include <malloc.h>
+#include <zlib.h>
 
 #include <cstdio>
 #include <cstring>
@@ -47,6 +49,13 @@ struct Pixels {
   }
 };
 
+// Between what stays of many pictures lies what they needed for a moment.
+void giveBackGaps() {
+#ifdef __GLIBC__
+  malloc_trim(0);
+#endif
+}
+
 // Leaves out the empty margins.
 void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
   int left = width, right = 0, top = height, bottom = 0;
@@ -75,7 +84,11 @@ void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
       *out++ = static_cast<std::uint8_t>(argb >> 24);
     }
   }
-  job.bitmap = AtlasBitmap(right - left, bottom - top, rgba.data());
+  if (job.isForLater) {
+    job.packed = PackedPixels(right - left, bottom - top, rgba);
+  } else {
+    job.bitmap = AtlasBitmap(right - left, bottom - top, rgba.data());
+  }
 }
 
 // What is shown for a picture that can't be read.
@@ -101,6 +114,22 @@ Vec2 readPictureSize(const std::string& file) {
     return Vec2(width, height) / static_cast<float>(unit);
   }
   return sizeOf(*openDrawing(file));
+}
+
+PackedPixels::PackedPixels(int width, int height, const std::vector<std::uint8_t>& rgba)
+    : _width(width), _height(height) {
+  uLongf size = compressBound(rgba.size());
+  std::vector<std::uint8_t> packed(size);
+  compress2(packed.data(), &size, rgba.data(), rgba.size(), Z_BEST_SPEED);
+  _bytes.assign(packed.begin(), packed.begin() + static_cast<std::ptrdiff_t>(size));
+}
+
+AtlasBitmap PackedPixels::unpack() const {
+  if (_bytes.empty()) return {};
+  uLongf size = static_cast<uLongf>(_width) * _height * 4;
+  std::vector<std::uint8_t> rgba(size);
+  uncompress(rgba.data(), &size, _bytes.data(), _bytes.size());
+  return {_width, _height, rgba.data()};
 }
 
 void PictureJob::run() try { draw(); } catch (const std::exception& error) {
@@ -207,6 +236,12 @@ void PictureMaker::work() {
       _jobCame.notify_one();
     }
     _jobEnded.notify_all();
+    if (job->isForLater && queue(Turn::Sometime).empty()) {
+      job.reset();
+      lock.unlock();
+      giveBackGaps();
+      lock.lock();
+    }
   }
 }
 

@@ -10,18 +10,35 @@
 
 namespace engine {
 
+// The pixels of a picture that may not be looked at for long.
+class PackedPixels {
+ public:
+  PackedPixels() = default;
+  PackedPixels(int width, int height, const std::vector<std::uint8_t>& rgba);
+
+  AtlasBitmap unpack() const;  // empty when nothing was packed
+  std::size_t size() const { return _bytes.capacity(); }
+
+ private:
+  int _width = 0, _height = 0;
+  std::vector<std::uint8_t> _bytes;
+};
+
 // One picture to be made from its file, and what came of it.
 struct PictureJob {
   std::string file;
-  float density = 1;  // pixels a world unit
+  float density = 1;        // pixels a world unit
+  bool isForLater = false;  // it is to be packed
 
   std::atomic<bool> isDone = false;
   std::string mistake;
   Vec2 size{0};               // of the whole picture, in world units
   Rect part{{0, 0}, {1, 1}};  // what of it is not empty, as shares of the whole
   AtlasBitmap bitmap;         // of that part; empty when all is
+  PackedPixels packed;        // or these
 
   void run();
+  std::size_t bytes() const { return bitmap.texels.capacity() * 4 + packed.size(); }
 
  private:
   void draw();

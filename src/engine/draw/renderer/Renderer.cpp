@@ -66,8 +66,8 @@ void main() {
 }
 )";
 
-// A whole scene with all that it may show fills twenty times the window, and each picture is there
-// at smaller sizes, too.
+// At most. A whole scene with all that it may show fills up to twenty times the window, and each
+// picture is there at smaller sizes, too.
 constexpr int pixelsAnAtlasRow = 110;
 constexpr int leastAtlasRows = 4096;  // sketches don't get smaller with the window
 
@@ -154,7 +154,8 @@ void Renderer::drawUnseen() {
     look(*camera);
     for (const DrawList::Entry& entry : DrawList::all().sorted()) {
       const Drawable& drawable = *entry.drawable;
-      if (entry.age > _prepared && camera->sees(drawable.object())) drawable.draw(_quads);
+      if (entry.age <= _prepared || entry.isUnlikely) continue;
+      if (camera->sees(drawable.object())) drawable.draw(_quads);
     }
   }
 }
@@ -245,6 +246,11 @@ void Renderer::rehearse() {
     }
   }
   _postProcessor.rehearse(corner);
+
+  // That was all there is to compile. What the driver keeps for more can go.
+  if (epoxy_gl_version() >= 41 || epoxy_has_gl_extension("GL_ARB_ES2_compatibility")) {
+    glReleaseShaderCompiler();
+  }
 }
 
 void Renderer::bindSheet() const {

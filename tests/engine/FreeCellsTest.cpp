@@ -2,21 +2,22 @@
 
 #include <random>
 
-#include "engine/draw/pictures/Shelves.h"
+#include "engine/draw/pictures/FreeCells.h"
 
 using namespace engine;
 
-TEST(Shelves, GiveEachThingAPlaceOfItsOwnAndForgetNoRoom) {
+TEST(FreeCells, GiveEachThingAPlaceOfItsOwnAndForgetNoRoom) {
   constexpr int side = 100;
-  Shelves shelves(side, side);
+  FreeCells sheet(side, side / 2);
+  sheet.grow(side / 2);
   std::vector<int> owners(side * side);
   struct Thing {
-    Shelves::Place place;
-    int width, height, owner;
+    FreeCells::Place place;
+    int owner;
   };
   const auto claim = [&](const Thing& thing, int from, int to) {
-    for (int y = thing.place.y; y < thing.place.y + thing.height; ++y) {
-      for (int x = thing.place.x; x < thing.place.x + thing.width; ++x) {
+    for (int y = thing.place.y; y < thing.place.y + thing.place.height; ++y) {
+      for (int x = thing.place.x; x < thing.place.x + thing.place.width; ++x) {
         ASSERT_EQ(std::exchange(owners.at(y * side + x), to), from) << x << " " << y;
       }
     }
@@ -26,17 +27,17 @@ TEST(Shelves, GiveEachThingAPlaceOfItsOwnAndForgetNoRoom) {
   const auto upTo = [&](int most) { return static_cast<int>(random() % most) + 1; };
   for (int i = 1; i <= 5000; ++i) {
     const int width = upTo(30), height = upTo(20);
-    if (const auto place = shelves.take(width, height)) {
-      things.push_back({*place, width, height, i});
+    if (const auto place = sheet.take(width, height)) {
+      things.push_back({*place, i});
       claim(things.back(), 0, i);
     } else {
       ASSERT_FALSE(things.empty());
       std::swap(things[random() % things.size()], things.back());
       claim(things.back(), things.back().owner, 0);
-      shelves.giveBack(things.back().place);
+      sheet.giveBack(things.back().place);
       things.pop_back();
     }
   }
-  for (const Thing& thing : things) shelves.giveBack(thing.place);
-  EXPECT_TRUE(shelves.take(side, side));
+  for (const Thing& thing : things) sheet.giveBack(thing.place);
+  EXPECT_TRUE(sheet.take(side, side));
 }

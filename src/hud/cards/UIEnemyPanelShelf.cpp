@@ -103,7 +103,8 @@ class UIEnemyPanelShelf final : public engine::Component {
     const float margin =
         isAway || isOnBoard ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
     const engine::Vec2 aside(isRow ? 0 : size.x * (isAway ? 1.2f : 0) - margin, 0);
-    const float left = isBefore ? (view.size().x - size.x * count) / 2 : 1.5f;
+    const float middle = (view.size().x - size.x * count) / 2;
+    const float left = isBefore ? middle : std::min(middle, 1.5f);
     const engine::Vec2 first =
         isRow ? view.least + size / 2.0f + engine::Vec2(left, isAway ? -size.y * 1.2f : 0)
               : view.most + aside - size / 2.0f - engine::Vec2(0, _top);

@@ -15,17 +15,23 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-// A WAV file of that many seconds, at 1000 samples a second.
-std::string recording(float seconds) {
-  const auto bytes = static_cast<std::uint32_t>(seconds * 1000) * 2;
+enum class Kind { Whole = 1, Float = 3 };
+
+// A WAV file with 1000 samples a second.
+std::string wave(Kind kind, std::uint32_t bits, const std::string& samples) {
   std::string file = "RIFF....WAVEfmt ";
   const auto put = [&](std::uint32_t value, int size) {
     for (int i = 0; i < size; ++i) file += static_cast<char>(value >> 8 * i);
   };
-  put(16, 4), put(1, 2), put(1, 2), put(1000, 4), put(2000, 4), put(2, 2), put(16, 2);
+  put(16, 4), put(static_cast<std::uint32_t>(kind), 2), put(1, 2), put(1000, 4);
+  put(1000 * bits / 8, 4), put(bits / 8, 2), put(bits, 2);
   file += "data";
-  put(bytes, 4);
-  return file + std::string(bytes, '\0');
+  put(static_cast<std::uint32_t>(samples.size()), 4);
+  return file + samples;
+}
+
+std::string recording(float seconds) {
+  return wave(Kind::Whole, 16, std::string(static_cast<std::size_t>(seconds * 1000) * 2, '\0'));
 }
 
 class SoundTest : public testing::Test {
@@ -108,6 +114,19 @@ TEST_F(SoundTest, TakesOfTheSameSoundTakeTurns) {
     often.stop();
   }
   EXPECT_EQ(heard, (std::vector<std::string>{"often", "often~2", "often"}));
+}
+
+TEST_F(SoundTest, WhatStudiosSaveIsHeardAsLoud) {
+  using namespace std::string_literals;
+  folder.add("sounds/24-bits.wav", wave(Kind::Whole, 24, "\0\0\x20\0\0\xe0"s));
+  folder.add("sounds/floats.wav", wave(Kind::Float, 32, "\0\0\x80\x3e\0\0\x80\xbe"s));
+  for (const char* file : {"24-bits", "floats"}) {
+    const SoundClip clip{folder.path() / "sounds" / (file + ".wav"s)};
+    const std::vector<std::int16_t> values = clip.samples().values;
+    ASSERT_EQ(values.size(), 2) << file;
+    EXPECT_NEAR(values[0], 8192, 1) << file;
+    EXPECT_NEAR(values[1], -8192, 1) << file;
+  }
 }
 
 TEST_F(SoundTest, MusicMakesRoomForSpeech) {

@@ -13,6 +13,20 @@ namespace {
 const AssetFiles<SoundClip> files{"sounds", ".wav"};
 const AssetFiles<SoundClip> streamedFiles{"sounds", ".ogg"};
 
+// Studios save 24 bits or floats.
+std::vector<std::int16_t> inSixteenBits(const SDL_AudioSpec& format, std::span<const Uint8> bytes) {
+  SDL_AudioCVT change;
+  SDL_BuildAudioCVT(&change, format.format, format.channels, format.freq, AUDIO_S16SYS,
+                    format.channels, format.freq);
+  std::vector<Uint8> room(bytes.size() * change.len_mult);
+  std::ranges::copy(bytes, room.begin());
+  change.buf = room.data();
+  change.len = static_cast<int>(bytes.size());
+  SDL_ConvertAudio(&change);
+  const auto* values = reinterpret_cast<const std::int16_t*>(room.data());
+  return {values, values + change.len_cvt / sizeof(std::int16_t)};
+}
+
 }  // namespace
 
 SoundClip::Samples SoundClip::samples() const {
@@ -25,15 +39,12 @@ SoundClip::Samples SoundClip::samples() const {
     if (!isTold) log().error("cannot read the sound \"" + name() + "\": " + SDL_GetError());
     return samples;
   }
-  if (format.format == AUDIO_S16SYS && format.channels <= 2) {
-    samples.rate = format.freq;
-    samples.channels = format.channels;
-    const auto* values = reinterpret_cast<const std::int16_t*>(bytes);
-    samples.values.assign(values, values + size / sizeof(std::int16_t));
+  if (format.channels <= 2) {
+    samples = {format.freq, format.channels, inSixteenBits(format, {bytes, size})};
     _length = static_cast<float>(samples.values.size() / samples.channels) /
               static_cast<float>(samples.rate);
   } else if (!isTold) {
-    log().error("the sound \"" + name() + "\" must have 16 bits and one or two channels");
+    log().error("the sound \"" + name() + "\" must have one or two channels");
   }
   SDL_FreeWAV(bytes);
   return samples;

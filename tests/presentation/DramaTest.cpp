@@ -87,7 +87,7 @@ TEST_F(Drama, TheMusicOfTheLastFallDoesNotStutter) {
   for (int i = 0; i < 240; ++i) {
     player.bed->frames();
     for (const auto& [voice, playing] : player.bed->sound.playing) {
-      if (playing.clip->name() == "music/nearly-lost") heard.insert(voice);
+      if (playing.clip->name().starts_with("music/nearly-lost")) heard.insert(voice);
     }
   }
   EXPECT_EQ(heard.size(), 1);

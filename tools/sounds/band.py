@@ -3,6 +3,7 @@
 A note is an array of samples at RATE. Pitches are MIDI numbers: D4 is 62.
 """
 
+import bisect
 import functools
 
 import numpy as np
@@ -32,6 +33,14 @@ def loudest_one(sound):
     return (sound / max(1e-9, np.abs(sound).max())).astype(np.float32)
 
 
+QUICK = sorted(2**a * 3**b * 5**c for a in range(25) for b in range(8) for c in range(8))
+
+
+def quick(size):
+    """The next size that is transformed in a moment; others may take ten times as long."""
+    return QUICK[bisect.bisect_left(QUICK, size)]
+
+
 def filtered(sound, gain_at):
     """`gain_at` gives each frequency's gain."""
     return np.fft.irfft(np.fft.rfft(sound) * gain_at(np.fft.rfftfreq(len(sound), 1 / RATE)), len(sound))
@@ -44,17 +53,21 @@ def hiss(seconds, low, high, seed):
 
 def loudness(sound):
     """As ears weigh it, in decibels below full scale (ITU-R BS.1770, without its gates)."""
-    size = 1 << (sound.shape[-1] - 1).bit_length()  # padded: quick whatever the length
-    f = np.fft.rfftfreq(size, 1 / RATE)
-    shelf = 1 + (10 ** (4 / 20) - 1) * (f / 1680) ** 2 / (1 + (f / 1680) ** 2)
-    weight = shelf * (f / 38) ** 2 / (1 + (f / 38) ** 2)
-    power = (np.abs(np.fft.rfft(sound, size) * weight) ** 2).sum() * 2 / size / sound.shape[-1]
-    return -0.691 + 10 * np.log10(max(power, 1e-12))
+    power, block = 0, 1 << 18  # a long sound bit by bit: that is quicker
+    for i in range(0, sound.shape[-1], block):
+        part = sound[..., i : i + block]
+        size = 1 << (part.shape[-1] - 1).bit_length()  # padded, too
+        f = np.fft.rfftfreq(size, 1 / RATE)
+        shelf = 1 + (10 ** (4 / 20) - 1) * (f / 1680) ** 2 / (1 + (f / 1680) ** 2)
+        weight = shelf * (f / 38) ** 2 / (1 + (f / 38) ** 2)
+        power += (np.abs(np.fft.rfft(part, size) * weight) ** 2).sum() * 2 / size
+    return -0.691 + 10 * np.log10(max(power / sound.shape[-1], 1e-12))
 
 
 def lost_on_small_speakers(sound, rate=RATE):
     """Decibels that go when everything below 300 Hz does."""
-    power, f = np.abs(np.fft.rfft(sound)) ** 2, np.fft.rfftfreq(len(sound), 1 / rate)
+    size = 1 << (len(sound) - 1).bit_length()  # padded: quick whatever the length
+    power, f = np.abs(np.fft.rfft(sound, size)) ** 2, np.fft.rfftfreq(size, 1 / rate)
     return -10 * np.log10((power * f**4 / (f**4 + 300**4)).sum() / power.sum())
 
 
@@ -102,7 +115,8 @@ def body(seed, ripple, bends=11):
 
 def coloured(sound, out_of, force):
     """By the body that it comes out of, and by the hand: loud is brighter than soft."""
-    return filtered(sound, lambda f: (out_of(f) if out_of else 1) * (1 + f / 500) ** (1.3 * (force - 0.6)))
+    whole = np.pad(sound, (0, quick(len(sound)) - len(sound)))
+    return filtered(whole, lambda f: (out_of(f) if out_of else 1) * (1 + f / 500) ** (1.3 * (force - 0.6)))[: len(sound)]
 
 
 def ringing(pitch, seconds, partials, strike=0.0, attack=0.001, out_of=None, force=0.7, take=0):
@@ -153,7 +167,7 @@ def blown(pitch, seconds, spectrum, attack=0.04, release=0.12, tremble=0.004, pl
         phase = (np.cumsum(hz * 2 ** (cents / 1200) * (1 + wave)) / RATE + draw.random()) % 1
         level *= 0.45 if i else 1  # equals would silence each other now and then
         sound += level * ((1 - bright) * np.interp(phase, cycle, soft) + bright * np.interp(phase, cycle, full))
-    air = hiss(len(t) / RATE + 0.001, max(hz, 500), max(3.5 * hz, 3500), draw.integers(1 << 30))[: len(t)]
+    air = hiss((quick(len(t)) + 0.5) / RATE, max(hz, 500), max(3.5 * hz, 3500), draw.integers(1 << 30))[: len(t)]
     sound += breath * players**0.5 * air * (speaks + 3 * chiff * (not slurred) * np.exp(-((t - 0.4 * attack) / (0.5 * attack)) ** 2))
     return even(faded(coloured(sound, out_of, force), 0.004, release))
 
@@ -338,12 +352,22 @@ class Stage:
         """With the hall round it. A loop's own end rings into its start."""
         ears = []
         for dry, sent, clap in zip(self.dry, self.sent, hall(seconds)):
-            circle = np.zeros(self.size)
-            for i in range(0, len(clap), self.size):
-                part = clap[i : i + self.size]
-                circle[: len(part)] += part
-            ears.append(dry + wet * np.fft.irfft(np.fft.rfft(sent) * np.fft.rfft(circle), self.size))
+            size = quick(self.size + len(clap))
+            rung = np.fft.irfft(np.fft.rfft(sent, size) * np.fft.rfft(clap, size), size)
+            ear = dry.astype(float)
+            for i in range(0, size, self.size):
+                part = rung[i : i + self.size]
+                ear[: len(part)] += wet * part
+            ears.append(ear)
         return np.array(ears)
+
+
+def together(stages):
+    whole = Stage(stages[0].seconds)
+    for stage in stages:
+        whole.dry += stage.dry
+        whole.sent += stage.sent
+    return whole
 
 
 # --- The whole ---------------------------------------------------------------------------------------

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
-"""Makes every sound of the game: tools/sounds/make_sounds.py [NAME...]
+"""Makes the game's sounds: tools/sounds/make_sounds.py [NAME...]
 
 All is synthesised from the notes and recipes beside this file, and comes out the same each time.
+Without names it makes what has no file, and leaves all others alone: some may be made by hand.
 Install python3-numpy and vorbis-tools, and run it with Debian's own Python.
 """
 
@@ -146,14 +147,14 @@ def halved(sound):
 
 
 def make_music(name):
-    lengths = []
-    for take, piece in pieces.render(name.removeprefix("music/")):
-        file = FOLDER / "music" / f"{take}.ogg"
-        file.parent.mkdir(parents=True, exist_ok=True)
-        subprocess.run(["oggenc", "-Q", "-q", "2", "-s", "1", "-r", "-R", str(band.RATE), "-C", "2", "-o", file, "-"],
-                       input=(piece.T * 32767).round().astype("<i2").tobytes(), check=True)
-        lengths.append(f"{take}: {piece.shape[1] / band.RATE:.2f} s")
-    return ", ".join(lengths)
+    piece = pieces.render(name.removeprefix("music/"))
+    file = FOLDER / f"{name}.ogg"
+    file.parent.mkdir(parents=True, exist_ok=True)
+    # Above 13 kHz there is next to nothing, which would take a twelfth of the file.
+    subprocess.run(["oggenc", "-Q", "-q", "2", "--advanced-encode-option", "lowpass_frequency=13", "-s", "1",
+                    "-r", "-R", str(band.RATE), "-C", "2", "-o", file, "-"],
+                   input=(piece.T * 32767).round().astype("<i2").tobytes(), capture_output=True, check=True)
+    return f"{name}: {piece.shape[1] / band.RATE:.2f} s"
 
 
 def make(name):
@@ -177,8 +178,14 @@ def make(name):
     return f"{name}: {len(sound) / rate:.2f} s"
 
 
+def has_file(name):
+    """Its first take counts: whoever has replaced that may not want our others."""
+    return any((FOLDER / f"{name.partition('~')[0]}{ending}").exists() for ending in (".wav", ".ogg"))
+
+
 if __name__ == "__main__":
+    everything = [*(f"music/{name}" for name in pieces.PIECES), *SOUNDS, *creatures.SOUNDS,
+                  *(f"{name}~{i}" for name, takes in TAKES.items() for i in range(2, takes + 1))]
     with concurrent.futures.ProcessPoolExecutor() as workers:
-        for line in workers.map(make, sys.argv[1:] or [*(f"music/{name}" for name in pieces.PIECES), *SOUNDS, *creatures.SOUNDS,
-                                                 *(f"{name}~{i}" for name, takes in TAKES.items() for i in range(2, takes + 1))]):
+        for line in workers.map(make, sys.argv[1:] or [name for name in everything if not has_file(name)]):
             print(line)

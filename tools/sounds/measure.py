@@ -1,10 +1,14 @@
 #!/usr/bin/env python3
-"""Tells in figures what a listener notices: tools/sounds/measure.py
+"""Tells in figures what a listener notices: tools/sounds/measure.py [PIECE...]
 
+Pieces that are named are played once more, which takes a while, to tell how loud their tune is against the rest.
 Needs what make_sounds.py needs, and the sounds that it has made.
 """
 
+import collections
+import json
 import subprocess
+import sys
 import wave
 
 import numpy as np
@@ -19,10 +23,61 @@ WINDS = ("flute", "clarinet", "bassoon", "horn", "trumpet", "tuba")
 PLAYED = (*WINDS, "accordion", "strings", "cello", "guitar", "harp", "pizzicato", "music_box", "celesta")
 
 
+# The rooms of an hour in which simulated players play. Their music is heard for so many seconds in turn, then the triumph.
+HOUR = {"Cellar": 10, "Meadow": 5, "Ruins": 4, "EliteParade": 7, "Rehearsal": 4, "Ballroom": 2, "CellarByLamplight": 5,
+        "DraughtyRuins": 4, "MeadowByLamplight": 3, "DraughtyRuinsByMoonlight": 2, "MeadowByMoonlight": 1}
+IN_A_ROOM, AFTER_IT = (50, 80, 35, 60, 95, 10, 45, 55), 10
+
+
+def music_of(room):
+    rooms = {}
+    for file in (FOLDER.parent / "definitions").rglob("*.json"):
+        rooms |= {name: one for name, one in json.loads(file.read_text()).items() if "NodeDefinition" in one}
+    while "musicClip" not in rooms[room]["NodeDefinition"]:
+        room = rooms[room]["like"]
+    return rooms[room]["NodeDefinition"]["musicClip"]
+
+
+def in_an_hour():
+    """Different seconds of music, and how often the best known of them is heard."""
+    heard, begun = collections.Counter(), collections.Counter()
+
+    def hear(clip, seconds):
+        takes = 1 + len(list(FOLDER.glob(f"{clip}~*.ogg")))
+        heard.update((clip, begun[clip] % takes, second) for second in range(seconds))
+        begun[clip] += 1
+
+    for room, times in HOUR.items():
+        music = music_of(room)
+        for i in range(times):
+            hear(music, IN_A_ROOM[i % len(IN_A_ROOM)])
+            hear("music/triumph", AFTER_IT)
+    return len(heard), max(heard.values())
+
+
+def tune_against_others(name):
+    """In decibels: over the whole piece, and in each of its parts that has one."""
+    piece = pieces.PIECES[name]()
+    hall, _ = piece.pop("hall", 1.6), piece.pop("target", None)
+    players = score.played(name, **piece)
+    tune, others = players.heard(hall)
+    return [band.loudness(tune[:, a:b]) - band.loudness(others[:, a:b]) for a, b in
+            [(0, tune.shape[1]), *((int(begin * band.RATE), int(end * band.RATE)) for begin, end in players.with_tune)]]
+
+
+def low_share(sound):
+    """What lies between A2 and C4, where cellos, bassoons and horns are at home."""
+    power = np.abs(np.fft.rfft(sound.sum(axis=0), band.quick(sound.shape[1]))) ** 2
+    f = np.fft.rfftfreq(band.quick(sound.shape[1]), 1 / band.RATE)
+    return power[(f >= 110) & (f <= 262)].sum() / power.sum()
+
+
 def clashes(name):
     """How many of the pegs' notes lie a semitone beside the chord that is played."""
     piece, pegs = pieces.PIECES[name](), [round(69 + 12 * np.log2(synth.pitch(peg) / 440)) for peg in SCALE]
-    chords = [(part.key or piece["key"]).chord(int(step)) for part in piece["parts"] for step in score.TUNES[part.tune][1]]
+    tunes = [part.tune for part in piece["parts"]]
+    chords = [(part.key or piece["key"]).chord(step) for i, part in enumerate(piece["parts"])
+              for step in score.verse(part.tune, tunes[:i].count(part.tune), piece["beats"])[1]]
     return np.mean([any((tone - peg) % 12 in (1, 11) for tone in chord) for chord in chords for peg in pegs])
 
 
@@ -56,7 +111,7 @@ def loudness_range(sound):
     """Between the soft and the loud stretches of three seconds, in LU (EBU Tech 3342); and the seconds of silence."""
     power = (weighed(sound) ** 2).sum(axis=0)
     added = np.concatenate([[0], np.cumsum(power)])
-    starts = np.arange(0, len(power) - 3 * band.RATE, band.RATE // 5)
+    starts = np.arange(0, len(power) - 3 * band.RATE + 1, band.RATE // 5)
     blocks = -0.691 + 10 * np.log10((added[starts + 3 * band.RATE] - added[starts]) / (3 * band.RATE) + 1e-12)
     loud = blocks[blocks > -70]
     gate = 10 * np.log10(np.mean(10 ** (loud / 10))) - 20
@@ -93,6 +148,13 @@ if __name__ == "__main__":
         ((band.lost_on_small_speakers(*recorded(f"board/{file.stem}")), file.stem) for file in (FOLDER / "board").glob("*.wav")), reverse=True)[:12]))
     names = sorted(str(file.relative_to(FOLDER).with_suffix("")) for file in FOLDER.rglob("*.wav"))
     print("Begin or end on a jump:", *[name for name in names if name not in LOOPS and clicks(name)] or ["none"])
+    print("Different seconds of music in an hour: {}; the same one at most {} times".format(*in_an_hour()))
+    for name in sys.argv[1:]:
+        whole, *parts = tune_against_others(name)
+        print(f"{name}: the tune is {whole:+.1f} dB against all others; part by part", *(f"{part:+.0f}" for part in parts))
     for file in sorted((FOLDER / "music").glob("*.ogg")):
-        spread, silent = loudness_range(heard(file))
-        print(f"{file.stem}: {spread:.1f} LU, {silent:.0f} s silent")
+        sound = heard(file)
+        spread, silent = loudness_range(sound)
+        jump = np.abs(sound[:, [0, -1]]).max() / np.abs(sound).max()
+        print(f"{file.stem}: {band.loudness(sound):.1f} dB loud, {spread:.1f} LU, {silent:.0f} s silent, "
+              f"{low_share(sound):.0%} between 110 and 262 Hz, begins or ends on {jump:.1%} of its peak")

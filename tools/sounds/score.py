@@ -1,7 +1,7 @@
 """From tunes to notes: scales, chords that lead into one another, accompaniments, second voices.
 
-A tune is eight bars of "step:beats"; steps are those of the piece's scale, "-" is a rest. All grow
-out of the first one, which the title's music box plays.
+A tune is eight bars of "step:beats"; steps are those of the piece's scale, "-" is a rest, and "~" holds
+the last bar's note over the line. All grow out of the first one, which the title's music box plays.
 """
 
 import math
@@ -59,11 +59,47 @@ TUNES = {  # with the chord of each bar, by the step that it stands on
     "bill": ("5:.5 5:.5 5:.5 3:.5 5:1 8:1 | 7:.5 7:.5 7:.5 5:.5 7:2 | 6:.5 6:.5 6:.5 4:.5 6:1 9:1 | 8:1 5:1 3:1 -:1 | "
              "8:.5 6:.5 4:1 8:.5 6:.5 4:1 | 8:.5 5:.5 3:1 8:.5 5:.5 3:1 | 7:.5 5:.5 2:.5 4:.5 5:1 7:1 | 8:.5 -:.5 8:.5 -:.5 1:1 -:1", "15214151"),
     "bow": ("8:2 8:1 | 10:1 9:1 8:1 | 6:2 9:1 | 8:1 7:1 5:1 | 8:2 8:1 | 10:1 11:1 10:1 | 9:1 5:1 7:1 | 8:2 -:1", "16251651", "5:.5 7:.5"),
+    # By lamplight and by moonlight, the same places have others.
+    "carousel": ("3:.5 5:.5 8:1 7:.5 6:.5 | ~:.5 5:.5 3:1.5 4:.5 | ~:.5 6:.5 9:1 8:.5 7:.5 | ~:.5 5:.5 2:1.5 5:.5 | "
+                 "~:.5 3:.5 8:1 10:.5 9:.5 | ~:.5 7:.5 5:1.5 6:.5 | ~:.5 8:.5 6:.5 4:.5 5:.5 7:.5 | 8:2 -:1", "16251541"),
+    "moths": ("-:.5 5:1 8:1 9:.5 | ~:1.5 7:1 5:.5 | ~:1.5 3:.5 5:.5 4:.5 | ~:2 -:1 | -:.5 4:1 6:1 8:.5 | ~:1.5 7:.5 5:1 | "
+              "3:1 5:.5 7:1 2:.5 | ~:2 -:1", "17144135"),
+    "cogs": ("1:.5 1:.5 5:.5 -:.5 4:.5 3:1 2:.5 | ~:.5 2:.5 4:.5 -:.5 7:1.5 5:.5 | ~:.5 5:.5 8:.5 -:.5 7:.5 5:1 4:.5 | "
+             "~:.5 4:.5 6:.5 -:.5 8:1.5 7:.5 | ~:.5 7:.5 5:.5 -:.5 3:1 5:.5 6:.5 | ~:.5 6:.5 4:.5 -:.5 8:1 6:.5 5:.5 | "
+             "~:.5 5:.5 7:.5 -:.5 4:.5 2:1 1:.5 | ~:.5 1:.5 -:1 1:.5 -:1.5", "17143451"),
+    "stars": ("5:2 8:1 | 9:1.5 7:1 5:.5 | ~:2 3:1 | 4:2 8:1 | 7:1.5 5:1 3:.5 | ~:1 8:1 6:1 | 4:1.5 7:1 2:.5 | ~:2 -:1", "15143675"),
     "homeward": ("5:2 3:.5 4:.5 | 6:2 5:.5 4:.5 | 4:1 6:1 8:1 | 5:2 7:1 | 8:1 10:1 8:1 | 6:1 4:1 2:1", "142362"),
     "last chord": ("8:3", "1"),
     "hush": ("-:3 | -:3 | -:3", "111"),
     "rest": ("-:3 | -:3 | -:3 | -:3", "1614"),
     "waiting": ("-:3 | -:3 | -:3 | -:3", "1117"),
+}
+
+# The last four bars for whoever plays a tune after others have.
+AGAIN = {
+    "theme": ("8:1.5 7:.5 6:.5 8:.5 | ~:1 9:.5 8:.5 6:1 | 5:1 7:1 9:.5 8:.5 | ~:3", "6451"),
+    "return": ("8:1 10:1 9:.5 8:.5 | ~:1 6:1 4:.5 5:.5 | ~:1 7:1 2:.5 1:.5 | ~:2 -:1", "6451"),
+    "middle": ("6:1.5 8:1 7:.5 | ~:1 5:.5 3:1 6:.5 | ~:1 4:.5 6:1 5:.5 | ~:2 7:1", "4325"),
+    "lullaby": ("3:1 1:1 3:.5 4:.5 | ~:1 6:1 5:.5 3:.5 | ~:1 5:.5 3:.5 2:1 | 2:3", "6415"),
+    "song": ("6:1.5 8:1 9:.5 | ~:1.5 7:1 8:.5 | ~:1.5 6:.5 5:1 | 5:3", "4765"),
+    "steps": ("8:1 6:.5 4:1 5:.5 | ~:.5 7:1 5:.5 3:.5 4:.5 | ~:.5 6:1 4:.5 2:.5 1:.5 | ~:3", "4321"),
+    "jig": ("6:.5 8:.5 6:.5 4:.5 6:.5 5:.5 | ~:.5 3:.5 1:.5 3:.5 5:.5 7:.5 | ~:.5 5:.5 4:.5 2:.5 7:.5 8:.5 | ~:1.5 5:.5 8:1", "4151"),
+    "round": ("4:1 6:1 8:.5 7:.5 | ~:.5 9:1 7:.5 5:.5 6:.5 | ~:.5 8:1 6:.5 5:.5 3:.5 | ~:1.5 1:.5 -:1", "2541"),
+    "road": ("8:1.5 10:1 9:.5 | ~:1 7:.5 5:1 6:.5 | ~:1 4:.5 5:.5 2:.5 1:.5 | ~:2 -:1", "6541"),
+    "coats": ("8:1 6:.5 4:.5 6:.5 5:.5 | ~:.5 7:1 5:.5 3:.5 4:.5 | ~:.5 6:1 4:.5 2:.5 3:.5 | ~:1 1:1 -:1", "4321"),
+    "tiptoe": ("6:.5 -:.5 4:.5 -:.5 6:.5 8:1 7:.5 | ~:.5 -:.5 5:.5 -:.5 7:.5 9:1 8:.5 | ~:1 6:.5 -:.5 4:.5 5:.5 2:.5 1:.5 | "
+               "~:1 -:1 1:.5 -:1.5", "4541"),
+    "call": ("8:1.5 10:1 9:.5 | ~:1 7:.5 9:1 8:.5 | ~:1 6:.5 4:.5 5:.5 3:.5 | ~:1 1:1 -:1", "6741"),
+    "whirl": ("8:.5 7:.5 8:.5 9:.5 10:.5 8:.5 | ~:.5 6:.5 4:.5 6:.5 8:.5 7:.5 | ~:.5 5:.5 7:.5 9:.5 10:.5 8:.5 | ~:1 5:1 8:1", "6451"),
+    "alarm": ("8:.5 8:.5 -:.5 8:.5 6:.5 7:.5 | ~:.5 7:.5 -:.5 7:.5 5:.5 6:.5 | ~:.5 4:.5 6:1 4:.5 5:.5 | ~:1 7:1 9:1", "4325"),
+    "hiccup": ("8:.5 6:.5 4:1 6:.5 -:.5 8:.5 7:.5 | ~:1 5:.5 -:.5 7:1 5:.5 9:.5 | ~:1 6:.5 -:.5 4:.5 5:.5 7:.5 8:.5 | "
+               "~:1 -:.5 5:.5 1:2", "4521"),
+    "weight": ("8:2 7:.5 6:.5 | ~:1 4:1 5:.5 4:.5 | ~:1.5 3:.5 2:1 | 1:2 -:1", "6421"),
+    "five": ("6:.5 6:.5 8:1 6:1 4:1 5:1 | ~:.5 5:.5 7:1 5:1 3:1 4:1 | ~:.5 4:.5 6:1 4:1 2:1 1:1 | ~:.5 1:.5 1:1 1:1 -:2", "4321"),
+    "entrance": ("8:.75 7:.25 6:1 8:1 9:1 | ~:.5 9:.5 7:1 5:1 6:1 | ~:.5 6:.5 8:1 6:.5 4:.5 3:1 | ~:.5 1:.5 -:.5 5:.5 1:1 -:1", "6541"),
+    "bill": ("8:.5 8:.5 6:.5 8:.5 9:1 8:.5 7:.5 | ~:.5 5:.5 7:.5 9:.5 7:1 5:.5 6:.5 | ~:.5 4:.5 6:.5 4:.5 5:1 7:.5 8:.5 | "
+             "~:.5 -:.5 8:.5 -:.5 1:1 -:1", "4521"),
+    "bow": ("10:1.5 8:1 10:.5 | ~:1 8:.5 5:1 6:.5 | ~:1 8:.5 6:1 8:.5 | ~:2 -:1", "6161"),
 }
 
 # What goes on below a tune, bar by bar: (beat, what, loudness, beats). "b" is the bass, "f" its fifth,
@@ -127,11 +163,22 @@ class Key:
 def bars_of(tune, beats):
     """Bars of (step, beats); the longest note of each takes what a longer bar has more."""
     for bar in tune.split("|"):
-        notes = [(None if step == "-" else int(step), float(length)) for step, length in
-                 (word.split(":") for word in bar.split())]
+        notes = [(int(step) if step.isdigit() else step, float(length)) for step, length in (word.split(":") for word in bar.split())]
         longest = max(range(len(notes)), key=lambda i: notes[i][1])
         notes[longest] = (notes[longest][0], notes[longest][1] + beats - sum(length for _, length in notes))
         yield notes
+
+
+def is_played(step):
+    return isinstance(step, int)  # neither a rest nor held
+
+
+def verse(tune, number, beats):
+    """A tune's bars and their chords. Every other time it goes elsewhere in the middle."""
+    bars, chords = list(bars_of(TUNES[tune][0], beats)), TUNES[tune][1]
+    if number % 2 and tune in AGAIN:
+        bars, chords = bars[:4] + list(bars_of(AGAIN[tune][0], beats)), chords[:4] + AGAIN[tune][1]
+    return bars, [int(step) for step in chords]
 
 
 def upbeat(tune):
@@ -144,7 +191,7 @@ def flowing(bars):
     steps = [(i, step, length) for i, notes in enumerate(bars) for step, length in notes]
     out = [[] for _ in bars]
     for (i, step, length), (_, after, _) in zip(steps, steps[1:] + steps[:1]):
-        if step is None or after is None or length < 1.5 or after == step:
+        if not is_played(step) or not is_played(after) or length < 1.5 or after == step:
             out[i].append((step, length))
             continue
         way = 1 if after > step else -1
@@ -157,7 +204,7 @@ def second_voice(bars, chords):
     """Two notes a bar from its chord, against the way that the tune goes."""
     last, out = 3, []
     for notes, chord in zip(bars, chords):
-        steps = [step for step, _ in notes if step is not None] or [5]
+        steps = [step for step, _ in notes if is_played(step)] or [5]
         way = -1 if steps[-1] >= steps[0] else 1
         length = sum(beats for _, beats in notes)
         tones = [chord + third + octave for third in (0, 2, 4) for octave in (-14, -7, 0, 7)]
@@ -194,6 +241,11 @@ BREATHS = ("flute", "clarinet", "bassoon", "accordion", "strings", "cello", "hor
 LEVELS = {"music_box": 0.9, "strings": 0.9, "choir": 0.85, "trumpet": 0.85, "accordion": 0.85, "flute": 0.95, "harpsichord": 0.9}
 
 
+# Of those who play with the tune. The tune itself is as loud as all of them together.
+GAINS = {"second": 0.7, "hands": 1.17, "bass": 0.83, "pad": 0.21, "drums": 1.12}
+DEEP = ("cello", "bassoon", "horn", "strings", "accordion", "clarinet")  # they take the second voice an octave lower
+
+
 def clock(counts, beat, free):
     """When each bar begins: phrases push on in their middle and take a breath at their end, more so after eight bars."""
     paces = np.array([1 + free * (-0.25, -0.4, -0.1, 0.35, -0.3, -0.45, 0, 1)[i % 8] for count in counts for i in range(count)])
@@ -201,50 +253,91 @@ def clock(counts, beat, free):
     return lambda at, beats: float(np.interp(at / beats, np.arange(len(begins)), begins)) * beats * beat
 
 
-def play(name, key, beat, beats, parts, hands="guitar", low="double_bass", hall=1.6, target=-20.0, sway=0.0, wobble=0.0, free=0.04,
-         rest=0.0):
-    """The whole piece, as a loop, and the second at which its second half begins. `sway` makes every other half beat late;
-    `wobble` is how drunk they are; `free` is how much phrases breathe; `rest` are the seconds of silence at its end."""
-    draw = random.Random(zlib.crc32(name.encode()))
-    bars_in = [list(bars_of(TUNES[part.tune][0], beats)) for part in parts]
-    seconds_at = clock([len(bars) for bars in bars_in], beat, free)
-    whole = sum(map(len, bars_in)) * beats
-    stage = band.Stage(whole * beat + rest)
-    notes, late = {}, {}
+class Band:
+    """Everybody who plays a piece, on a stage for each role: "lead", "second", "hands", "bass", "pad" and "drums"."""
 
-    def put(instrument, pitch, at, length, gain, force=0.6, slurred=False):
+    def __init__(self, name, beat, beats, counts, free, rest, sway, wobble):
+        self.beat, self.beats, self.sway, self.wobble = beat, beats, sway, wobble
+        self.draw = random.Random(zlib.crc32(name.encode()))
+        self.clock = clock(counts, beat, free)
+        self.seconds = sum(counts) * beats * beat
+        self.stages = {role: band.Stage(self.seconds + rest) for role in ("lead", *GAINS)}
+        self.notes, self.late, self.with_tune = {}, {}, []
+
+    def when(self, at):
+        return self.clock(at, self.beats) if at >= 0 else self.stages["lead"].seconds + at * self.beat
+
+    def put(self, role, instrument, pitch, at, length, gain, force=0.6, slurred=False):
         # Whoever is late stays so for a while. Louder is brighter, and nobody plays the same note twice alike.
-        late[instrument] = 0.75 * late.get(instrument, 0) + draw.gauss(0, 0.004)
+        draw = self.draw
+        self.late[instrument] = 0.75 * self.late.get(instrument, 0) + draw.gauss(0, 0.004)
         force = min(1, max(0.2, force + draw.gauss(0, 0.04)))
-        what = (instrument, pitch, round(length * beat * 16) / 16, round(5 * force) / 5, draw.randrange(3), slurred)
-        if what not in notes:
+        what = (instrument, pitch, round(length * self.beat * 16) / 16, round(5 * force) / 5, draw.randrange(3), slurred)
+        if what not in self.notes:
             how = {"slurred": True} if slurred and instrument in BREATHS else {}
-            notes[what] = getattr(band, instrument)(*what[1:3], force=what[3], take=what[4], **how)
-        after = late[instrument] + 0.007 + (sway * beat if at % 1 == 0.5 else 0) + wobble * draw.random() ** 3
+            self.notes[what] = getattr(band, instrument)(*what[1:3], force=what[3], take=what[4], **how)
+        after = self.late[instrument] + 0.007 + (self.sway * self.beat if at % 1 == 0.5 else 0) + self.wobble * draw.random() ** 3
         place, depth = PLACES.get(instrument, (-0.2, 0.3))
-        when = seconds_at(at, beats) if at >= 0 else stage.seconds + at * beat
-        stage.play(notes[what], when + after, gain * LEVELS.get(instrument, 1) * force / 0.65, place, depth)
+        self.stages[role].play(self.notes[what], self.when(at) + after,
+                               gain * GAINS.get(role, 1) * LEVELS.get(instrument, 1) * force / 0.65, place, depth)
 
+    def beat_drums(self, pattern, at, loud):
+        for moment, drum, force in BEATS.get(pattern, ()):
+            self.stages["drums"].play(band.drum(drum, self.draw.randrange(4)), self.when(at + moment) + self.draw.uniform(0, 0.008),
+                                      GAINS["drums"] * force * loud * self.draw.uniform(0.78, 1.08), 0.1, 0.35)
+
+    def sing(self, role, voice, bars, i, at, swell, pitch_of, gain):
+        """The i-th bar of a tune, or of what goes against it."""
+        before = None
+        for number, (step, length) in enumerate(bars[i]):
+            if voice and is_played(step):
+                # Up is louder, the first of a bar is told, and neighbours are tied.
+                force = swell + 0.02 * (step - 5) + (0.08 if number == 0 else 0) - (0.06 if length < 1 else 0)
+                tied = before is not None and 0 < abs(step - before) < 3
+                follows = bars[i + 1][0] if number == len(bars[i]) - 1 and i + 1 < len(bars) else (None, 0)
+                held = follows[1] if follows[0] == "~" else 0
+                self.put(role, voice, pitch_of(step), at, held + length * (1 if tied or held or length > 1 else 0.88), gain, force, tied)
+            at, before = at + length, step if is_played(step) else None
+
+    def heard(self, hall):
+        """The tune, and all others. In each part they are equally loud."""
+        tune, others = (band.together([self.stages[role] for role in roles]).heard(hall) for roles in (["lead"], GAINS))
+        points, gains = [], []
+        for begin, end in self.with_tune:
+            begin, end = int(begin * band.RATE), int(end * band.RATE)
+            points += [begin + band.RATE // 5, end - band.RATE // 5]
+            gains += 2 * [band.loudness(others[:, begin:end]) - band.loudness(tune[:, begin:end])]
+        if gains:
+            tune *= 10 ** (np.interp(np.arange(tune.shape[1]), points, gains) / 20)
+        return tune, others
+
+
+def played(name, key, beat, beats, parts, hands="guitar", low="double_bass", sway=0.0, wobble=0.0, free=0.04, rest=0.0):
+    """The band after the whole piece, as a loop. `sway` makes every other half beat late; `wobble` is how drunk they are;
+    `free` is how much phrases breathe; `rest` are the seconds of silence at its end."""
+    tunes = [part.tune for part in parts]
+    verses = [verse(tune, tunes[:i].count(tune), beats) for i, tune in enumerate(tunes)]
+    players = Band(name, beat, beats, [len(bars) for bars, _ in verses], free, rest, sway, wobble)
+    draw = players.draw
     at, chord_before = 0.0, [57, 62, 65]
-    for number, (part, bars) in enumerate(zip(parts, bars_in)):
+    for number, (part, (bars, chords)) in enumerate(zip(parts, verses)):
+        if part.lead:
+            players.with_tune.append((players.when(at), players.when(at + len(bars) * beats)))
         below = part.force * (1 if part.lead else 1.6)  # without a tune, the others may be heard
         own = part.key or key
-        if number == len(parts) // 2:
-            middle = seconds_at(at, beats)
-        chords = [int(step) for step in TUNES[part.tune][1]]
-        after = parts[(number + 1) % len(parts)]
-        next_roots = chords[1:] + [int(TUNES[after.tune][1][0])]
+        next_roots = chords[1:] + verses[(number + 1) % len(parts)][1][:1]
         tune = flowing(bars) if part.flows else bars
         against = second_voice(bars, chords)
+        deeper = 12 if part.second in DEEP and own.root > 60 else 0
         leads_in = upbeat(part.tune) if part.lead else []
         moment = at - sum(length for _, length in leads_in)
         for step, length in leads_in:
-            put(part.lead, own.pitch(step, 0) + 12 * part.up, moment, length, 0.7 * part.force, 0.5 * part.force)
+            players.put("lead", part.lead, own.pitch(step, 0) + 12 * part.up, moment, length, 0.9 * part.force, 0.5 * part.force)
             moment += length
         for i, chord in enumerate(chords):
             # Each half grows and sinks back, the second one more.
             swell = (0.4 + 0.6 * part.force) * (0.5 + (0.18 if i < 4 else 0.26) * math.sin(math.pi * (i % 4 + 0.6) / 4))
-            voicing = voiced(own.chord(chord), chord_before, 62)
+            voicing = voiced(own.chord(chord), chord_before, 58)
             chord_before = voicing
             spread = voicing + [voicing[0] + 12, voicing[1] + 12]
             root = own.pitch(chord, chord)
@@ -257,28 +350,24 @@ def play(name, key, beat, beats, parts, hands="guitar", low="double_bass", hall=
             for moment, what, loud, length in FIGURES[part.figure]:
                 if i % 4 == 3 and moment > beats - 1.2 and draw.random() < 0.4:
                     continue
-                who = (part.low or low) if what in ("b", "f", "w") else (part.hands or hands)
+                role, who = ("bass", part.low or low) if what in ("b", "f", "w") else ("hands", part.hands or hands)
                 for j, pitch in enumerate(sounds.get(what) or [spread[what]]):
-                    put(who, pitch, at + moment + 0.02 * j, length, 0.66 * loud * below * (0.55 if what == "c" else 1),
-                        swell - 0.25 + 0.25 * loud)
+                    players.put(role, who, pitch, at + moment + 0.02 * j, length, loud * below * (0.55 if what == "c" else 1),
+                                swell - 0.25 + 0.25 * loud)
             if part.pad:
                 for pitch in voicing:
-                    put(part.pad, pitch, at - 0.1, beats, 0.17 * below, swell - 0.1, True)
-            for moment, drum, loud in BEATS.get(part.drums, ()):
-                stage.play(band.drum(drum, draw.randrange(4)), seconds_at(at + moment, beats) + draw.uniform(0, 0.008),
-                           0.5 * loud * below * (0.5 + 0.7 * swell) * draw.uniform(0.78, 1.08), 0.1, 0.35)
-            for voice, line, up, gain in ((part.lead, tune, part.up, 0.78), (part.second, against, 0, 0.4)):
-                moment, before = at, None
-                for step, length in line[i]:
-                    if voice and step is not None:
-                        pitch = own.pitch(step, chord) + 12 * up
-                        # Up is louder, the first of a bar is told, and neighbours are tied.
-                        force = swell + 0.02 * (step - 5) + (0.08 if moment == at else 0) - (0.06 if length < 1 else 0)
-                        tied = before is not None and 0 < abs(step - before) < 3
-                        put(voice, pitch, moment, length * (1 if tied or length > 1 else 0.88), gain * part.force, force, tied)
-                    moment, before = moment + length, step
+                    players.put("pad", part.pad, pitch, at - 0.1, beats, below, swell - 0.1, True)
+            players.beat_drums(part.drums, at, below * (0.5 + 0.7 * swell))
+            players.sing("lead", part.lead, tune, i, at, swell, lambda step: own.pitch(step, chord) + 12 * part.up, part.force)
+            players.sing("second", part.second, against, i, at, swell, lambda step: own.pitch(step, chord) - deeper, part.force)
             at += beats
     if rest:
         for pitch in (bass, *voicing):
-            put(hands, pitch, at, 4, 0.4, 0.4)
-    return band.mastered(stage.heard(hall), target + 10 * math.log10(whole * beat / stage.seconds)), middle
+            players.put("hands", hands, pitch, at, 4, 0.35, 0.4)
+    return players
+
+
+def play(name, hall=1.6, target=-20.0, **piece):
+    players = played(name, **piece)
+    tune, others = players.heard(hall)
+    return band.mastered(tune + others, target + 10 * math.log10(players.seconds * band.RATE / tune.shape[1]))

@@ -6,6 +6,7 @@
 #include "board/pegs/PegState.h"
 #include "board_generated.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/BonusProperty.h"
 #include "save/Each.h"
 
 namespace N_game {
@@ -36,11 +37,24 @@ void keepUniqueIdAbove(const ContextEntry& entry) {
 // As the hero has them on.
 std::vector<TriggerBlock> wornBy(const HeroState& hero) {
   std::vector<TriggerBlock> worn;
-  const auto add = [&worn](const ItemInstance* item) {
-    if (!item || !item->definition()->equipTriggerBlock.isValid()) return;
-    worn.push_back(item->definition()->equipTriggerBlock);
-    worn.back().level = item->level();
+  const auto addBlock = [&worn](const TriggerBlock& block, int level) {
+    if (!block.isValid()) return;
+    worn.push_back(block);
+    worn.back().level = level;
   };
+  const auto addExtras = [&](const auto& owned) {
+    for (const BonusProperty* extra : owned.bonusProperties()) {
+      addBlock(extra->triggerBlock(), owned.level());
+    }
+  };
+  const auto add = [&](const ItemInstance* item) {
+    if (!item) return;
+    addExtras(*item);
+    addBlock(item->definition()->equipTriggerBlock, item->level());
+  };
+  for (int slot = 0; slot < HeroState::ABILITY_COUNT; ++slot) {
+    if (const AbilityInstance* skill = hero.getAbility(slot)) addExtras(*skill);
+  }
   add(hero.getCurrentArmor());
   add(hero.getCurrentWeapon());
   for (const HeroState::Item& trinket : hero.getTrinkets()) add(trinket.get());

@@ -5,6 +5,7 @@
 #include "board/pegs/PopulatePegs.h"
 #include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/items/BonusProperty.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -136,12 +137,13 @@ TEST_F(SavedRun, ADamagedRunGivesWayToTheSaveBefore) {
 TEST_F(SavedRun, WhatTheHeroWearsDoesWhatItDoesToday) {
   startRun();
   const auto* pot = player.bed->content.find<ItemDefinition>("StewPot");
+  const auto* extra = player.bed->content.find<BonusProperty>("Extra_SoftLanding");
   ObjectMan::getHeroState()->setItem(
-      std::make_shared<ItemInstance>(pot, ItemInstance::BonusProperties(), 0), true, -1);
+      std::make_shared<ItemInstance>(pot, ItemInstance::BonusProperties{extra}, 0), true, -1);
   DuskbannerStorage::saveGame(0);
   std::string older = text();
-  for (std::size_t at; (at = older.find("ItemDefinition/StewPot/")) != older.npos;) {
-    older.replace(at, 14, "Armor");
+  for (const std::string_view type : {"ItemDefinition/StewPot/", "BonusProperty/Extra_Soft"}) {
+    for (std::size_t at; (at = older.find(type)) != older.npos;) older.replace(at, 13, "Armor");
   }
   file() = textAsSave(older, rootTable);
   leaveRun();
@@ -149,9 +151,11 @@ TEST_F(SavedRun, WhatTheHeroWearsDoesWhatItDoesToday) {
   ASSERT_TRUE(DuskbannerStorage::loadActiveRun(0));
   ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
   const auto& blocks = ObjectMan::getHeroActor()->triggerBlocks();
-  EXPECT_EQ(std::ranges::count(blocks, "StewPot", &TriggerBlock::id), 1);
-  const auto worn = std::ranges::find(blocks, "StewPot", &TriggerBlock::id);
-  EXPECT_EQ(worn->triggers[1].actions, pot->equipTriggerBlock.triggers[1].actions);
+  for (const TriggerBlock* today : {&pot->equipTriggerBlock, &extra->triggerBlock()}) {
+    EXPECT_EQ(std::ranges::count(blocks, today->id, &TriggerBlock::id), 1);
+    const auto worn = std::ranges::find(blocks, today->id, &TriggerBlock::id);
+    EXPECT_EQ(worn->triggers.back().actions, today->triggers.back().actions);
+  }
 }
 
 TEST_F(SavedRun, WhatFailsToLoadChangesNothing) {

@@ -27,6 +27,7 @@ class BonusProperty final : public engine::Asset {
   static void removeFromHero(const List& properties, BoardActor& hero, BoardEventContext& context);
 
   const std::vector<const Action*>& equipActions() const { return _onEquipImmediateActions; }
+  const TriggerBlock& triggerBlock() const { return _triggerBlock; }
   // The carrier's amounts may stand in the text as well.
   std::string getDescription(int level, const std::vector<const Stat*>& carrierStats) const;
 

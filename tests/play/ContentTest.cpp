@@ -73,6 +73,13 @@ TEST(Content, NamesTheFileOfAMistake) {
            "\"Flea\": { \"like\": \"Moth\", \"PegDefinition\": { \"maxHealth\": { \"baseValue\": "
            "-4 } } } }",
            "definitions/pegs.json:2: nobody's health is below 0"},
+          {"definitions/pegs.json",
+           R"({ "Moth": { "PegDefinition": { "maxHealth": { "baseValue": 4 }, "startingTriggers": { "id": "moth", "triggers": [{
+             "boardEvent": "ActorHealthModified",
+             "condition": { "ConditionActorEquals": { "leftKey": "SELF", "rightKey": "TARGET" } },
+             "actions": [{ "DamageAction": { "targetActorKey": "SELF", "damageDerivationMethod": "ActionStat",
+               "healthModificationReason": "Buff" } }] }] } } } })",
+           "definitions/pegs.json:1: whoever is hurt for being hurt is hurt without end"},
           {"definitions/hero.json",
            R"({ "Imp": { "HeroDefinition": { "type": "EH_Rogue", "nameId": "s_play", "model": "plain",
              "stats": [{ "type": "MaxHealth", "baseValue": -1 }] } } })",

@@ -79,6 +79,10 @@ class ConditionObjectEquals final : public Condition {
     if (_rightKey == ContextNamespace::KEY_SELF && _leftKey.isPlain()) return &_leftKey;
     return nullptr;
   }
+  bool holdsForAllOfSelf() const override {
+    const ContextKey* whom = onlyFor();
+    return whom && *whom == ContextNamespace::KEY_TARGET;
+  }
 
  private:
   static T* find(const BoardEventContext& context, const ContextKey& key) {

@@ -18,6 +18,7 @@ class ConditionTrue final : public Condition {
  public:
   static void describe(engine::Describe<ConditionTrue>& type) { type.base<Condition>(); }
   bool evaluate(const BoardEventContext&) const override { return true; }
+  bool holdsForAllOfSelf() const override { return true; }
 };
 const engine::Registered<ConditionTrue> registeredTrue{"ConditionTrue"};
 

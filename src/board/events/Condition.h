@@ -17,6 +17,9 @@ class Condition : public engine::Asset {
   // The key of the only actor for whom it can hold, if it begins by asking for that. All others
   // needn't be asked.
   virtual const ContextKey* onlyFor() const { return nullptr; }
+
+  // Whether it is so whenever something happens to SELF, whatever that is.
+  virtual bool holdsForAllOfSelf() const { return false; }
 };
 
 }  // namespace N_game

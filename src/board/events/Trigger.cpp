@@ -1,8 +1,9 @@
 #include "board/events/Trigger.h"
 
 #include "board/events/Condition.h"
+#include "board/events/ContextNamespace.h"
 #include "board_generated.h"
-#include "heroes/actions/Action.h"
+#include "heroes/actions/health/DamageAction.h"
 #include "run/definitions/GameParams.h"
 #include "save/Each.h"
 
@@ -24,7 +25,21 @@ void Trigger::describe(engine::Describe<Trigger>& type) {
       .required("condition", &Trigger::condition)
       .required("actions", &Trigger::actions)
       .field("shouldBeExclusiveWithinBlock", &Trigger::shouldBeExclusiveWithinBlock)
-      .field("refreshEventContextOnTrigger", &Trigger::refreshEventContextOnTrigger);
+      .field("refreshEventContextOnTrigger", &Trigger::refreshEventContextOnTrigger)
+      .check<&Trigger::check>();
+}
+
+// To be hurt is a change of health, too.
+void Trigger::check(const engine::Value& where) const {
+  if (boardEvent != E_BoardEvent::ActorHealthModified || !condition) return;
+  for (const Action* action : actions) {
+    const auto* damage = dynamic_cast<const DamageAction*>(action);
+    const bool isOfSelf = damage && (damage->targetKey() == ContextNamespace::KEY_SELF ||
+                                     damage->targetKey() == ContextNamespace::KEY_TARGET);
+    if (isOfSelf && condition->holdsForAllOfSelf()) {
+      where.fail("whoever is hurt for being hurt is hurt without end");
+    }
+  }
 }
 
 void TriggerBlock::describe(engine::Describe<TriggerBlock>& type) {

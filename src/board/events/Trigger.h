@@ -30,6 +30,9 @@ struct Trigger {
   flatbuffers::Offset<N_saveData::TriggerSaveData> serialize(
       flatbuffers::FlatBufferBuilder& builder) const;
   static Trigger deserialize(const N_saveData::TriggerSaveData& saved);
+
+ private:
+  void check(const engine::Value& where) const;
 };
 
 // Triggers that are granted to an actor together, and taken from it together.

@@ -13,6 +13,7 @@ class ActorAction : public Action {
  public:
   static void describe(engine::Describe<ActorAction>&);
   void trigger(BoardEventContext& context) const final;
+  const ContextKey& targetKey() const { return _targetActorKey; }
 
   struct Roles {
     BoardActor& target;

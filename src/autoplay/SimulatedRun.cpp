@@ -138,7 +138,7 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
   AutoPlayer player(plan.care, plan.seed, game.hands);
   bool isTrained =
       isRun || test.runType == E_RunType::DailyPuzzle;  // the hero of a puzzle is as its rules say
-  double slowest = 0;
+  double slowest = 0, workedBefore = workedMilliseconds();
   std::string slowestMoment;
   while (Profile::singleton()->hasActiveRun() && !watcher.isStuck()) {
     if ((!isRun && watcher.hasWonBoard()) || watcher.seconds() > plan.minutes * 60) break;
@@ -147,9 +147,9 @@ RunReport simulateOnce(const engine::Content& content, const RunPlan& plan) {
       isTrained = true;
     }
     player.frame();
-    const double start = workedMilliseconds();
     game.frame();
-    const double worked = workedMilliseconds() - start;
+    const double workedSoFar = workedMilliseconds();
+    const double worked = workedSoFar - std::exchange(workedBefore, workedSoFar);
     if (isPlaying() && worked > slowest) {
       slowest = worked;
       slowestMoment = watcher.moment();

@@ -300,6 +300,21 @@ TEST_F(Animation, AnAnimatorFollowsTriggersEvenWhenItStandsStill) {
   }
 }
 
+TEST_F(Animation, AnAnimatorAtRestHoldsWhatOthersMoveUntilSomethingStirsIt) {
+  makePuppet(twoClips + std::string(R"(, "sleeper": { "AnimatorDefinition": { "states": [
+      { "name": "wave", "clip": "wave", "next": [{ "to": "idle", "when": { "Awake": true } }] },
+      { "name": "idle", "clip": "idle" } ] } })"),
+             R"({ "Animator": { "definition": "sleeper" } })");
+  bed->frames(9);
+  puppet->setPosition({3, 1, 0});
+  bed->frames(1);
+  EXPECT_EQ(puppet->position(), Vec3(3, 8, 0));
+  bed->frames(9);
+  puppet->get<Animator>()->setBool("Awake", true);
+  bed->frames(1);
+  EXPECT_EQ(puppet->get<Animator>()->state(), "idle");
+}
+
 TEST_F(Animation, AnObjectActivatedAgainHasItsAnimatorInTheFirstState) {
   makePuppet(twoClips + std::string(",") + actor, R"({ "Animator": { "definition": "actor" } })");
   Animator& animator = *puppet->get<Animator>();

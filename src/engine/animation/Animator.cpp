@@ -46,6 +46,7 @@ void Animator::play(const std::string& state, float time) {
 }
 
 void Animator::enter(std::size_t state, float time) {
+  _rests = false;
   _states[_current].setNormalizedTime(0);  // no more events of it
   _current = state;
   _states[state].setNormalizedTime(time);
@@ -66,6 +67,7 @@ const AnimationClip* Animator::clip() const {
 }
 
 void Animator::setTrigger(const std::string& name) {
+  _rests = false;
   if (std::find(_triggers.begin(), _triggers.end(), name) == _triggers.end()) {
     _triggers.push_back(name);
   }
@@ -74,6 +76,7 @@ void Animator::setTrigger(const std::string& name) {
 void Animator::resetTrigger(const std::string& name) { std::erase(_triggers, name); }
 
 void Animator::setNumber(const std::string& name, float value) {
+  if (value != getNumber(name)) _rests = false;
   for (auto& [known, number] : _numbers) {
     if (known == name) {
       number = value;
@@ -101,8 +104,12 @@ void Animator::onDisabled() {
   _triggers.clear();
 }
 
+// Most have come to the end of a clip and stay there: they only hold what others may move.
 void Animator::onFrame(float time) {
-  if (_states.empty()) return;
+  if (_states.empty() || (_rests && _states[_current].isAsShown(_pose))) return;
+  const bool isStill =
+      _states[_current].isAtEnd() && _states[_current].hasPassed() && !_pose.isBlending();
+  _rests = true;
   followTransitions();
   ClipState& state = _states[_current];
   const std::string& number = _definition->states[_current].time;
@@ -116,6 +123,7 @@ void Animator::onFrame(float time) {
   _pose.show();
   _pose.advance(time * _speed);
   state.callEvents(*this);
+  _rests &= isStill;
 }
 
 void Animator::followTransitions() {

@@ -59,6 +59,7 @@ class Animator final : public Component {
   std::vector<ClipState> _states;  // one for each of the definition's, in that order
   std::size_t _current = 0;
   bool _beginsAgain = false;
+  bool _rests = false;  // at the end of its clip, until something stirs it
   std::vector<std::string> _triggers;
   std::vector<std::pair<std::string, float>> _numbers;
   Pose _pose;

@@ -30,6 +30,7 @@ class ClipState {
   void bind(Pose& pose, SceneObject& object);
   void unbind() { _isBound = false; }
   void mixInto(Pose& pose) const { pose.mix(_strands, clipTime(), weight); }
+  bool isAsShown(const Pose& pose) const { return pose.isAsShown(_strands); }
 
   // Calls each event that the time has reached, once. They may do anything to the owner.
   void callEvents(const Component& owner);

@@ -36,7 +36,7 @@ void Pose::mix(const Strands& strands, float time, float weight) {
 // Only what they changed counts, for what is shown may be half-way between two clips.
 void Pose::begin(Moved& moved) {
   const float now = moved.value.get();
-  if (std::isnan(moved.shown)) {
+  if (std::isnan(moved.shown) || moved.value.isSwitch()) {
     moved.own = now;
   } else if (now != moved.shown) {
     if (!moved.value.isScale()) {
@@ -51,6 +51,7 @@ void Pose::begin(Moved& moved) {
     moved.blending = _blending;
     moved.start = now;
   }
+  moved.shown = now;
   moved.isMixed = true;
   moved.mixed = moved.own;
   moved.adding = 0;
@@ -68,13 +69,24 @@ void Pose::show(Moved& moved) {
   if (!moved.value) return;
   float value =
       moved.value.isScale() ? moved.mixed * (1 + moved.adding) : moved.mixed + moved.adding;
-  if (_blended < _blendTime && moved.value.blends()) {
+  if (isBlending() && moved.value.blends()) {
     value = moved.start + (value - moved.start) * (_blended / _blendTime);
   }
   const AnimatedValue target = moved.value;
-  if (target.isSwitch()) return target.set(value);
-  if (value != target.get()) target.set(value);
+  if (target.isSwitch()) {
+    moved.shown = value >= 0.5f;
+    return target.set(value);
+  }
+  if (value == moved.shown) return;
+  target.set(value);
   moved.shown = target.get();
+}
+
+bool Pose::isAsShown(const Strands& strands) const {
+  return std::ranges::all_of(strands, [this](const Strand& strand) {
+    const Moved& moved = _values[strand.value];
+    return !moved.value || moved.value.get() == moved.shown;
+  });
 }
 
 void Pose::blend(float seconds) {

@@ -19,10 +19,12 @@ class Pose {
 
   void mix(const Strands& strands, float time, float weight);
   void show();
+  bool isAsShown(const Strands& strands) const;  // nobody has moved any of it since
 
   // What is shown from here on comes, over so many seconds, out of what stands there now.
   void blend(float seconds);
   void advance(float seconds) { _blended += seconds; }
+  bool isBlending() const { return _blended < _blendTime; }
 
   // Before everything is bound anew.
   void forgetGone() {

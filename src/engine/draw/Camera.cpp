@@ -34,10 +34,9 @@ Camera::~Camera() { std::erase(made(), this); }
 std::vector<Camera*> Camera::all() {
   std::vector<Camera*> running;
   for (Camera* camera : made()) {
-    if (camera->isRunning()) running.push_back(camera);
+    if (!camera->isRunning()) continue;
+    running.insert(std::ranges::upper_bound(running, camera->_order, {}, &Camera::_order), camera);
   }
-  std::stable_sort(running.begin(), running.end(),
-                   [](const Camera* a, const Camera* b) { return a->_order < b->_order; });
   return running;
 }
 
@@ -86,10 +85,8 @@ Vec2 Camera::toPixels(const Vec3& world) const {
   return (Vec2(projection() * Vec4(world, 1)) + 1.0f) * 0.5f * Vec2(pixels());
 }
 
-std::uint64_t Camera::layerBits() const {
-  std::uint64_t bits = 0;
-  for (const std::string& layer : _layers) bits |= SceneObject::layerBitOf(layer);
-  return bits;
+void Camera::onCreated() {
+  for (const std::string& layer : _layers) _layerBits |= SceneObject::layerBitOf(layer);
 }
 
 }  // namespace engine

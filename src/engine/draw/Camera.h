@@ -33,9 +33,12 @@ class Camera final : public Component {
   Mat4 projection() const;  // from the world to the picture's -1 to 1
 
   bool sees(const SceneObject& object) const { return (layerBits() & object.layerBit()) != 0; }
-  std::uint64_t layerBits() const;
+  std::uint64_t layerBits() const { return _layerBits; }
   int order() const { return _order; }
   const std::optional<Color>& background() const { return _background; }
+
+ protected:
+  void onCreated() override;
 
  private:
   // Authored
@@ -46,6 +49,7 @@ class Camera final : public Component {
   int _order = 0;
   bool _isMain = true;
 
+  std::uint64_t _layerBits = 0;
   float _zoom = 1;
 };
 

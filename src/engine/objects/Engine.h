@@ -193,10 +193,7 @@ class Engine {
 template <class T>
 std::vector<T*> Engine::findAll(bool withInactive) const {
   std::vector<T*> found;
-  for (SceneObject* root : roots()) {
-    const std::vector<T*> more = root->getAllInChildren<T>(withInactive);
-    found.insert(found.end(), more.begin(), more.end());
-  }
+  for (SceneObject* root : roots()) root->gatherInChildren(withInactive, found);
   return found;
 }
 

@@ -70,16 +70,19 @@ bool SceneObject::isActiveInScene() const {
 }
 
 void SceneObject::setPosition(const Vec3& position) {
+  if (position == _position) return;
   _position = position;
   moved();
 }
 
 void SceneObject::setRotation(const Quat& rotation) {
+  if (rotation == _rotation) return;
   _rotation = rotation;
   moved();
 }
 
 void SceneObject::setScale(const Vec3& scale) {
+  if (scale == _scale) return;
   _scale = scale;
   moved();
 }

@@ -128,6 +128,9 @@ class SceneObject final : public Living {
 
   explicit SceneObject(std::string name) : _name(std::move(name)) {}
 
+  template <class T>
+  void gatherInChildren(bool withInactive, std::vector<T*>& found) const;
+
   void moved();
   SceneObject* search(std::string_view name, bool isPartial);
 
@@ -179,14 +182,21 @@ T* SceneObject::getInChildren(bool withInactive) const {
 
 template <class T>
 std::vector<T*> SceneObject::getAllInChildren(bool withInactive) const {
-  if (!withInactive && !_isActive) return {};
-  std::vector<T*> found = getAll<T>();
-  for (const auto& child : _children) {
-    if (child->_isDying) continue;
-    const std::vector<T*> more = child->getAllInChildren<T>(withInactive);
-    found.insert(found.end(), more.begin(), more.end());
-  }
+  std::vector<T*> found;
+  gatherInChildren(withInactive, found);
   return found;
+}
+
+template <class T>
+void SceneObject::gatherInChildren(bool withInactive, std::vector<T*>& found) const {
+  if (!withInactive && !_isActive) return;
+  for (const auto& component : _components) {
+    if (component->_state.isDying) continue;
+    if (auto* match = partAs<T>(*component)) found.push_back(match);
+  }
+  for (const auto& child : _children) {
+    if (!child->_isDying) child->gatherInChildren(withInactive, found);
+  }
 }
 
 template <class T>

@@ -133,7 +133,7 @@ Vec2 localTo(const SceneObject& object, Vec3 world) {
 template <class Action>
 void forEachDrawable(const SceneObject& object, const Action& action) {
   for (const auto& component : object.components()) {
-    const auto* drawable = dynamic_cast<const Drawable*>(component.get());
+    const auto* drawable = partAs<Drawable>(*component);
     if (drawable && drawable->isRunning()) action(*drawable);
   }
   for (const SceneObject* child : object.children()) {

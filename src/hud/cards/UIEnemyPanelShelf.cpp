@@ -57,13 +57,28 @@ class UIEnemyPanelShelf final : public engine::Component {
     _events.join<&Self::begin>(E_GameEvent::EGE_GameInitialized, this);
     _events.join<&Self::begin>(E_GameEvent::EGE_RoundBeginning, this);
   }
-  void onStart() override { place(1); }
+  void onStart() override {
+    for (engine::SceneObject* place : object().children()) {
+      _slots.push_back({place, place->getInChildren<UIEnemyCard>(true),
+                        place->getInChildren<UIEnemyPanelInfo>(true),
+                        place->getInChildren<UIAnimatedPanel>(true)});
+    }
+    place(1);
+  }
   void onLateFrame(float time) override { place(std::min(time * haste, 1.0f)); }
 
  private:
   struct Fit {
     Form form;
     float scale;
+  };
+  struct Slot {
+    bool isWanted() const { return info->object().isActive(); }
+
+    engine::Ref<engine::SceneObject> place;
+    engine::Ref<UIEnemyCard> card;
+    engine::Ref<UIEnemyPanelInfo> info;
+    engine::Ref<UIAnimatedPanel> panel;
   };
 
   void beginFlight() { _isInFlight = true; }
@@ -86,11 +101,10 @@ class UIEnemyPanelShelf final : public engine::Component {
   }
 
   void placeIn(const engine::Rect& view, float part) {
-    const std::vector<engine::SceneObject*> panels = object().children();
-    const float count = usedPanels(panels);
+    const float count = usedSlots();
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
     const bool isBelow = room.y > room.x && view.size().y / 2 - _rowDepth > lowestRow;
-    const bool isBefore = !isBelow && !hasRoomBeside(room) && isAskedByKey(panels);
+    const bool isBefore = !isBelow && !hasRoomBeside(room) && isAskedByKey();
     const bool isRow = isBelow || isBefore;
     for (const auto& other : _beforeStage) other->setBool("Covered", isBefore);
     auto [form, scale] =
@@ -110,14 +124,15 @@ class UIEnemyPanelShelf final : public engine::Component {
               : view.most + aside - size / 2.0f - engine::Vec2(0, _top);
     const engine::Vec2 step = isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
     const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
-    for (std::size_t i = 0; i < panels.size(); ++i) {
-      const auto* card = panels[i]->getInChildren<UIEnemyCard>();
-      const float peep = card && _isInFlight ? card->peep() : 0;
-      if (card) card->take(form.name);
+    for (std::size_t i = 0; i < _slots.size(); ++i) {
+      const Slot& slot = _slots[i];
+      const float peep = slot.isWanted() && _isInFlight ? slot.card->peep() : 0;
+      if (slot.isWanted()) slot.card->take(form.name);
       const engine::Vec2 at = first + step * static_cast<float>(i) + inward * peep;
       const float grown = scale * glm::mix(1.0f, peepScale, peep);
-      panels[i]->setWorldPosition(glm::mix(panels[i]->worldPosition(), engine::Vec3(at, 0), part));
-      panels[i]->setScale(glm::mix(panels[i]->scale(), engine::Vec3(grown, grown, 1), part));
+      engine::SceneObject& place = *slot.place;
+      place.setWorldPosition(glm::mix(place.worldPosition(), engine::Vec3(at, 0), part));
+      place.setScale(glm::mix(place.scale(), engine::Vec3(grown, grown, 1), part));
     }
   }
 
@@ -126,11 +141,11 @@ class UIEnemyPanelShelf final : public engine::Component {
   }
 
   // Whoever points at a card would lose it if it went away.
-  bool isAskedByKey(const std::vector<engine::SceneObject*>& panels) {
+  bool isAskedByKey() {
     const bool wasAsked = std::exchange(_isAsked, isAskedFor());
     if (_isAsked && !wasAsked) {
-      _isPointedAt = std::any_of(panels.begin(), panels.end(), [](engine::SceneObject* panel) {
-        const auto* face = panel->getInChildren<engine::PointerTarget>();
+      _isPointedAt = std::ranges::any_of(_slots, [](const Slot& slot) {
+        const auto* face = slot.place->getInChildren<engine::PointerTarget>();
         return face && face->isUnderPointer();
       });
     }
@@ -164,20 +179,19 @@ class UIEnemyPanelShelf final : public engine::Component {
   }
 
   bool isAskedFor() const {
-    const auto infos = object().getAllInChildren<UIEnemyPanelInfo>();
-    return std::any_of(infos.begin(), infos.end(),
-                       [](const UIEnemyPanelInfo* info) { return info->isAskedFor(); });
+    return std::ranges::any_of(
+        _slots, [](const Slot& slot) { return slot.isWanted() && slot.info->isAskedFor(); });
   }
 
   // Three kinds at the most must fall, and are there from the start; a fourth comes with what
   // others bring.
-  static float usedPanels(const std::vector<engine::SceneObject*>& panels) {
+  float usedSlots() const {
     std::size_t count = 1;
-    for (std::size_t i = 1; i < panels.size(); ++i) {
-      const auto* info = panels[i]->getInChildren<UIEnemyPanelInfo>();
-      const auto* panel = panels[i]->getInChildren<UIAnimatedPanel>();
-      const bool isSeen = panel && (panel->isRevealed() || !panel->isFinishedAnimating());
-      if (isSeen || (i < 3 && info && info->isTaken())) count = i + 1;
+    for (std::size_t i = 1; i < _slots.size(); ++i) {
+      const Slot& slot = _slots[i];
+      if (!slot.isWanted()) continue;
+      const bool isSeen = slot.panel->isRevealed() || !slot.panel->isFinishedAnimating();
+      if (isSeen || (i < 3 && slot.info->isTaken())) count = i + 1;
     }
     return static_cast<float>(count);
   }
@@ -188,6 +202,7 @@ class UIEnemyPanelShelf final : public engine::Component {
   std::vector<engine::Ref<engine::Animator>>
       _beforeStage;  // hear by "Covered" that cards come there
 
+  std::vector<Slot> _slots;
   bool _isAsked = false;
   bool _isPointedAt = false;  // by whoever asks
   bool _isInFlight = false;

@@ -102,7 +102,7 @@ void playOn(benchmark::State& state, Player& player, double usualTimesBare) {
 void frameOfPlay(benchmark::State& state) {
   Player player(Player::OnBoard{"Practice"});
   if (!player.reaches<StatePlaying>()) return state.SkipWithError("the board doesn't begin");
-  playOn(state, player, 6.2);
+  playOn(state, player, 4.8);
 }
 BENCHMARK(frameOfPlay)->Unit(benchmark::kMicrosecond)->Iterations(20000);
 
@@ -123,7 +123,7 @@ void frameAmongMonsters(benchmark::State& state) {
                                                               nullptr, place, "", {}, {});
     BuffMan::applyBuff(poison, "", hero, hero, monster.boardActor(), 0, 1);
   }
-  playOn(state, player, 9.3);
+  playOn(state, player, 7.0);
   state.counters["pegs"] = ObjectMan::getPegCount();
 }
 BENCHMARK(frameAmongMonsters)->Unit(benchmark::kMicrosecond)->Iterations(10000);

@@ -111,7 +111,7 @@ TAKES = {"board/wall": 6, "board/puff": 5, "board/bumper": 4, "board/charm": 4, 
     f"voices/{hero}-{kind}": 3 for hero in talk.HEROES for kind in talk.CRIES}
 
 # Nothing in these is high, so that half as many samples hold them.
-LOW = ("board/heart", "board/charm", "board/peg-deep-", "monsters/wind-up", "monsters/diva", "ui/unavailable",
+LOW = ("night/", "garden/bees", "board/heart", "board/charm", "board/peg-deep-", "monsters/wind-up", "monsters/diva", "ui/unavailable",
        *(f"finds/{name}" for name in finds.FINDS if name not in ("metal", "paper", "water")),
        *(f"voices/{name}" for name in talk.SYLLABLES if name[-1].isdigit()))
 

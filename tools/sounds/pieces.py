@@ -83,6 +83,20 @@ def meadow_dances():
     ])
 
 
+def meadow_marches():
+    """The brass has lost its way between the stalls."""
+    return dict(key=Key(D, MINOR), beat=0.35, beats=3, target=-23, sway=0.05, hall=1.1, hands="guitar", rest=30, parts=[
+        Part("steps", "skipping", "trumpet", up=0, second="horn", drums="light", force=0.95),
+        Part("whirl", "running", "bassoon", up=0, second="clarinet", drums="light", key=Key(G, DORIAN)),
+        Part("answer", "waltz", "horn", up=0, second="accordion", drums="ball", key=Key(F, MAJOR)),
+        Part("coats", "skipping", "clarinet", up=0, second="bassoon", drums="light", hands="pizzicato"),
+        Part("bow", "harp", "flute", second="horn", key=Key(F, MAJOR), force=0.8),
+        Part("whirl", "skipping", "accordion", up=0, second="cello", drums="ball", key=Key(C, MIXOLYDIAN)),
+        Part("return", "running", "marimba", second="clarinet", drums="light", key=Key(G, DORIAN)),
+        Part("steps", "waltz", "strings", up=0, second="horn", drums="ball", force=1.1),
+    ])
+
+
 def meadow_by_lamplight():
     """The carousel turns, for whoever still has a penny."""
     return dict(key=Key(F, MAJOR), beat=0.35, beats=3, target=-23, free=0.02, hall=1.4, hands="accordion", low="bassoon", rest=30, parts=[
@@ -485,7 +499,7 @@ PIECES = {
     "title": title, "title-snow": lambda: for_a_week(title("choir", "bells", "celesta")),
     "title-lanterns": lambda: for_a_week(title("choir", "clock", "bassoon")) | {"key": Key(D, PHRYGIAN), "beat": 0.62},
     "walk": walk, "walk~2": walk_on, "backstage": backstage, "backstage~2": backstage_naps, "elite": elite, "elite~2": elite_struts,
-    "meadow": meadow, "meadow~2": meadow_dances, "meadow-lamplight": meadow_by_lamplight, "meadow-moonlight": meadow_by_moonlight,
+    "meadow": meadow, "meadow~2": meadow_dances, "meadow~3": meadow_marches, "meadow-lamplight": meadow_by_lamplight, "meadow-moonlight": meadow_by_moonlight,
     "cellar": cellar, "cellar~2": cellar_hums, "cellar~3": cellar_gropes,
     "cellar-lamplight": cellar_by_lamplight, "cellar-lamplight~2": cellar_works_late, "cellar-moonlight": cellar_by_moonlight,
     "ruins": ruins, "ruins~2": ruins_in_the_rain,

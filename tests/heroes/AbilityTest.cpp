@@ -33,10 +33,10 @@ class Abilities : public LittleBoard {
  protected:
   Abilities() {
     folder.add("definitions/abilities.json", R"({
-      "Cast": { "ActionPattern": { "sequenceActions": [{ "targetAcquisition": "Self", "action": "SayCast" }] } },
-      "Slow": { "ActionPattern": { "duration": 9, "sequenceActions": [{ "time": 5, "targetAcquisition": "Self", "action": "SayLate" }] } },
-      "Stop": { "ActionPattern": { "sequenceActions": [{ "targetAcquisition": "Self", "action": "SayStopped" }] } },
-      "End": { "ActionPattern": { "sequenceActions": [{ "targetAcquisition": "Self", "action": "SayEnded" }] } },
+      "Cast": { "ActionPattern": { "sequenceActions": [{ "action": "SayCast" }] } },
+      "Slow": { "ActionPattern": { "duration": 9, "sequenceActions": [{ "time": 5, "action": "SayLate" }] } },
+      "Stop": { "ActionPattern": { "sequenceActions": [{ "action": "SayStopped" }] } },
+      "End": { "ActionPattern": { "sequenceActions": [{ "action": "SayEnded" }] } },
       "SayCast": { "AbilityNote": { "word": "cast" } },
       "SayLate": { "AbilityNote": { "word": "late" } },
       "SayStopped": { "AbilityNote": { "word": "stopped" } },

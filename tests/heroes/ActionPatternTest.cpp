@@ -40,13 +40,13 @@ class Patterns : public ActionBoard {
       "a": { "WriteDown": { "what": "a" } }, "b": { "WriteDown": { "what": "b" } }, "c": { "WriteDown": { "what": "c" } },
       "No": { "ConditionNot": { "condition": "Yes" } }, "Yes": { "ConditionTrue": {} },
       "Three": { "ActionPattern": { "duration": 1, "shouldSkipEventsOnInterruption": true, "sequenceActions": [
-        { "time": 0, "action": "a", "targetAcquisition": "Self" },
-        { "time": 0.5, "action": "b", "targetAcquisition": "Self" },
-        { "time": 1, "action": "c", "targetAcquisition": "Self" }] } },
+        { "time": 0, "action": "a" },
+        { "time": 0.5, "action": "b" },
+        { "time": 1, "action": "c" }] } },
       "Open": { "ActionPattern": { "duration": -1, "timeFrame": "ET_Simulation", "sequenceActions": [
         { "time": 1, "action": "a", "targetAcquisition": "ContextEntry", "optionalContextEntryKey": "FRIEND" },
-        { "time": 1, "action": "b", "targetAcquisition": "Self", "optionalCondition": "No" },
-        { "time": 3, "action": "c", "targetAcquisition": "Self" }] } },
+        { "time": 1, "action": "b", "optionalCondition": "No" },
+        { "time": 3, "action": "c" }] } },
       "Bolt": { "ActionPattern": { "sequenceActions": [
         { "action": "a", "targetAcquisition": "RandomMonster" },
         { "action": "b", "targetAcquisition": "RandomMonster" }] } })");

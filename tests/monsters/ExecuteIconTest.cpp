@@ -12,7 +12,7 @@ class ExecuteIcon : public LittleBoard {
     const auto skill = [](const char* name, int threshold) {
       return std::string("\"") + name +
              R"(": { "Ability": { "deactivationActionPatterns": [{ "ActionPattern": { "sequenceActions": [
-               { "targetAcquisition": "Self", "action": { "DamageAction": {
+               { "action": { "DamageAction": {
                  "damageDerivationMethod": "ActionStat", "healthModificationReason": "Ability", "hasExecuteThreshold": true,
                  "executeThreshold": { "IDstring": "fells", "baseValue": )" +
              std::to_string(threshold) + " } } } }] } }] } }";

@@ -16,7 +16,7 @@ void ActionPattern::SequenceAction::describe(engine::Describe<SequenceAction>& t
   type.field("time", &Self::time)
       .field("optionalCondition", &Self::optionalCondition)
       .required("action", &Self::action)
-      .required("targetAcquisition", &Self::targetAcquisition)
+      .field("targetAcquisition", &Self::targetAcquisition)
       .field("optionalPegConstraint", &Self::optionalPegConstraint)
       .field("optionalContextEntryKey", &Self::optionalContextEntryKey);
 }

@@ -26,9 +26,9 @@ class ActionPattern final : public engine::Asset {
     float time = 0;  // seconds after the pattern's start
     const Condition* optionalCondition = nullptr;
     const Action* action = nullptr;
-    E_TargetAcquisition targetAcquisition = E_TargetAcquisition::INVALID;
-    const PegDefinition* optionalPegConstraint = nullptr;  // for a random peg
-    ContextKey optionalContextEntryKey;                    // of the caster's entry
+    E_TargetAcquisition targetAcquisition = E_TargetAcquisition::Self;  // whoever does this
+    const PegDefinition* optionalPegConstraint = nullptr;               // for a random peg
+    ContextKey optionalContextEntryKey;                                 // of the caster's entry
   };
 
   static void describe(engine::Describe<ActionPattern>&);

@@ -31,8 +31,8 @@ TriggerBlock fiveTriggers(const engine::Content& content) {
   return {"five",
           {when(E_BoardEvent::ActorPreEnterCollision, "IAmTouched"),
            when(E_BoardEvent::ActorEnterCollision, "IAmTouched"),
-           when(E_BoardEvent::ActorPerformHit, "IAmHit"),
-           when(E_BoardEvent::ActorPostPerformHit, "IAmHit"),
+           when(E_BoardEvent::ActorPerformHit, "ItIsMe"),
+           when(E_BoardEvent::ActorPostPerformHit, "ItIsMe"),
            when(E_BoardEvent::ActorPostEnterCollision, "IAmTouched")}};
 }
 
@@ -41,7 +41,7 @@ void shotWithEvents(benchmark::State& state) {
   BareBoard bare(pegCount, true), tunedBare(pegCount, false);
   ContentFolder folder;
   folder.add("definitions/conditions.json", R"({
-    "IAmHit": { "ConditionActorEquals": { "leftKey": "SELF", "rightKey": "TARGET" } },
+    "ItIsMe": { "ConditionActorEquals": { "leftKey": "SELF", "rightKey": "TARGET" } },
     "IAmTouched": { "ConditionActorEquals": { "leftKey": "SELF", "rightKey": "ACTOR1" } } })");
   ShotBed board(folder, pegCount);
   engine::SceneObject& managers = engine::SceneObject::make("Managers");

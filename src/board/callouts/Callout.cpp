@@ -37,6 +37,7 @@ void Callout::describe(engine::Describe<Callout>& type) {
       .field("mergeDistance", &Callout::_mergeDistance)
       .field("lineHeight", &Callout::_lineHeight)
       .field("distanceBesideHit", &Callout::_distanceBesideHit)
+      .field("goesAlong", &Callout::_goesAlong)
       .check<&Callout::check>();
 }
 
@@ -95,7 +96,14 @@ void Callout::play() {
   if (_animation) _animation->playDefault();
 }
 
+void Callout::goAlongWith(engine::SceneObject& subject) {
+  if (!_goesAlong) return;
+  _companion = &subject;
+  _asideOfCompanion = object().worldPosition() - subject.worldPosition();
+}
+
 void Callout::onLateFrame(float) {
+  if (_companion) object().setWorldPosition(_companion->worldPosition() + _asideOfCompanion);
   if (_animation && !_animation->isPlaying()) object().destroy();
 }
 

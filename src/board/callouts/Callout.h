@@ -30,6 +30,7 @@ class Callout final : public engine::Component {
   float lineHeight() const { return _lineHeight; }
   float width() const;  // of its words
   float distanceBesideHit() const { return _distanceBesideHit; }
+  void goAlongWith(engine::SceneObject& subject);  // if it was made to
   const engine::Template* kind() const { return _kind; }
   const engine::Vec3& subject() const { return _subject; }
   void setOrigin(const engine::Template& kind, const engine::Vec3& subject) {
@@ -59,11 +60,14 @@ class Callout final : public engine::Component {
   float _mergeDistance = 0;      // a new one of its kind as near as this becomes one with it
   float _lineHeight = 0;         // words that come together stand so far under each other
   float _distanceBesideHit = 0;  // from the middle of what was hit
+  bool _goesAlong = false;       // with whom it speaks of
 
   // Running
   const engine::Template* _kind = nullptr;
   engine::Vec3 _subject{0};  // where that is of which it speaks
-  std::string _template;     // the text as authored
+  engine::Ref<engine::SceneObject> _companion;
+  engine::Vec3 _asideOfCompanion{0};
+  std::string _template;  // the text as authored
   std::string _message;
 
   static inline std::vector<Callout*> _all;

@@ -158,6 +158,7 @@ Callout* CalloutMan::spawnCallout(const engine::Template* callout, BoardActor* a
   Callout* shown = spawn(callout, placeOver(*actor, *callout), message);
   const bool isMonster = actor->peg() && actor->peg()->isMonster();
   if (shown && isMonster) shown->setSize(Callout::E_Size::Monster);
+  if (shown) shown->goAlongWith(actor->object());
   return shown;
 }
 

@@ -154,7 +154,8 @@ class UIEnemyPanelShelf final : public engine::Component {
 
   // In a row before the stage, where no monster stands.
   static Fit fitBefore(const engine::Vec2& seen, float count) {
-    return {briefCard, std::min(seen.x / count / briefCard.size.x, 1.0f)};
+    constexpr float largest = 0.92f;  // below a boss's long bar
+    return {briefCard, std::min(seen.x / count / briefCard.size.x, largest)};
   }
 
   Fit fit(const engine::Vec2& seen, const engine::Vec2& room, bool isRow, float count) const {

@@ -1,4 +1,4 @@
-#include "board/doors/FreePlace.h"
+#include "heroes/stuck/FreePlace.h"
 
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
@@ -10,12 +10,11 @@
 namespace N_game {
 namespace {
 
-constexpr float farthest = 20;
-constexpr int directions = 12;
+constexpr float farthest = 20;  // units
+constexpr int directions = 12;  // that are tried at each distance
 
-bool isWithinPeg(const engine::Vec3& position, float radius, const PegState* besides = nullptr) {
+bool isWithinPeg(const engine::Vec3& position, float radius) {
   const auto holds = [&](const PegState* peg) {
-    if (peg == besides) return false;
     const EnginePhysicsObject* physics = peg->boardActor() ? peg->boardActor()->physics() : nullptr;
     const engine::Collider* collider = physics ? physics->collider() : nullptr;
     return collider && ColliderSpace::touches(*collider, position, radius);
@@ -29,10 +28,6 @@ bool isBetweenWalls(const engine::Vec3& position, float radius) {
 }
 
 }  // namespace
-
-bool isPlaceFree(const engine::Vec3& position, float radius, const PegState* besides) {
-  return !isWithinPeg(position, radius, besides);
-}
 
 engine::Vec3 findFreePlace(const engine::Vec3& position, float radius) {
   if (!isWithinPeg(position, radius * 0.7f)) return position;

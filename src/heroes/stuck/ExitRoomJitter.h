@@ -8,7 +8,8 @@ namespace N_game {
 class EnginePhysicsObject;
 class WebbedCollisionHelper;
 
-// Frees a hero that has come to rest in the air, or goes round the same few places for ever.
+// Frees a hero that is stuck: that has come to rest in the air, or goes round the same few places
+// for ever. It does so on every board, and sooner while the doors wait.
 class ExitRoomJitter final : public engine::Component {
  public:
   static void describe(engine::Describe<ExitRoomJitter>&);
@@ -41,14 +42,16 @@ class ExitRoomJitter final : public engine::Component {
   engine::Ref<WebbedCollisionHelper> _webbedHelper;
   const engine::Template* _boostCallout = nullptr;
   engine::Vec3 _direction{1, 0, 0};
-  float _impulseStrength = 0;
-  float _boostSpeed = 75;
+  float _impulseStrength = 0;    // of a push aside
+  float _boostSpeed = 75;        // units a second, upward
+  float _secondsUntilFreed = 5;  // at rest
+  float _secondsUntilFreedAtDoors = 2;
 
   // Running
   engine::Vec3 _lastFramePosition{0};
   float _timeSinceSubstantialHorizontalMovement = 0;
   float _timeSinceSubstantialVerticalMovement = 0;
-  Stay _onSpot, _nearby, _inCorner, _inColumn;
+  Stay _onSpot, _nearby, _inColumn;
   float _aloft = 0;  // seconds, since the shot or since it was freed
   int _boosts = 0;   // in this flight
   bool _isTrackingHeroMovement = false;

@@ -1,14 +1,14 @@
-#include "board/doors/ExitRoomJitter.h"
+#include "heroes/stuck/ExitRoomJitter.h"
 
 #include "app/events/GameEventDispatcher.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/callouts/CalloutMan.h"
-#include "board/doors/FreePlace.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/WebbedCollisionHelper.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/stuck/FreePlace.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 
@@ -17,7 +17,8 @@ namespace {
 
 const engine::Registered<ExitRoomJitter> registered{"ExitRoomJitter"};
 
-constexpr int mostStrength = 3;  // or it would only fly from wall to wall
+constexpr int mostStrength = 3;                 // of pushes, or it would only fly from wall to wall
+constexpr float secondsWithoutWayAside = 2.5f;  // at the doors, until it is pushed aside
 
 // Counts while something rests; true once that has lasted too long.
 bool restsTooLong(float& timer, float moved, float least, float limit, float time) {
@@ -35,7 +36,9 @@ void ExitRoomJitter::describe(engine::Describe<ExitRoomJitter>& type) {
       .field("boostCallout", &Self::_boostCallout)
       .field("direction", &Self::_direction)
       .required("impulseStrength", &Self::_impulseStrength)
-      .field("boostSpeed", &Self::_boostSpeed);
+      .field("boostSpeed", &Self::_boostSpeed)
+      .field("secondsUntilFreed", &Self::_secondsUntilFreed)
+      .field("secondsUntilFreedAtDoors", &Self::_secondsUntilFreedAtDoors);
 }
 
 void ExitRoomJitter::onEnabled() {
@@ -54,7 +57,7 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-  _onSpot = _nearby = _inCorner = _inColumn = {};
+  _onSpot = _nearby = _inColumn = {};
   _aloft = 0;
   _boosts = 0;
   _isTrackingHeroMovement = _isExitRound = false;
@@ -66,7 +69,7 @@ void ExitRoomJitter::onFrame(float time) {
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
   _aloft += passed;
-  float limit = _isExitRound ? 2 : 5;
+  float limit = _isExitRound ? _secondsUntilFreedAtDoors : _secondsUntilFreed;
   if (_boosts > 0) limit /= 2;  // what has caught it again is left sooner
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, passed);
@@ -75,17 +78,16 @@ void ExitRoomJitter::onFrame(float time) {
   // bumpers far.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
   const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, passed) ||
-                         _inCorner.isTooLong(place, 25, 4 * limit, passed) ||
                          _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed) ||
                          _aloft > 4 * limit;
   if (rests || trembles || goesRound) {
     free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-    _onSpot = _nearby = _inCorner = _inColumn = {};
+    _onSpot = _nearby = _inColumn = {};
     _aloft = 0;
   }
-  if (_isExitRound &&
-      restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f, 2.5f, passed)) {
+  if (_isExitRound && restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f,
+                                   secondsWithoutWayAside, passed)) {
     jitter();
     _timeSinceSubstantialHorizontalMovement = 0;
   }

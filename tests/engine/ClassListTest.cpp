@@ -9,7 +9,8 @@ using testing::HasSubstr;
 namespace {
 
 struct Wheel {
-  ENGINE_MEMBER_ENUM(Tyre, int, Wood, Iron)
+  ENGINE_MEMBER_ENUM(Tyre, int, Wood, Lead, Iron)
+  friend bool isOutOfUse(Tyre tyre) { return tyre == Tyre::Lead; }
   static void describe(Describe<Wheel>& type) {
     type.field("size", &Wheel::size).field("tyre", &Wheel::tyre);
   }

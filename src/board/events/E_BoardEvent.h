@@ -19,4 +19,13 @@ ENGINE_ENUM(E_BoardEvent, int, INVALID, RoundBeginning, NOTIMPLEMENTEDPegDefeate
             ImmuneActorBlockedDamage, ScarabTriggered, PostBuffApplication, SproutSpawned,
             BloomConsumed, EndlessVictoryTriggered)
 
+// Nobody fires the first three. For the others there are ActorPreEnterCollision and its like, but a
+// saved trigger may still wait for them.
+constexpr bool isOutOfUse(E_BoardEvent event) {
+  using enum E_BoardEvent;
+  return event == NOTIMPLEMENTEDPegDefeated || event == NOTIMPLEMENTEDScarabTriggered ||
+         event == NOTIMPLEMENTEDActorStatModified || event == DONTUSEActorCollided ||
+         event == DONTUSEActorPreCollided || event == DONTUSEActorPostCollided;
+}
+
 }  // namespace N_game

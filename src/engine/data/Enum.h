@@ -36,6 +36,20 @@ const EnumMembers& enumMembers() {
   return members;
 }
 
+// Those that content may name: all but the ones that an `isOutOfUse(E)` beside the enumeration
+// tells.
+template <NamedEnum E>
+const EnumMembers& membersForContent() {
+  static const EnumMembers members = [] {
+    EnumMembers known = enumMembers<E>();
+    if constexpr (requires(E e) { isOutOfUse(e); }) {
+      std::erase_if(known, [](const auto& one) { return isOutOfUse(static_cast<E>(one.second)); });
+    }
+    return known;
+  }();
+  return members;
+}
+
 // The member's name, or the number where no member has that value.
 template <NamedEnum E>
 std::string enumName(E value) {

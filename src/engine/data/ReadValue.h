@@ -54,7 +54,7 @@ void readValue(const Value& from, M& out, Reader&) {
 std::int64_t readEnum(const Value&, const EnumMembers&);
 template <NamedEnum M>
 void readValue(const Value& from, M& out, Reader&) {
-  out = static_cast<M>(readEnum(from, enumMembers<M>()));
+  out = static_cast<M>(readEnum(from, membersForContent<M>()));
 }
 
 template <class M>

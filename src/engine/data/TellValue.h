@@ -51,7 +51,7 @@ struct Tell {
     if constexpr (std::is_same_v<M, Vec2>) return {"[x, y]"};
     if constexpr (std::is_same_v<M, Vec3>) return {"[x, y, z]"};
     if constexpr (std::is_same_v<M, KeyedCurve>) return {"curve"};
-    if constexpr (NamedEnum<M>) return {fullName(typeid(M)), &enumMembers<M>()};
+    if constexpr (NamedEnum<M>) return {fullName(typeid(M)), &membersForContent<M>()};
     if constexpr (isRecord) return {nameOf(typeOf<M>()), nullptr, &typeOf<M>()};
     if constexpr (requires { M::told; }) return {M::told};
     return {readableName(typeid(M))};

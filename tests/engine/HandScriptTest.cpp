@@ -67,5 +67,5 @@ TEST_F(HandScriptTest, WaitsForEachLineThatIsToldAndCountsFromTheLast) {
   const std::string answers = testing::internal::GetCapturedStdout();
   EXPECT_EQ(seen, "5 Enter, 6 picture, 22 tell");
   EXPECT_EQ(frame, 23);
-  EXPECT_THAT(answers, testing::HasSubstr("there is no command \"kee\""));
+  EXPECT_THAT(answers, testing::HasSubstr("line 2: there is no command \"kee\""));
 }

@@ -23,8 +23,12 @@ class Words {
   }
   template <class Number>
   Number number() {
+    const std::string text = word();
+    std::istringstream digits(text);
     Number number;
-    if (!(_text >> number)) throw std::runtime_error("expected a number");
+    if (!(digits >> number) || !digits.eof()) {
+      throw std::runtime_error("expected a number, not \"" + text + "\"");
+    }
     return number;
   }
   Vec2 place() {  // written as an image viewer tells it
@@ -181,12 +185,13 @@ bool HandScript::listen(int frame) {
   for (std::string text; _lines.empty();) {
     std::fflush(stdout);
     if (!std::getline(*_teller, text)) return false;
+    ++_linesTold;
     if (isSkipped(text)) continue;
     try {
       _lines.push_back(read(text, _height));
       _lines.back().frame = frame - 1 + std::max(1, _lines.back().frame);
     } catch (const std::runtime_error& error) {
-      std::printf("mistake: %s\n", error.what());
+      std::printf("mistake in line %d: %s\n", _linesTold, error.what());
     }
   }
   return true;

@@ -50,6 +50,7 @@ class HandScript {
 
   std::vector<Line> _lines;
   std::istream* _teller = nullptr;
+  int _linesTold = 0;
   int _height = 0;
 };
 

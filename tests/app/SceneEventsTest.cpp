@@ -21,7 +21,7 @@ class Bell : public engine::Component {
   void ring() { ++rings; }
   int rings = 0;
 };
-const engine::Registered<Bell> registeredBell{"Bell"};
+const engine::Registered<Bell> registered{"Bell"};
 
 struct SceneEvents : testing::Test {
   void open(const std::string& objects) {

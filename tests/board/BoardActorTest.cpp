@@ -20,7 +20,7 @@ class SavedAsk final : public Condition {
   static void describe(engine::Describe<SavedAsk>& type) { type.base<Condition>(); }
   bool evaluate(const BoardEventContext&) const override { return true; }
 };
-const engine::Registered<SavedAsk> registeredAsk{"SavedAsk"};
+const engine::Registered<SavedAsk> registered{"SavedAsk"};
 
 int deeds = 0;
 class SavedDeed final : public Action {
@@ -28,7 +28,7 @@ class SavedDeed final : public Action {
   static void describe(engine::Describe<SavedDeed>& type) { type.base<Action>(); }
   void trigger(BoardEventContext&) const override { ++deeds; }
 };
-const engine::Registered<SavedDeed> registeredDeed{"SavedDeed"};
+const engine::Registered<SavedDeed> registered{"SavedDeed"};
 
 class Actors : public testing::Test {
  protected:

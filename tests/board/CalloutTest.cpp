@@ -4,6 +4,7 @@
 #include "board/callouts/CalloutMan.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroState.h"
 #include "run/definitions/GameParams.h"
 
 using namespace N_game;

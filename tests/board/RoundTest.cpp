@@ -14,6 +14,7 @@
 #include "engine/objects/SceneReader.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "heroes/items/ItemInstance.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 

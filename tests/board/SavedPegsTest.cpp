@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/random/MRandom.h"
@@ -54,8 +55,7 @@ class SavedPegs : public testing::Test {
     return text.str();
   }
   static PegState& monster() {
-    const ObjectMan::Pegs pegs = ObjectMan::getPegs();
-    return **std::find_if(pegs.begin(), pegs.end(), [](auto* peg) { return peg->isMonster(); });
+    return *firstOf(ObjectMan::getPegs(), [](auto* peg) { return peg->isMonster(); });
   }
   static std::vector<int> plainPegs() {
     std::vector<int> indices;

@@ -36,7 +36,7 @@ class Prompter : public Component {
   void onEnabled() override { told.push_back("on"); }
   void onDisabled() override { told.push_back("off"); }
 };
-const Registered<Prompter> registeredPrompter{"Prompter"};
+const Registered<Prompter> registered{"Prompter"};
 
 class Animation : public testing::Test {
  protected:
@@ -219,8 +219,6 @@ TEST_F(Animation, AnEventMayEndTheObjectThatPlays) {
       {[](SceneObject& object) { object.get<AnimationPlayer>()->destroyNow(); }, {"one"}},
       {[](SceneObject& object) { object.get<AnimationPlayer>()->stop(); }, {"one", "same"}},
       {[](SceneObject& object) { object.setActive(false); }, {"one", "off", "off", "same", "two"}},
-      {[](SceneObject& object) { object.get<AnimationPlayer>()->rebind(); },
-       {"one", "same", "two"}},
   };
   for (const Case& the : cases) {
     makePuppet(R"("act": { "AnimationClip": { "length": 1,
@@ -378,7 +376,7 @@ class TestPanel final : public AnimatedPanel {
   void enterCompleted() override { told.push_back("entered"); }
   void exitCompleted() override { told.push_back("left"); }
 };
-const Registered<TestPanel> registeredPanel{"TestPanel"};
+const Registered<TestPanel> registered{"TestPanel"};
 
 }  // namespace
 

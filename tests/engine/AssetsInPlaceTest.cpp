@@ -31,14 +31,14 @@ class Toy final : public Asset {
   Ref<SceneObject> owner;
   bool isBroken = false;
 };
-const Registered<Toy> registeredToy{"Toy"};
+const Registered<Toy> registered{"Toy"};
 
 class ToyBox final : public Component {
  public:
   static void describe(Describe<ToyBox>& type) { type.field("toy", &ToyBox::toy); }
   const Toy* toy = nullptr;
 };
-const Registered<ToyBox> registeredBox{"ToyBox"};
+const Registered<ToyBox> registered{"ToyBox"};
 
 const Toy* toyIn(const SceneObject& object) { return object.get<ToyBox>()->toy; }
 

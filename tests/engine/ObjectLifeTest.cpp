@@ -35,7 +35,7 @@ class Witness : public Component {
     if (inHook) inHook(hook);
   }
 };
-const Registered<Witness> registeredWitness{"Witness"};
+const Registered<Witness> registered{"Witness"};
 
 class Runner : public Witness {
  public:
@@ -44,7 +44,7 @@ class Runner : public Witness {
  protected:
   void onFrame(float) override { note("frame"); }
 };
-const Registered<Runner> registeredRunner{"Runner"};
+const Registered<Runner> registered{"Runner"};
 
 class ObjectLife : public testing::Test {
  protected:

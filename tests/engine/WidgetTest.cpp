@@ -20,7 +20,7 @@ class Plate : public Drawable {
   void draw(Painter&) const override {}
   Rect bounds() const override { return {{-10, -5}, {10, 5}}; }
 };
-const Registered<Plate> registeredPlate{"Plate"};
+const Registered<Plate> registered{"Plate"};
 
 class Diary : public Component {
  public:
@@ -29,7 +29,7 @@ class Diary : public Component {
   std::vector<std::string> take() { return std::exchange(lines, {}); }
   std::vector<std::string> lines;
 };
-const Registered<Diary> registeredDiary{"Diary"};
+const Registered<Diary> registered{"Diary"};
 
 // The window shows 160 by 90 units on 1280 by 720 pixels.
 Vec2 at(float x, float y) { return Vec2(640, 360) + Vec2(x, y) * 8.0f; }

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroState.h"
 #include "heroes/actions/Action.h"
 #include "presentation/sound/AudioMan.h"
 #include "services/ScriptedGamesService.h"

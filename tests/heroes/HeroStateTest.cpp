@@ -2,6 +2,7 @@
 #include "board/Reactions.h"
 #include "board/events/BoardEventContext.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroState.h"
 #include "heroes/stats/StatEvents.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"

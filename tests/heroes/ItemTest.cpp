@@ -1,5 +1,6 @@
 #include <set>
 
+#include "FirstOf.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "board/Game.h"
@@ -13,6 +14,7 @@
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemGain.h"
+#include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
@@ -43,6 +45,11 @@ std::string lookAt(const BoardActor& hero) {
     text << hero.hasImmunity(static_cast<BuffDefinition::E_Type>(type));
   }
   return text.str();
+}
+
+// Of the board where monsters are practised.
+PegState& drum() {
+  return *firstOf(ObjectMan::getPegs(), [](auto* peg) { return peg->definitionId() == "Drum"; });
 }
 
 HeroState::Item make(const ItemDefinition* item, Owned::BonusProperties extras = {},
@@ -150,11 +157,7 @@ TEST(ItemsOfTheGame, KeepTheirWordInABump) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   player.bed->frames(10);
   BoardActor& hero = *ObjectMan::getHeroActor();
-  const auto all = ObjectMan::getPegs();
-  const auto drum = std::find_if(all.begin(), all.end(),
-                                 [](const PegState* peg) { return peg->definitionId() == "Drum"; });
-  ASSERT_NE(drum, all.end()) << "board_practice_monsters needs its Drum";
-  BoardActor& monster = *(*drum)->boardActor();
+  BoardActor& monster = *drum().boardActor();
   const auto wear = [&](const char* name) {
     hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>(name)), false, -1);
   };
@@ -479,12 +482,11 @@ TEST(FindsThatGoTogether, DoWhatNeitherDoesAlone) {
         hero.hero()->setAbility(slot, std::make_shared<HeroAbilityInstance>(
                                           ability, Owned::BonusProperties(), 0, slot));
       }
-      const auto all = ObjectMan::getPegs();
-      const auto drum = std::ranges::find(all, std::string("Drum"), &PegState::definitionId);
-      (*drum)->setHealth((*drum)->boardActor()->maxHealth());
+      BoardActor& monster = *drum().boardActor();
+      monster.peg()->setHealth(monster.maxHealth());
       const MonstersLosses losses;
       hero.setIntContextEntry("FLIES_STRAIGHT", 0);  // the first would count twice
-      hero.performHit(*(*drum)->boardActor());
+      hero.performHit(monster);
       player.bed->frames(60);
       return losses.sum;
     };

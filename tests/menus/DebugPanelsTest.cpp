@@ -1,3 +1,4 @@
+#include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 
 using namespace N_game;

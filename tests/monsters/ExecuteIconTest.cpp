@@ -1,4 +1,5 @@
 #include "board/LittleBoard.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 
 using namespace N_game;

@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
@@ -254,10 +255,8 @@ TEST_F(Machines, LiveLampsWanderOn) {
   EXPECT_THAT(seen, testing::IsSupersetOf({"**---", "-**--", "--**-", "---**"}));
   for (const std::string& lamps : seen) EXPECT_LE(std::count(lamps.begin(), lamps.end(), '*'), 2);
 
-  PegState* dark = *std::find_if(lamps.begin(), lamps.end(),
-                                 [](auto* lamp) { return !has(lamp->boardActor(), "Live"); });
-  PegState* live = *std::find_if(lamps.begin(), lamps.end(),
-                                 [](auto* lamp) { return has(lamp->boardActor(), "Live"); });
+  PegState* dark = firstOf(lamps, [](auto* lamp) { return !has(lamp->boardActor(), "Live"); });
+  PegState* live = firstOf(lamps, [](auto* lamp) { return has(lamp->boardActor(), "Live"); });
   const float before = heroActor().health();
   heroActor().performHit(*dark->boardActor());
   EXPECT_EQ(heroActor().health(), before);

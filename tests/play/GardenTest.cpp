@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
@@ -12,6 +13,7 @@
 #include "heroes/actions/Action.h"
 #include "heroes/dryad/CheapThornBirdController.h"
 #include "heroes/dryad/SproutManager.h"
+#include "heroes/items/ItemInstance.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 #include "save/DuskbannerStorage.h"
@@ -114,9 +116,7 @@ struct Throws : engine::Living {
 }  // namespace
 
 TEST_F(Garden, GrowsWithEverySixthPeg) {
-  const auto pegs = ObjectMan::getPegs();
-  PegState* peg =
-      *std::find_if(pegs.begin(), pegs.end(), [](auto* it) { return !it->isMonster(); });
+  PegState* peg = firstOf(ObjectMan::getPegs(), [](auto* it) { return !it->isMonster(); });
   const auto touch = [&](int times) {
     for (int i = 0; i < times; ++i) heroActor().performHit(*peg->boardActor());
     return garden().getSprouts().size();

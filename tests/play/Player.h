@@ -11,6 +11,7 @@
 #include "engine/ui/WidgetSelection.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/items/ItemInstance.h"
 #include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/dialogs/DialogSequencer.h"

@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
@@ -226,9 +227,8 @@ TEST_F(Props, TwoTelephonesTalkOverACordUntilOneFalls) {
 TEST(FalsePurse, BitesOnceAndLosesAButtonWithEachBump) {
   Player player(Player::OnBoard{.node = "Cloakroom", .depth = 30, .scene = "board_treasure_lost"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  const auto pegs = ObjectMan::getPegs();
-  const PegState& purse = **std::find_if(
-      pegs.begin(), pegs.end(), [](auto* peg) { return peg->definitionId() == "StrayPurse"; });
+  const PegState& purse =
+      *firstOf(ObjectMan::getPegs(), [](auto* peg) { return peg->definitionId() == "StrayPurse"; });
   const auto bite = [&] { return purse.getStatValue(Stat::E_Type::AttackPower); };
   EXPECT_GT(bite(), 6);
   ObjectMan::getHeroActor()->performHit(*purse.boardActor());
@@ -246,9 +246,7 @@ TEST(SavedProps, GoOnWhereTheyWere) {
   Player player(playOnlyOn("board_practice_props", folder));
   ASSERT_TRUE(reachesSavedBoard(player));
   const auto find = [](const char* kind) {
-    const auto pegs = ObjectMan::getPegs();
-    return *std::find_if(pegs.begin(), pegs.end(),
-                         [&](auto* peg) { return peg->definitionId() == kind; });
+    return firstOf(ObjectMan::getPegs(), [&](auto* peg) { return peg->definitionId() == kind; });
   };
   const auto shuttersOpen = [&] {
     return find("MagicLantern")->boardActor()->findContextEntry("SUMMONCOUNT")->getIntValue();

@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "GameEventDiary.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
@@ -142,10 +143,9 @@ TEST(Settings, CanAllBeChangedAndAreKept) {
 
 // As content would, if it had a button for it.
 void callSettings(const Player& player, std::string_view method) {
-  const std::vector<engine::SceneObject*> roots = player.bed->engine->roots();
-  const auto menu =
-      std::ranges::find_if(roots, [](const auto* root) { return root->name() == "Settings"; });
-  for (const auto& component : (*menu)->components()) {
+  const auto* menu = firstOf(player.bed->engine->roots(),
+                             [](const auto* root) { return root->name() == "Settings"; });
+  for (const auto& component : menu->components()) {
     const engine::Type::Found found = component->type().findMethod(method);
     if (!found.method) continue;
     void* owner = component->type().as(*found.owner, component->whole());

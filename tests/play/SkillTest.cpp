@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/input/ButtonClickGuard.h"
 #include "app/input/Control.h"
@@ -400,8 +401,7 @@ TEST_F(Skills, TurnPegsIntoCoinsForOneShot) {
   use();
   player.bed->frames(80);
   const auto somePeg = [] {
-    const auto pegs = ObjectMan::getPegs();
-    return *std::ranges::find_if(pegs, [](const PegState* one) {
+    return firstOf(ObjectMan::getPegs(), [](const PegState* one) {
       return one->definitionId() == "Peg" && one->health() > 0;
     });
   };
@@ -540,12 +540,10 @@ TEST_F(Inkwell, BlindsUntilThreePegsHaveRung) {
   lossOfATouch();
   const auto isBlind = [&] { return BuffMan::hasBuffApplied(heroActor(), Type::Blind); };
   EXPECT_TRUE(isBlind());
-  const auto pegs = ObjectMan::getPegs();
-  const auto peg =
-      std::find_if(pegs.begin(), pegs.end(), [](auto* one) { return !one->isMonster(); });
+  PegState* peg = firstOf(ObjectMan::getPegs(), [](auto* one) { return !one->isMonster(); });
   for (int rung = 0; rung < 3; ++rung) {
     EXPECT_TRUE(isBlind()) << rung;
-    (*peg)->boardActor()->performHit(*heroActor());
+    peg->boardActor()->performHit(*heroActor());
     player.bed->frames(2);
   }
   EXPECT_FALSE(isBlind());

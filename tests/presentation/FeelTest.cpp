@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "app/Settings.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
@@ -78,8 +79,7 @@ TEST_F(Feel, TheCameraShakesOnlyIfThePlayerLikesItAndComesBack) {
 
 TEST_F(Feel, HitsOnMonstersHoldThePlayAndPushTheCameraTheMoreTheHarderTheyAre) {
   const auto isMonster = [](const PegState* peg) { return peg->isMonster(); };
-  const auto pegs = ObjectMan::getPegs();
-  BoardActor* monster = (*std::find_if(pegs.begin(), pegs.end(), isMonster))->boardActor();
+  BoardActor* monster = firstOf(ObjectMan::getPegs(), isMonster)->boardActor();
   const float speed = SimulationTime::getSimulationSpeed();
   const auto strike = [&](float percent, E_HealthModificationReason reason) {
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorHealthModified,
@@ -113,8 +113,7 @@ TEST_F(Feel, HitsOnMonstersHoldThePlayAndPushTheCameraTheMoreTheHarderTheyAre) {
 
 TEST_F(Feel, ManyHitsInOneSecondDontStutter) {
   const auto isMonster = [](const PegState* peg) { return peg->isMonster(); };
-  const auto pegs = ObjectMan::getPegs();
-  PegState* monster = *std::find_if(pegs.begin(), pegs.end(), isMonster);
+  PegState* monster = firstOf(ObjectMan::getPegs(), isMonster);
   const float speed = SimulationTime::getSimulationSpeed();
   int held = 0;
   for (int i = 0; i < 60; ++i) {

@@ -5,6 +5,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "app/input/Control.h"
 #include "engine/draw/Camera.h"
+#include "heroes/items/ItemInstance.h"
 #include "menus/front/Transition.h"
 #include "play/Player.h"
 #include "run/review/RunReviewWheel.h"

@@ -6,6 +6,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/BonusProperty.h"
+#include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
@@ -152,7 +153,7 @@ TEST_F(SavedRun, WhatTheHeroWearsDoesWhatItDoesToday) {
   ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
   const auto& blocks = ObjectMan::getHeroActor()->triggerBlocks();
   for (const TriggerBlock* today : {&pot->equipTriggerBlock, &extra->triggerBlock()}) {
-    EXPECT_EQ(std::ranges::count(blocks, today->id, &TriggerBlock::id), 1);
+    ASSERT_EQ(std::ranges::count(blocks, today->id, &TriggerBlock::id), 1);
     const auto worn = std::ranges::find(blocks, today->id, &TriggerBlock::id);
     EXPECT_EQ(worn->triggers.back().actions, today->triggers.back().actions);
   }

@@ -93,7 +93,7 @@ void tellActs(const std::vector<PlayedRun>& runs) {
 
 // Where runs end: board by board, and boss by boss, which some reach sooner
 void tellFloors(const std::vector<PlayedRun>& runs) {
-  constexpr int bossFloor = 99;
+  constexpr int bossFloor = 99;  // a row of its own behind all floors
   struct Sum {
     std::size_t reached = 0, ended = 0;
   };

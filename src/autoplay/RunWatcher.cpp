@@ -31,13 +31,13 @@ namespace {
 using engine::Vec3;
 
 // Far more than anything takes
-constexpr double longestFlight = 60;  // seconds
-constexpr int longestFight = 80;      // shots on one board
-constexpr int longFight = 20;         // worth a look
-constexpr double longestWait = 120;   // between two shots
-constexpr double longestRun = 4 * 60 * 60;
+constexpr double longestFlight = 60;         // seconds
+constexpr int longestFight = 80;             // shots on one board
+constexpr int longFight = 20;                // shots, from which on it is told who is left
+constexpr double longestWait = 120;          // seconds between two shots
+constexpr double longestRun = 4 * 60 * 60;   // seconds
 constexpr std::size_t growthAllowed = 1500;  // components; a hero carries more and more
-constexpr std::size_t mistakesToTell = 5;
+constexpr std::size_t mistakesToTell = 5;    // of a run
 
 bool isAmongDoors() {
   return ApplicationStateMachine::singleton()->states().isStateTypeActive<StatePresentExits>();

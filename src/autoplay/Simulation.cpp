@@ -14,7 +14,7 @@
 namespace N_game {
 namespace {
 
-constexpr int roundsOfPairs = 10;
+constexpr int roundsOfPairs = 10;  // fights of each two monsters that meet
 constexpr auto heroCount = static_cast<std::size_t>(E_Hero::EH_COUNT);
 constexpr int roundsAtATime = 50;  // so that no worker is the last for long
 

@@ -7,6 +7,7 @@
 #include "board_generated.h"
 #include "heroes/HeroState.h"
 #include "heroes/items/BonusProperty.h"
+#include "heroes/items/ItemInstance.h"
 #include "save/Each.h"
 
 namespace N_game {

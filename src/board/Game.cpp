@@ -19,6 +19,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/buffs/BuffDefinition.h"
@@ -38,7 +39,7 @@ namespace {
 const engine::Registered<Game> registered{"Game"};
 
 constexpr const char* zoomDuringShot = "ZoomDuringShotSetting";
-constexpr float belowBoard = -30;
+constexpr float belowBoard = -30;  // where nobody sees the hero
 
 // A hero that leaves the board without health gets a little for the next one.
 void healAtExit() {
@@ -81,7 +82,7 @@ const Game::PhysicsObjects& Game::getDefaultPhysicsObjects() {
 
 // Nothing brings it back from outside once the finale has closed the floor.
 void Game::keepInside(engine::SceneObject& ball) {
-  constexpr float gap = 0.3f;
+  constexpr float gap = 0.3f;  // units between ball and wall
   const auto* sphere = ball.get<engine::SphereCollider>();
   const float margin = (sphere ? sphere->radius() : 0) + gap;
   const float wall = std::abs(SimParams::wallDistance()) - margin;
@@ -92,7 +93,7 @@ void Game::keepInside(engine::SceneObject& ball) {
 }
 
 float Game::topOfBoard() {
-  constexpr std::size_t topWall = 2;
+  constexpr std::size_t topWall = 2;  // its place among the walls
   float top = SimParams::ceilingY();
   const PhysicsObjects& walls = getDefaultPhysicsObjects();
   if (walls.size() > topWall) top = walls[topWall]->object().worldPosition().y;

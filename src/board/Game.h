@@ -41,7 +41,7 @@ class Game final : public engine::Component {
   static int getRandomPerchFromPegList(int previousPerchIndex, const ObjectMan::Definitions& pegs);
   static int getCurrentScarabPeg();  // -1: none
 
-  // Takes the hero onto the board.
+  // Takes the hero onto the board. The type is not needed: the hero is there by now.
   void initialize(E_Hero heroType, const LootTableDefinition* lootTable, bool shouldUseSavedLoot);
   void fireBall(const engine::Vec3& launchPosition, const engine::Vec3& velocity);
   void removeBall();

@@ -21,7 +21,7 @@ namespace {
 
 using engine::Key;
 
-constexpr float everything = 999;
+constexpr float everything = 999;  // more health or mana than anybody has
 
 void changeHealth(float delta) {
   ObjectMan::getHeroActor()->modifyOwnHealth(E_HealthModificationReason::Debug, delta);

@@ -8,6 +8,7 @@
 #include "board/pegs/Standing.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "heroes/HeroState.h"
 #include "hud/cards/UIEnemyModel.h"
 #include "physics/world/EnginePhysicsObject.h"
 

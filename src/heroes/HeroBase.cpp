@@ -9,6 +9,7 @@
 #include "hero_generated.h"
 #include "heroes/HeroModel.h"
 #include "heroes/HeroSnowballCollisionHelper.h"
+#include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/dryad/EntangleAbilityHelper.h"
 #include "heroes/dryad/SproutManager.h"
@@ -26,6 +27,9 @@ const engine::Registered<HeroBase> registered{"HeroBase"};
 constexpr engine::Vec3 offstage{0, 300, 0};  // above the tallest window
 
 }  // namespace
+
+HeroBase::HeroBase() = default;
+HeroBase::~HeroBase() = default;
 
 void HeroBase::describe(engine::Describe<HeroBase>& type) {
   type.base<engine::Component>()

@@ -1,21 +1,30 @@
 #pragma once
 
+#include "app/events/Subscriptions.h"
 #include "engine/objects/SceneObject.h"
-#include "heroes/HeroState.h"
 #include "physics/world/EnginePhysicsObject.h"
 
 namespace engine {
 class Animator;
 }
 
+namespace N_saveData {
+struct HeroSaveData;
+}
+
 namespace N_game {
 
 class EntangleAbilityHelper;
+class HeroDefinition;
+class HeroState;
 class SproutManager;
+struct StartingHeroLoadout;
 
 // The hero as an object of the scene. It stays with the profile from the run's start to its end.
 class HeroBase final : public engine::Component {
  public:
+  HeroBase();
+  ~HeroBase() override;
   static void describe(engine::Describe<HeroBase>&);
   static HeroBase& createHero(const HeroDefinition& definition, const StartingHeroLoadout& loadout);
   static HeroBase& createHero(std::unique_ptr<HeroState> state);

@@ -11,6 +11,7 @@
 #include "heroes/HeroModel.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
 #include "heroes/actions/Action.h"
+#include "heroes/items/ItemInstance.h"
 #include "heroes/stats/StatEvents.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogFilter.h"

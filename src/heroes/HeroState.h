@@ -5,7 +5,7 @@
 #include "heroes/HeroDefinition.h"
 #include "heroes/IDamageable.h"
 #include "heroes/abilities/AbilityCaster.h"
-#include "heroes/items/ItemInstance.h"
+#include "heroes/items/ItemDefinition.h"
 #include "heroes/stats/IStatCollection.h"
 
 namespace N_saveData {
@@ -15,6 +15,7 @@ struct HeroSaveData;
 namespace N_game {
 
 class HeroModel;
+class ItemInstance;
 struct ActorStatModifiedData;
 enum class E_Source : int;
 struct StartingHeroLoadout;

@@ -1,5 +1,6 @@
 // The hero in the slot's save.
 #include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
 #include "heroes/items/OwnedRecord.h"
 
 namespace N_game {

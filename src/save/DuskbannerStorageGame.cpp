@@ -8,6 +8,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/dryad/SproutManager.h"
 #include "run/definitions/GameParams.h"

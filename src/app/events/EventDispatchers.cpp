@@ -3,7 +3,7 @@
 
 namespace N_game {
 
-static const engine::Registered<GameEventDispatcher> registeredGame{"GameEventDispatcher"};
-static const engine::Registered<UIEventDispatcher> registeredUI{"UIEventDispatcher"};
+static const engine::Registered<GameEventDispatcher> registered{"GameEventDispatcher"};
+static const engine::Registered<UIEventDispatcher> registered{"UIEventDispatcher"};
 
 }  // namespace N_game

@@ -16,7 +16,7 @@ namespace {
 using N_platform::Platform;
 using Signal = ControlActionDefinition::DeviceMapping::E_SignalType;
 
-constexpr int frameBufferSize = 2;
+constexpr int frameBufferSize = 2;            // the newest frame and the one before
 constexpr float leastPointerMotion = 0.001f;  // parts of the screen
 
 engine::Ref<Control> theOne;

@@ -34,7 +34,7 @@ struct BlockMagnifyActionOnTrinetScreenIfDragging final : BlockActionIfDragging 
     type.base<BlockActionIfDragging>();
   }
 };
-const engine::Registered<BlockMagnifyActionOnTrinetScreenIfDragging> trinkets{
+const engine::Registered<BlockMagnifyActionOnTrinetScreenIfDragging> registered{
     "BlockMagnifyActionOnTrinetScreenIfDragging"};
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "engine/objects/Engine.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "heroes/HeroState.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -27,19 +28,22 @@ namespace {
 using engine::Key;
 using engine::Vec3;
 
-constexpr int framesToTurn = 8;       // until the ballista has followed the mouse
-constexpr int framesToForesee = 14;   // until the dots stand
-constexpr int framesToLaunch = 12;    // until the bow has let the hero go
-constexpr float stepInFlight = 3;     // a frame
-constexpr float slowestStep = 0.02f;  // that is worth a thought
+constexpr int framesToTurn = 8;       // frames until the ballista has followed the mouse
+constexpr int framesToForesee = 14;   // frames until the dots of the flight stand
+constexpr int framesToLaunch = 12;    // frames until the bow has let the hero go
+constexpr float stepInFlight = 3;     // units that the hero flies in a frame, roughly
+constexpr float slowestStep = 0.02f;  // units a frame: a monster that is slower counts as standing
 constexpr std::size_t shotsToThinkOf = 12;
 constexpr std::size_t shotsToThinkOfInAHurry = 6;
-constexpr float nearby = 22;
-constexpr float aJarHeals = 12;
-constexpr float aboutToLand = 30;  // high
-constexpr float goodLine = 2.6f;   // to someone high up, with others behind
-constexpr float toRisk = 0.35f;    // of the health
-constexpr float toKeep = 0.6f;     // of the health, where it pays for skills
+constexpr float nearby = 22;     // units: a monster within them is worth a skill in flight
+constexpr float aJarHeals = 12;  // health: who lacks less needs no jar
+// Height at which a falling hero uses a skill that saves the shot.
+constexpr float aboutToLand = 30;
+// A shot that is worth as much (see worthOf) deserves a skill, too.
+constexpr float goodLine = 2.6f;
+constexpr float toRisk = 0.35f;  // of the whole health: with less, no skill is spent before a shot
+// Of the whole health: it stays when skills cost health instead of mana.
+constexpr float toKeep = 0.6f;
 constexpr Key skillKeys[] = {Key::Q, Key::E};
 
 bool isIn(const auto& test) {

@@ -4,6 +4,7 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
 
 namespace N_game {
 namespace {

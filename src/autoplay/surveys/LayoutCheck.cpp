@@ -19,7 +19,7 @@ using engine::Vec2;
 
 constexpr float leastPixels = 8.5f;  // of a letter's size: capitals take 0.7 of it
 constexpr float tolerance = 0.25f;   // in parts of the letters' size
-constexpr float leastAlpha = 0.3f;
+constexpr float leastAlpha = 0.3f;   // what is fainter is on its way in or out
 
 // A drawable's place in the window. It may be turned.
 using Corners = std::array<Vec2, 4>;

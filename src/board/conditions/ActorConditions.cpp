@@ -47,7 +47,7 @@ class ConditionIsHero final : public ActorCondition {
 
   E_Hero _optionalMustBeType = E_Hero::EH_INVALID;  // any
 };
-const engine::Registered<ConditionIsHero> registeredIsHero{"ConditionIsHero"};
+const engine::Registered<ConditionIsHero> registered{"ConditionIsHero"};
 
 class ConditionIsMonster final : public ActorCondition {
  public:
@@ -58,7 +58,7 @@ class ConditionIsMonster final : public ActorCondition {
     return actor.peg() && actor.peg()->isMonster();
   }
 };
-const engine::Registered<ConditionIsMonster> registeredIsMonster{"ConditionIsMonster"};
+const engine::Registered<ConditionIsMonster> registered{"ConditionIsMonster"};
 
 class ConditionIsPeg final : public ActorCondition {
  public:
@@ -74,7 +74,7 @@ class ConditionIsPeg final : public ActorCondition {
 
   std::vector<const PegDefinition*> _allowablePegTypes;  // none: all
 };
-const engine::Registered<ConditionIsPeg> registeredIsPeg{"ConditionIsPeg"};
+const engine::Registered<ConditionIsPeg> registered{"ConditionIsPeg"};
 
 class ConditionIsAlive final : public ActorCondition {
  public:
@@ -87,7 +87,7 @@ class ConditionIsAlive final : public ActorCondition {
     return damageable && damageable->isAlive();
   }
 };
-const engine::Registered<ConditionIsAlive> registeredIsAlive{"ConditionIsAlive"};
+const engine::Registered<ConditionIsAlive> registered{"ConditionIsAlive"};
 
 class ConditionActorTagEquals final : public ActorCondition {
  public:
@@ -100,7 +100,7 @@ class ConditionActorTagEquals final : public ActorCondition {
 
   E_ActorTag _tag = E_ActorTag::INVALID;
 };
-const engine::Registered<ConditionActorTagEquals> registeredTag{"ConditionActorTagEquals"};
+const engine::Registered<ConditionActorTagEquals> registered{"ConditionActorTagEquals"};
 
 class ConditionActorShouldTriggerProjectiles final : public ActorCondition {
  public:
@@ -111,7 +111,7 @@ class ConditionActorShouldTriggerProjectiles final : public ActorCondition {
  private:
   bool holdsFor(const BoardActor& actor) const override { return actor.shouldTriggerProjectiles(); }
 };
-const engine::Registered<ConditionActorShouldTriggerProjectiles> registeredProjectiles{
+const engine::Registered<ConditionActorShouldTriggerProjectiles> registered{
     "ConditionActorShouldTriggerProjectiles"};
 
 class ConditionHasContextEntry final : public ActorCondition {
@@ -132,7 +132,7 @@ class ConditionHasContextEntry final : public ActorCondition {
   ContextKey _contextEntryToFind;
   bool _requireValidValue = false;  // what it refers to must be there
 };
-const engine::Registered<ConditionHasContextEntry> registeredEntry{"ConditionHasContextEntry"};
+const engine::Registered<ConditionHasContextEntry> registered{"ConditionHasContextEntry"};
 
 // --- Buffs and abilities
 
@@ -162,7 +162,7 @@ class ConditionHasBuff final : public Condition {
   std::string _optionalUniqueId;
   std::vector<const BuffDefinition*> _additionalBuffDefinitions;  // any of them will do
 };
-const engine::Registered<ConditionHasBuff> registeredHasBuff{"ConditionHasBuff"};
+const engine::Registered<ConditionHasBuff> registered{"ConditionHasBuff"};
 
 class ConditionBuffEqualsFromList final : public Condition {
  public:
@@ -181,8 +181,7 @@ class ConditionBuffEqualsFromList final : public Condition {
   ContextKey _buffKey = ContextNamespace::KEY_BUFF_DEFINITION;
   std::vector<const BuffDefinition*> _buffDefinitions;
 };
-const engine::Registered<ConditionBuffEqualsFromList> registeredBuffs{
-    "ConditionBuffEqualsFromList"};
+const engine::Registered<ConditionBuffEqualsFromList> registered{"ConditionBuffEqualsFromList"};
 
 // Only the hero has abilities, so whoever stands under the key, it is the hero who is asked.
 class ConditionHasAbility final : public Condition {

@@ -23,8 +23,7 @@ class ConditionMonstersRemaining final : public Condition {
  private:
   int _count = 0;
 };
-const engine::Registered<ConditionMonstersRemaining> registeredMonsters{
-    "ConditionMonstersRemaining"};
+const engine::Registered<ConditionMonstersRemaining> registered{"ConditionMonstersRemaining"};
 
 class ConditionPegsRemaining final : public Condition {
  public:
@@ -46,7 +45,7 @@ class ConditionPegsRemaining final : public Condition {
   int _count = 0;
   std::vector<const PegDefinition*> _pegsToCheck;  // a kind named twice counts twice
 };
-const engine::Registered<ConditionPegsRemaining> registeredPegs{"ConditionPegsRemaining"};
+const engine::Registered<ConditionPegsRemaining> registered{"ConditionPegsRemaining"};
 
 // Goes by the panel that shows one of each kind of monster on the board.
 class ConditionBoardIncludedPeg final : public Condition {
@@ -63,7 +62,7 @@ class ConditionBoardIncludedPeg final : public Condition {
   }
 
  private:
-  static constexpr int spots = 3;
+  static constexpr int spots = 3;  // for panels of monsters beside the board
 
   void check(const engine::Value& where) const {
     if (!_pegToCheck && !_checkForEmptySpot) where.fail("there is nothing to check");
@@ -72,7 +71,7 @@ class ConditionBoardIncludedPeg final : public Condition {
   const PegDefinition* _pegToCheck = nullptr;
   bool _checkForEmptySpot = false;
 };
-const engine::Registered<ConditionBoardIncludedPeg> registeredIncluded{"ConditionBoardIncludedPeg"};
+const engine::Registered<ConditionBoardIncludedPeg> registered{"ConditionBoardIncludedPeg"};
 
 class ConditionIsScarabInPlay final : public Condition {
  public:
@@ -86,7 +85,7 @@ class ConditionIsScarabInPlay final : public Condition {
            std::any_of(others.begin(), others.end(), isPerch);
   }
 };
-const engine::Registered<ConditionIsScarabInPlay> registeredScarab{"ConditionIsScarabInPlay"};
+const engine::Registered<ConditionIsScarabInPlay> registered{"ConditionIsScarabInPlay"};
 
 }  // namespace
 }  // namespace N_game

@@ -47,18 +47,17 @@ class ConditionGenericEquals final : public Condition {
   ContextKey _rightKey;
   T _right{};
 };
-const engine::Registered<ConditionGenericEquals<int>> registeredInt{"ConditionIntEquals"};
-const engine::Registered<ConditionGenericEquals<bool>> registeredBool{"ConditionBoolEquals"};
-const engine::Registered<ConditionGenericEquals<std::string>> registeredString{
-    "ConditionStringEquals"};
-const engine::Registered<ConditionGenericEquals<E_DamageType>> registeredDamageType{
+const engine::Registered<ConditionGenericEquals<int>> registered{"ConditionIntEquals"};
+const engine::Registered<ConditionGenericEquals<bool>> registered{"ConditionBoolEquals"};
+const engine::Registered<ConditionGenericEquals<std::string>> registered{"ConditionStringEquals"};
+const engine::Registered<ConditionGenericEquals<E_DamageType>> registered{
     "ConditionDamageTypeEquals"};
 
-const engine::Registered<ConditionGenericEquals<const Ability*>> registeredAbilityEquals{
+const engine::Registered<ConditionGenericEquals<const Ability*>> registered{
     "ConditionAbilityEquals"};
-const engine::Registered<ConditionGenericEquals<const BuffDefinition*>> registeredBuff{
+const engine::Registered<ConditionGenericEquals<const BuffDefinition*>> registered{
     "ConditionBuffEquals"};
-const engine::Registered<ConditionGenericEquals<const PegDefinition*>> registeredPeg{
+const engine::Registered<ConditionGenericEquals<const PegDefinition*>> registered{
     "ConditionPegDefinitionEquals"};
 
 // What lives on the board can't be authored, only named.
@@ -93,8 +92,8 @@ class ConditionObjectEquals final : public Condition {
   ContextKey _leftKey;
   ContextKey _rightKey;
 };
-const engine::Registered<ConditionObjectEquals<BoardActor>> registeredActor{"ConditionActorEquals"};
-const engine::Registered<ConditionObjectEquals<EnginePhysicsObject>> registeredPhysics{
+const engine::Registered<ConditionObjectEquals<BoardActor>> registered{"ConditionActorEquals"};
+const engine::Registered<ConditionObjectEquals<EnginePhysicsObject>> registered{
     "ConditionPhysicsEquals"};
 
 // --- More or less
@@ -153,10 +152,8 @@ class ConditionRelationGeneric final : public Condition {
   T _right{};
   float _epsilon = 0.0001f;  // of fractions: what still counts as equal
 };
-const engine::Registered<ConditionRelationGeneric<int>> registeredRelationInt{
-    "ConditionRelationInt"};
-const engine::Registered<ConditionRelationGeneric<float>> registeredRelationFloat{
-    "ConditionRelationFloat"};
+const engine::Registered<ConditionRelationGeneric<int>> registered{"ConditionRelationInt"};
+const engine::Registered<ConditionRelationGeneric<float>> registered{"ConditionRelationFloat"};
 
 ENGINE_ENUM(E_ResourceType, int, INVALID, CurrentHealth, CurrentMana, CurrentPercentHealth,
             CurrentPercentMana, COUNT)
@@ -221,7 +218,7 @@ class ConditionResourceRelation final : public Condition {
   ContextKey _resourceKey;
   float _resourceValue = 0;
 };
-const engine::Registered<ConditionResourceRelation> registeredResource{"ConditionResourceRelation"};
+const engine::Registered<ConditionResourceRelation> registered{"ConditionResourceRelation"};
 
 }  // namespace
 }  // namespace N_game

@@ -20,7 +20,7 @@ class ConditionTrue final : public Condition {
   bool evaluate(const BoardEventContext&) const override { return true; }
   bool holdsForAllOfSelf() const override { return true; }
 };
-const engine::Registered<ConditionTrue> registeredTrue{"ConditionTrue"};
+const engine::Registered<ConditionTrue> registered{"ConditionTrue"};
 
 class ConditionNot final : public Condition {
  public:
@@ -38,7 +38,7 @@ class ConditionNot final : public Condition {
 
   const Condition* _condition = nullptr;
 };
-const engine::Registered<ConditionNot> registeredNot{"ConditionNot"};
+const engine::Registered<ConditionNot> registered{"ConditionNot"};
 
 // Two or more
 class ConditionGroup : public Condition {
@@ -84,7 +84,7 @@ class ConditionAnd final : public ConditionGroup {
     return key ? key : right()->onlyFor();
   }
 };
-const engine::Registered<ConditionAnd> registeredAnd{"ConditionAnd"};
+const engine::Registered<ConditionAnd> registered{"ConditionAnd"};
 
 class ConditionOr final : public ConditionGroup {
  public:
@@ -93,7 +93,7 @@ class ConditionOr final : public ConditionGroup {
     return hasAnswer(true, context);
   }
 };
-const engine::Registered<ConditionOr> registeredOr{"ConditionOr"};
+const engine::Registered<ConditionOr> registered{"ConditionOr"};
 
 }  // namespace
 }  // namespace N_game

@@ -7,8 +7,10 @@
 #include "board/events/ContextNamespace.h"
 #include "board/pegs/PegState.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/dryad/SproutManager.h"
+#include "heroes/items/ItemInstance.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 

@@ -10,7 +10,9 @@
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootChest.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "presentation/effects/ParticleMan.h"
@@ -25,7 +27,7 @@ namespace {
 
 const engine::Registered<FinalePlatform> registered{"FinalePlatform"};
 
-constexpr float seatHeight = 3.7f;
+constexpr float seatHeight = 3.7f;  // of the hero above the platform
 
 }  // namespace
 

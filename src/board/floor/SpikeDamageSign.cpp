@@ -33,6 +33,7 @@ class SpikeDamageSign final : public engine::Component {
 
   // The cushion costs nothing: beside it, the figure would seem to speak of it.
   void onFrame(float) override {
+    // Units beside the cushion in which the sign would seem to speak of it.
     constexpr float room = 24;
     const engine::SceneObject* cushion = ObjectMan::getCushion();
     engine::Vec3 place = _text->object().position();
@@ -57,7 +58,7 @@ class SpikeDamageSign final : public engine::Component {
   engine::Ref<engine::TextRenderer> _text;
   Subscriptions _events;
 };
-const engine::Registered<SpikeDamageSign> registeredSign{"SpikeDamageSign"};
+const engine::Registered<SpikeDamageSign> registered{"SpikeDamageSign"};
 
 }  // namespace
 }  // namespace N_game

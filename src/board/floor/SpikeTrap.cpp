@@ -14,10 +14,10 @@ namespace {
 
 const engine::Registered<SpikeTrap> registered{"SpikeTrap"};
 
-constexpr float gravity = 90;
-constexpr float cushionHeight = 6;  // where the toss begins
-constexpr float spikesHeight = 0.1f;
-constexpr float outOfSight = -30;
+constexpr float gravity = 90;         // units a second, each second, while the hero is tossed
+constexpr float cushionHeight = 6;    // above the floor, where the toss begins
+constexpr float spikesHeight = 0.1f;  // above the floor
+constexpr float outOfSight = -30;     // below the floor
 
 }  // namespace
 

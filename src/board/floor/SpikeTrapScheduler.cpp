@@ -30,7 +30,7 @@ namespace {
 
 const engine::Registered<SpikeTrapScheduler> registered{"SpikeTrapScheduler"};
 
-constexpr int practice = -1;
+constexpr int practice = -1;  // in place of the number of an act
 
 }  // namespace
 

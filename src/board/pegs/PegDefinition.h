@@ -31,7 +31,6 @@ class PegDefinition final : public engine::Asset {
   static void describe(engine::Describe<PegDefinition>&);
 
   std::string displayName() const;
-  bool hasAbilityText() const { return !_abilityText.empty(); }
   std::string abilityText(int level) const;  // with the figures that it has at this level
   std::string withFigures(std::string text, int level) const;
   const std::string& uiDefinitionId() const {

@@ -72,10 +72,6 @@ class PegModel final : public engine::Component {
   engine::AnimationPlayer& getAnimation();
   Clip uiIdleLoopClip() const { return _uiIdleLoopClip; }
   Clip uiHitToIdleClip() const { return _uiHitToIdleClip; }
-  Clip clipOf(E_PegAnimationType type) {
-    const Clip* slot = slotFor(type);
-    return slot ? *slot : nullptr;
-  }
   Clip idleLoopClip() const { return _idleLoopClip; }
   void setIdleLoopClip(Clip clip) { _idleLoopClip = clip; }  // from the next time that it idles
   Clip hitAnimationClip() const { return _hitAnimationClip; }

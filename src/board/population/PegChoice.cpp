@@ -26,7 +26,8 @@ using SpawnInfo = PegWorkingSet::SpawnInfo;
 using E_Type = SpawnInfo::E_Type;
 
 constexpr std::size_t maxKinds = 3;  // of monsters on a board, so that a player can keep up
-constexpr int attemptsPerPick = 10;
+constexpr int attemptsPerPick = 10;  // to find places for one group
+// Draws on a board, after which a group without a place is given up.
 constexpr int repetitionsBeforeDropping = 500;
 constexpr int sizeCount = static_cast<int>(E_PegSize::COUNT);
 

@@ -115,9 +115,4 @@ void AnimationPlayer::onFrame(float time) {
   }
 }
 
-void AnimationPlayer::rebind() {
-  _pose.forgetGone();
-  for (const auto& state : _states) state->unbind();
-}
-
 }  // namespace engine

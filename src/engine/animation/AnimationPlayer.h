@@ -30,8 +30,6 @@ class AnimationPlayer final : public Component {
   float speed() const { return _speed; }
   void setSpeed(float speed) { _speed = speed; }
 
-  void rebind();  // looks up anew what the clips move, after parts were exchanged
-
  protected:
   void onEnabled() override;
   void onFrame(float time) override;

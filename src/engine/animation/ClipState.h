@@ -28,7 +28,6 @@ class ClipState {
   void advanceTo(float time);  // normalised; events on the way are called
 
   void bind(Pose& pose, SceneObject& object);
-  void unbind() { _isBound = false; }
   void mixInto(Pose& pose) const { pose.mix(_strands, clipTime(), weight); }
   bool isAsShown(const Pose& pose) const { return pose.isAsShown(_strands); }
 

@@ -26,11 +26,6 @@ class Pose {
   void advance(float seconds) { _blended += seconds; }
   bool isBlending() const { return _blended < _blendTime; }
 
-  // Before everything is bound anew.
-  void forgetGone() {
-    std::erase_if(_values, [](const Moved& moved) { return !moved.value; });
-  }
-
  private:
   struct Moved {
     AnimatedValue value;

@@ -144,11 +144,17 @@ const Type& typeOf() {
   return type;
 }
 
-// `static const engine::Registered<BallLauncher> registered{"BallLauncher"};` in the type's .cpp
-// makes it known to content by that name.
+// `const engine::Registered<BallLauncher> registered{"BallLauncher"};` in the type's .cpp makes it
+// known to content by that name.
 template <class T>
 struct Registered : Registration {
   explicit Registered(std::string_view name) : Registration(name, &typeOf<T>) {}
 };
+
+// Files are compiled together, and a file may make several types known: each `registered` gets a
+// name of its own.
+#define registered ENGINE_NUMBERED(registered, __COUNTER__)
+#define ENGINE_NUMBERED(name, number) ENGINE_JOINED(name, number)
+#define ENGINE_JOINED(name, number) name##number
 
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 const Registered<Drawable> registered{"Drawable"};
-const Registered<DrawingDefinition> registeredDefinition{"DrawingDefinition"};
+const Registered<DrawingDefinition> registered{"DrawingDefinition"};
 
 const std::vector<std::string>& sortingLayers() {
   static const DrawingDefinition plain;

@@ -20,9 +20,6 @@ class ParticleEmitter final : public Drawable {
   bool isPlaying() const { return _isStreaming || !_particles.empty(); }
   float duration() const { return _duration; }
 
-  // How fast its time goes by beside the game's.
-  void setSpeed(float speed) { _speed = speed; }
-
   void draw(Painter& painter) const override;
   Rect bounds() const override { return {}; }  // the pointer passes through
 

@@ -7,7 +7,7 @@ namespace {
 
 // Who turns quickly comes far in a frame: between such places the way is a curve through all.
 std::vector<Vec3> rounded(const std::vector<Vec3>& way) {
-  constexpr float longest = 2;
+  constexpr float longest = 2;  // units of one piece
   std::vector<Vec3> places;
   for (std::size_t i = 0; i + 1 < way.size(); ++i) {
     const Vec3 &from = way[i], &to = way[i + 1];

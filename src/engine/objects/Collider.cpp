@@ -5,8 +5,8 @@
 namespace engine {
 namespace {
 
-const Registered<SphereCollider> registeredSphere{"SphereCollider"};
-const Registered<BoxCollider> registeredBox{"BoxCollider"};
+const Registered<SphereCollider> registered{"SphereCollider"};
+const Registered<BoxCollider> registered{"BoxCollider"};
 
 }  // namespace
 

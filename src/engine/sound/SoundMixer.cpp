@@ -27,7 +27,7 @@ void SoundSnapshot::Change::describe(Describe<Change>& type) {
 void SoundSnapshot::describe(Describe<SoundSnapshot>& type) {
   type.base<Asset>().field("changes", &SoundSnapshot::changes);
 }
-static const Registered<SoundSnapshot> registeredSnapshot{"SoundSnapshot"};
+static const Registered<SoundSnapshot> registered{"SoundSnapshot"};
 
 void SoundMixer::set(std::string_view parameter, float decibels) {
   _parameters.insert_or_assign(std::string(parameter), decibels);

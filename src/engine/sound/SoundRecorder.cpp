@@ -14,7 +14,7 @@ namespace {
 
 constexpr int rate = 44100;
 constexpr int channels = 2;
-constexpr float toldChange = 3;  // decibels
+constexpr float toldChange = 3;  // decibels; less is not written down
 
 // Decimals rather than whole numbers: what is too loud shows, and isn't cut off.
 constexpr std::array<ALCint, 7> format{ALC_FORMAT_CHANNELS_SOFT,

@@ -10,10 +10,10 @@ namespace engine {
 namespace {
 
 constexpr float beyondCapitals = 0.15f;  // above and below them, in parts of the size
-constexpr float iconToCapitals = 1.4f;
-constexpr float gapBesideIcon = 0.03f;
-constexpr float gapBeforeWord = 0.14f;
-constexpr float leastShrink = 0.3f;
+constexpr float iconToCapitals = 1.4f;   // a picture between letters, in heights of a capital
+constexpr float gapBesideIcon = 0.03f;   // in parts of the size
+constexpr float gapBeforeWord = 0.14f;   // likewise, where a word follows the picture
+constexpr float leastShrink = 0.3f;      // of the size asked for
 
 const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
   for (const Font* font : fonts) {

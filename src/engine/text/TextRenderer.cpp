@@ -11,9 +11,9 @@ static const Registered<TextRenderer> registered{"TextRenderer"};
 namespace {
 
 constexpr float largestPixels = 256;  // larger letters are stretched
-constexpr float jitterWidth = 0.05f;
-constexpr float jitterSpeed = 24;  // places a second
-constexpr float calmingTime = 1.2f;
+constexpr float jitterWidth = 0.05f;  // in parts of the size
+constexpr float jitterSpeed = 24;     // places a second
+constexpr float calmingTime = 1.2f;   // seconds
 
 // Letters are drawn in few sizes, a little larger than needed, so that text that grows or shrinks
 // doesn't fill the atlas.

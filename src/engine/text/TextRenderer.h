@@ -17,7 +17,6 @@ class TextRenderer final : public Drawable {
 
   void setSize(float size) { _size = size; }
   float width() const { return _width; }
-  void setWidth(float width) { _width = width; }
 
   const Color& color() const { return _color; }
   void setColor(const Color& color) { _color = color; }

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 bool isPadUsed(const InputSource::Pad& pad) {
-  constexpr float push = 0.5f;
+  constexpr float push = 0.5f;  // of the way that a stick can be pushed
   return pad.pressed || std::any_of(std::begin(pad.axes), std::end(pad.axes),
                                     [](float axis) { return std::abs(axis) > push; });
 }

@@ -5,7 +5,7 @@ namespace {
 
 const Registered<Stepper> registered{"Stepper"};
 
-constexpr float besideArrow = 5;
+constexpr float besideArrow = 5;  // units
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "hud/board/UIHeroAbilityTimer.h"
 #include "hud/board/UIHeroRadialTarget.h"

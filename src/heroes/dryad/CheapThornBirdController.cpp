@@ -25,7 +25,7 @@ namespace {
 using engine::Vec3;
 using Keys = ContextNamespace;
 
-const engine::Registered<CheapThornBirdController> registeredBird{"CheapThornBirdController"};
+const engine::Registered<CheapThornBirdController> registered{"CheapThornBirdController"};
 
 SproutManager* registry() {
   const HeroBase* hero = ObjectMan::getHeroBase();

@@ -29,10 +29,10 @@ using engine::Vec3;
 using Keys = ContextNamespace;
 using N_extensions::ListEx;
 
-const engine::Registered<EntangleAbilityHelper> registeredIvy{"EntangleAbilityHelper"};
+const engine::Registered<EntangleAbilityHelper> registered{"EntangleAbilityHelper"};
 
-constexpr float firstPickCounts = 999;
-constexpr float vineLength = 10;
+constexpr float firstPickCounts = 999;  // seconds, longer than anybody waits between two picks
+constexpr float vineLength = 10;        // units, as it is drawn
 
 bool isMeant(const Condition* condition, const PegState& peg) {
   if (!condition) return false;

@@ -17,6 +17,7 @@
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/dryad/Aiming.h"
 #include "heroes/dryad/CheapThornBirdController.h"
+#include "heroes/items/ItemInstance.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
@@ -29,7 +30,7 @@ using Keys = ContextNamespace;
 
 const engine::Registered<SproutManager> registered{"SproutManager"};
 
-constexpr float anywhere = 10000;
+constexpr float anywhere = 10000;  // units: farther than the board is wide
 
 const ItemInstance* currentArmor() {
   const HeroState* hero = ObjectMan::getHeroState();

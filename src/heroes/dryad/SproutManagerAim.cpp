@@ -26,8 +26,8 @@ namespace {
 using engine::Vec2;
 using engine::Vec3;
 
-constexpr float longAgo = 999;  // the first pick counts at once
-constexpr float everywhere = 10000;
+constexpr float longAgo = 999;              // seconds; the first pick counts at once
+constexpr float everywhere = 10000;         // units: farther than the board is wide
 constexpr float slowMoAfterArrival = 0.5f;  // seconds
 
 void playAlone(const Action* action) {

@@ -9,6 +9,7 @@
 #include "heroes/actions/spawning/SpawnBoardActorAction.h"
 #include "heroes/dryad/Places.h"
 #include "heroes/dryad/SproutManager.h"
+#include "heroes/items/ItemInstance.h"
 
 namespace N_game {
 namespace {

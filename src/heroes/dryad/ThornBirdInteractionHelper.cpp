@@ -65,8 +65,7 @@ class ThornBirdInteractionHelper final : public engine::Component {
   bool _shouldChangeBirdDirection = false;
   engine::Vec3 _newDirection{0};
 };
-const engine::Registered<ThornBirdInteractionHelper> registeredInteraction{
-    "ThornBirdInteractionHelper"};
+const engine::Registered<ThornBirdInteractionHelper> registered{"ThornBirdInteractionHelper"};
 
 }  // namespace
 }  // namespace N_game

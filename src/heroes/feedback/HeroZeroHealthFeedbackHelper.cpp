@@ -8,6 +8,7 @@
 #include "engine/sound/SoundClip.h"
 #include "engine/system/Random.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "hud/cards/StaysOnPanel.h"
 #include "hud/hero/UIHeroModel.h"
 #include "physics/world/SimulationTime.h"

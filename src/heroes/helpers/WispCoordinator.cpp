@@ -16,7 +16,7 @@ class WispController final : public engine::Component {
  public:
   static void describe(engine::Describe<WispController>& type) { type.base<engine::Component>(); }
 };
-const engine::Registered<WispController> registeredWisp{"WispController"};
+const engine::Registered<WispController> registered{"WispController"};
 
 // Leads the wisps on a circle round the hero, evenly spaced. They trail a little behind.
 class WispCoordinator final : public engine::Component {

@@ -20,8 +20,8 @@ const engine::Registered<LootTableDefinition> registered{"LootTableDefinition"};
 
 using Kind = ItemDefinition::E_Type;
 
-constexpr int attempts = 50;
-constexpr int lastEarlyRoom = 3;
+constexpr int attempts = 50;      // draws, in search of a find that is new
+constexpr int lastEarlyRoom = 3;  // of a run
 
 int boostOf(Stat::E_Type type) {
   const HeroState* hero = ObjectMan::getHeroState();

@@ -12,7 +12,7 @@ bool Owned::hasLegendaryBonusProperty() const {
 
 int Owned::goldValue() const {
   const GameDefinition& game = GameParams::definition();
-  constexpr int base = 300;
+  constexpr int base = 300;  // gold, before what each level adds
   const int plain = game.lootGoldValuePerLevel * _level + base;
   if (_bonusProperties.empty()) return plain;
   const float factor = hasLegendaryBonusProperty() ? game.lootGoldValueMultiplierLegendary

@@ -148,7 +148,7 @@ class BoardCaption final : public engine::Component {
   HoverOnData _shown;
   Subscriptions _events;
 };
-const engine::Registered<BoardCaption> registeredCaption{"BoardCaption"};
+const engine::Registered<BoardCaption> registered{"BoardCaption"};
 
 }  // namespace
 }  // namespace N_game

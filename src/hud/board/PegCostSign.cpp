@@ -57,7 +57,7 @@ class PegCostSign final : public engine::Component {
   std::string _thrownFigure;  // by its name in the thrower's text; none: it is the peg itself
   float _below = 5;           // the peg's middle
 };
-const engine::Registered<PegCostSign> registeredCost{"PegCostSign"};
+const engine::Registered<PegCostSign> registered{"PegCostSign"};
 
 }  // namespace
 }  // namespace N_game

@@ -8,7 +8,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UIBuffIndicatorArena> registeredArena{"UIBuffIndicatorArena"};
+const engine::Registered<UIBuffIndicatorArena> registered{"UIBuffIndicatorArena"};
 
 constexpr float scaleOnSmallScreens = 1.6f;
 
@@ -112,7 +112,7 @@ float UIBuffIndicatorArena::hiddenBySigns() const {
   const engine::Vec2 half = engine::Vec2(_signSize.x * count, _signSize.y) / 2.0f;
   const engine::Vec2 middle(object().worldPosition());
   const auto* own = object().getInParents<PegState>();
-  constexpr float frame = 58;
+  constexpr float frame = 58;  // from the board's middle, in units
   float hidden = 10 * std::max(std::abs(middle.x) + half.x - frame, 0.0f);
   for (const PegState* peg : ObjectMan::getPegs()) {
     if (peg == own || !peg->getIsActive()) continue;

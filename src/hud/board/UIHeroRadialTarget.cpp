@@ -11,6 +11,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "heroes/dryad/EntangleAbilityHelper.h"
 #include "heroes/dryad/SproutManager.h"
 #include "physics/launch/TouchAimStartPoint.h"

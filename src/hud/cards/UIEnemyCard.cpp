@@ -2,7 +2,7 @@
 
 namespace N_game {
 
-static const engine::Registered<UIEnemyCard> registeredCard{"UIEnemyCard"};
+static const engine::Registered<UIEnemyCard> registered{"UIEnemyCard"};
 
 void UIEnemyCard::describe(engine::Describe<UIEnemyCard>& type) {
   type.base<engine::Component>()

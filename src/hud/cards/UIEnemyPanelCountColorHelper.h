@@ -17,7 +17,7 @@ class UIEnemyPanelCountColorHelper final : public engine::Component {
   void onFrame(float time) override;
 
  private:
-  static constexpr float longAgo = 10;
+  static constexpr float longAgo = 10;  // seconds: no change of colour is under way
 
   // Authored
   engine::Ref<engine::TextRenderer> _textMesh;

@@ -25,13 +25,14 @@ constexpr Form smallCard{"small", {12.4f, 18}};
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
 constexpr float smallestWhole = 0.76f;  // its text can still be read
-constexpr float lowestRow = 8;
-constexpr float bottomMargin = 1.5f;  // below a column that fills the view
-constexpr float sideMargin = 1;       // that of the panels above a column, if there is room
-constexpr float peepsBy = 3;
-constexpr float overBoard = 0.55f;  // the size in flight of what has no room beside the board
-constexpr float peepScale = 1.25f;
-constexpr float haste = 14;  // of cards that change their places
+constexpr float lowestRow = 8;          // units that a row below the stage needs
+constexpr float bottomMargin = 1.5f;    // below a column that fills the view
+constexpr float sideMargin = 1;         // that of the panels above a column, if there is room
+constexpr float peepsBy = 3;            // units that a panel comes forward when it is asked for
+constexpr float overBoard = 0.55f;      // the size in flight of what has no room beside the board
+constexpr float peepScale = 1.25f;      // and its size then
+// Of the way that is left to its new place, a card goes so many parts a second.
+constexpr float haste = 14;
 
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
 // where the window is narrow. One or two take their ease. Four, or any in a window without room,

@@ -15,7 +15,7 @@ namespace N_game {
 namespace {
 
 const engine::Registered<TintableMeshController> registered{"TintableMeshController"};
-const engine::Registered<TintableMeshData> registeredData{"TintableMeshData"};
+const engine::Registered<TintableMeshData> registered{"TintableMeshData"};
 
 constexpr BuffDefinition::E_Type petrified = BuffDefinition::E_Type::Petrified;
 

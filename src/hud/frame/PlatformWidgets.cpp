@@ -70,7 +70,7 @@ class UIConsoleDisabler final : public engine::Component {
   bool _disableOnAllButPlayStation = false;
   bool _disableOnAllButSwitch = false;
 };
-const engine::Registered<UIConsoleDisabler> registeredDisabler{"UIConsoleDisabler"};
+const engine::Registered<UIConsoleDisabler> registered{"UIConsoleDisabler"};
 
 // Moves its object on machines without video settings: a television hides the outermost edge of the
 // picture, and a phone its corners.
@@ -89,7 +89,7 @@ class UIConsolePositionSetter final : public engine::Component {
  private:
   engine::Vec3 _positionWhenConsoles{0};
 };
-const engine::Registered<UIConsolePositionSetter> registeredSetter{"UIConsolePositionSetter"};
+const engine::Registered<UIConsolePositionSetter> registered{"UIConsolePositionSetter"};
 
 // Takes its object away where the player can't say which key does what.
 class UIDisablerWhenNotInputMap final : public engine::Component {
@@ -107,7 +107,7 @@ class UIDisablerWhenNotInputMap final : public engine::Component {
     object().setActive(false);
   }
 };
-const engine::Registered<UIDisablerWhenNotInputMap> registeredMap{"UIDisablerWhenNotInputMap"};
+const engine::Registered<UIDisablerWhenNotInputMap> registered{"UIDisablerWhenNotInputMap"};
 
 // The next three choose between the usual layout and the larger one.
 class UIPlatformPositionHelper final : public engine::Component {
@@ -126,7 +126,7 @@ class UIPlatformPositionHelper final : public engine::Component {
   engine::Vec3 _normalPosition{0};
   engine::Vec3 _bigUIPosition{0};
 };
-const engine::Registered<UIPlatformPositionHelper> registeredPosition{"UIPlatformPositionHelper"};
+const engine::Registered<UIPlatformPositionHelper> registered{"UIPlatformPositionHelper"};
 
 class UIPlatformScaleHelper final : public engine::Component {
  public:
@@ -145,7 +145,7 @@ class UIPlatformScaleHelper final : public engine::Component {
   float _scalarInNormalMode = 1;
   float _scalarInBigMode = 1;
 };
-const engine::Registered<UIPlatformScaleHelper> registeredScale{"UIPlatformScaleHelper"};
+const engine::Registered<UIPlatformScaleHelper> registered{"UIPlatformScaleHelper"};
 
 class UIPlatformToggler final : public engine::Component {
  public:
@@ -173,7 +173,7 @@ class UIPlatformToggler final : public engine::Component {
   Targets _targetsForNormalUI;
   Targets _targetsForBigUI;
 };
-const engine::Registered<UIPlatformToggler> registeredToggler{"UIPlatformToggler"};
+const engine::Registered<UIPlatformToggler> registered{"UIPlatformToggler"};
 
 }  // namespace
 }  // namespace N_game

@@ -50,7 +50,7 @@ void UIHoverTextController::onFrame(float time) {
 
 // What comes to lie under a resting mouse, such as a new board, explains nothing yet.
 bool UIHoverTextController::isAskedFor() const {
-  constexpr float longest = 0.7f;
+  constexpr float longest = 0.7f;  // seconds that the mouse rests before the text comes
   return Control::getLastActiveDevice() != E_Device::KeyboardMouse || _resting < longest;
 }
 
@@ -84,7 +84,7 @@ void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
 }
 
 void UIHoverTextController::fitCard() {
-  constexpr float belowPointer = 5;
+  constexpr float belowPointer = 5;  // units
   if (!_card) return;
   const float height = _text->measure().y + 2 * _margin;
   _card->setSize({_card->size().x, height});
@@ -107,7 +107,7 @@ void UIHoverTextController::hide() {
 }
 
 engine::Vec3 UIHoverTextController::getFinalPosition(const engine::Vec3& startPosition) const {
-  constexpr float moreOnTheRight = 20;
+  constexpr float moreOnTheRight = 20;  // units farther inward than on the left
   const float x = startPosition.x > 0 ? startPosition.x + _leftSideOffset : startPosition.x;
   const float y = startPosition.y;
   if (!needsBigUI()) {

@@ -93,7 +93,7 @@ struct AllMenus {
   static inline const std::vector<Event> pageLeft{UI::RunTypeMenuClosed,
                                                   UI::NewRunPromptOpenedRequested};
 };
-const engine::Registered<MenuSign<AllMenus>> registeredSign{"UIMenuButtonSign"};
+const engine::Registered<MenuSign<AllMenus>> registered{"UIMenuButtonSign"};
 
 struct CharacterSelect {
   static inline const Event opened[] = {UI::CharacterSelectMenuEnterRequested,
@@ -102,8 +102,7 @@ struct CharacterSelect {
                                         UI::EquipmentMenuOpened};
   static inline const std::vector<Event> pageShown, pageLeft;
 };
-const engine::Registered<MenuSign<CharacterSelect>> registeredCharacterSign{
-    "UIMenuButtonSignCharSelectScreen"};
+const engine::Registered<MenuSign<CharacterSelect>> registered{"UIMenuButtonSignCharSelectScreen"};
 
 // The sign that says that the game isn't finished. Its scene brings it and takes it away.
 class UIEarlyAccessSignHelper final : public engine::Component {
@@ -122,7 +121,7 @@ class UIEarlyAccessSignHelper final : public engine::Component {
 
   engine::Ref<engine::Animator> _animator;
 };
-const engine::Registered<UIEarlyAccessSignHelper> registeredEarly{"UIEarlyAccessSignHelper"};
+const engine::Registered<UIEarlyAccessSignHelper> registered{"UIEarlyAccessSignHelper"};
 
 }  // namespace
 }  // namespace N_game

@@ -7,6 +7,7 @@
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroModel.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
 #include "hud/cards/SilentCopy.h"
 #include "hud/hero/HeroFigure.h"
 #include "monsters/targeting/EyeTracker.h"

@@ -7,18 +7,19 @@ namespace {
 
 const engine::Registered<UIMapLegend> registered{"UIMapLegend"};
 
-constexpr float mapWidth = 90;
+constexpr float mapWidth = 90;  // of the view, while there is no camera
 
+// Of the view: in a narrower one the legend lies below the map.
 constexpr float leastWidthBeside = 159;
 constexpr engine::Vec2 sideSize{26, 74};
-constexpr float side = 62.5f;  // to the left of the view's middle
-constexpr float sideRow = 8.6f;
-constexpr float sideScale = 1.02f;
+constexpr float side = 62.5f;        // to the left of the view's middle
+constexpr float sideRow = 8.6f;      // from one entry down to the next
+constexpr float sideScale = 1.02f;   // of the entries
 constexpr float entryIndent = 8.9f;  // from the board's middle to its entries' signs
 
 constexpr engine::Vec2 bottomSize{92, 16};
-constexpr float bottomColumn = 21.5f;
-constexpr float bottomRow = 6.2f;
+constexpr float bottomColumn = 21.5f;  // from one entry to the next beside it
+constexpr float bottomRow = 6.2f;      // and to the one below
 
 }  // namespace
 

@@ -13,8 +13,8 @@ namespace {
 const engine::Registered<UIMapRoom> registered{"UIMapRoom"};
 
 constexpr engine::Vec2 door{0, -1.5f};  // where roads begin and end, hidden by what stands there
-constexpr float pieceLength = 2.6f;
-constexpr float bend = 0.1f;  // of a road, for its length
+constexpr float pieceLength = 2.6f;     // of a road, in units
+constexpr float bend = 0.1f;            // of a road, for its length
 constexpr int acts = 3;
 constexpr float highlightTime = 0.4f;  // seconds for a whole road
 constexpr float darkTime = 0.45f;      // seconds until what can't be reached any more is dark

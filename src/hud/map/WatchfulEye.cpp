@@ -6,9 +6,9 @@ namespace {
 const engine::Registered<WatchfulEye> registered{"WatchfulEye"};
 
 constexpr float openingTime = 0.35f;  // seconds
-constexpr float blinkEvery = 2.9f;
-constexpr float blinkTime = 0.14f;
-constexpr float farAway = 25;  // from there on, it looks as far aside as it can
+constexpr float blinkEvery = 2.9f;    // seconds
+constexpr float blinkTime = 0.14f;    // seconds
+constexpr float farAway = 25;         // units; from there on, it looks as far aside as it can
 
 }  // namespace
 

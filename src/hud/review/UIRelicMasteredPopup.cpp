@@ -101,7 +101,7 @@ class UIRelicMasteredPopup final : public engine::Component {
   OpenMenus::Entry _entry;
   Subscriptions _events;
 };
-const engine::Registered<UIRelicMasteredPopup> registeredPopup{"UIRelicMasteredPopup"};
+const engine::Registered<UIRelicMasteredPopup> registered{"UIRelicMasteredPopup"};
 
 }  // namespace
 }  // namespace N_game

@@ -10,7 +10,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UIRelicRevealController> registeredReveal{"UIRelicRevealController"};
+const engine::Registered<UIRelicRevealController> registered{"UIRelicRevealController"};
 
 constexpr auto revealEvent = "RunReviewRelicReveal";
 

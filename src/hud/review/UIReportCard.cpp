@@ -59,7 +59,7 @@ class UIReportCard final : public engine::Component {
 
   Text _name, _class, _gamertag, _attempt, _score, _depth, _time, _comments;
 };
-const engine::Registered<UIReportCard> registeredCard{"UIReportCard"};
+const engine::Registered<UIReportCard> registered{"UIReportCard"};
 
 }  // namespace
 }  // namespace N_game

@@ -37,7 +37,7 @@ class UIReviewMenuButtonHelper final : public engine::Component {
   engine::Ref<engine::Animator> _buttonAnimator;
   Subscriptions _events;
 };
-const engine::Registered<UIReviewMenuButtonHelper> registeredButton{"UIReviewMenuButtonHelper"};
+const engine::Registered<UIReviewMenuButtonHelper> registered{"UIReviewMenuButtonHelper"};
 
 }  // namespace
 }  // namespace N_game

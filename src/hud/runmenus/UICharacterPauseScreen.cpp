@@ -109,7 +109,7 @@ class UICharacterPauseScreen final : public engine::Component {
   OpenMenus::Entry _entry;
   Subscriptions _events;
 };
-const engine::Registered<UICharacterPauseScreen> registeredGear{"UICharacterPauseScreen"};
+const engine::Registered<UICharacterPauseScreen> registered{"UICharacterPauseScreen"};
 
 void UICharacterPauseScreen::describe(engine::Describe<UICharacterPauseScreen>& type) {
   using Self = UICharacterPauseScreen;

@@ -50,7 +50,7 @@ class UIMagnifiedEquipment final : public engine::Component {
   engine::Ref<engine::SceneObject> _deactivationArea;
   Subscriptions _events;
 };
-const engine::Registered<UIMagnifiedEquipment> registeredMagnified{"UIMagnifiedEquipment"};
+const engine::Registered<UIMagnifiedEquipment> registered{"UIMagnifiedEquipment"};
 
 }  // namespace
 }  // namespace N_game

@@ -5,7 +5,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UIModifierMenuEntry> registeredEntry{"UIModifierMenuEntry"};
+const engine::Registered<UIModifierMenuEntry> registered{"UIModifierMenuEntry"};
 
 constexpr float gap = 0.8f;  // between the two
 

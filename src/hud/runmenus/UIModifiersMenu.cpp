@@ -192,7 +192,7 @@ class UIModifiersMenu final : public engine::Component {
   OpenMenus::Entry _entry;
   Subscriptions _events;
 };
-const engine::Registered<UIModifiersMenu> registeredModifiers{"UIModifiersMenu"};
+const engine::Registered<UIModifiersMenu> registered{"UIModifiersMenu"};
 
 }  // namespace
 }  // namespace N_game

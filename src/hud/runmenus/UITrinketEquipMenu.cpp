@@ -6,6 +6,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/runmenus/LootOffer.h"
@@ -108,7 +109,7 @@ class UITrinketEquipMenu final : public LootOffer {
   bool _isChoosingReplacement = false;
   int _trinketDuplicateCount = 0;  // still to be offered
 };
-const engine::Registered<UITrinketEquipMenu> registeredTrinket{"UITrinketEquipMenu"};
+const engine::Registered<UITrinketEquipMenu> registered{"UITrinketEquipMenu"};
 
 void UITrinketEquipMenu::onEnabled() {
   using Self = UITrinketEquipMenu;

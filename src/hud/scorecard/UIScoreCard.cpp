@@ -53,7 +53,7 @@ class UISetLevelEndButtonStates final : public engine::Component {
   engine::Ref<engine::SceneObject> _nextButton;
   Subscriptions _events;
 };
-const engine::Registered<UISetLevelEndButtonStates> registeredButton{"UISetLevelEndButtonStates"};
+const engine::Registered<UISetLevelEndButtonStates> registered{"UISetLevelEndButtonStates"};
 
 }  // namespace
 }  // namespace N_game

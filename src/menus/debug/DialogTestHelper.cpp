@@ -5,6 +5,7 @@
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "run/challenges/ChallengeEvents.h"
 #include "run/challenges/ChallengeMan.h"
@@ -13,7 +14,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<DialogTestHelper> registeredDialogs{"DialogTestHelper"};
+const engine::Registered<DialogTestHelper> registered{"DialogTestHelper"};
 
 constexpr float timeToReadChallenge = 4;  // seconds
 

@@ -15,7 +15,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<EquipmentTestHelper> registeredEquipment{"EquipmentTestHelper"};
+const engine::Registered<EquipmentTestHelper> registered{"EquipmentTestHelper"};
 
 // The next that fits, round and round; -1: none does.
 template <class T, class Fits>

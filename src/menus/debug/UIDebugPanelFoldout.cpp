@@ -70,7 +70,7 @@ class UIDebugPanelFoldout final : public engine::Component {
   bool _isCollapsed = true;
   E_DebugPanel _selectedPanelType = E_DebugPanel::StatMods;
 };
-const engine::Registered<UIDebugPanelFoldout> registeredFoldout{"UIDebugPanelFoldout"};
+const engine::Registered<UIDebugPanelFoldout> registered{"UIDebugPanelFoldout"};
 
 std::string describeStat(Stat::E_Type type, const HeroState& hero) {
   const Stat* stat = hero.getStat(type);
@@ -125,8 +125,8 @@ class ReadOut final : public engine::Component {
   engine::Ref<engine::TextRenderer> _details;
   bool _useDebugText = false;  // to try the layout
 };
-const engine::Registered<ReadOut<describeStats, statName>> registeredStats{"UIDebugPanel_StatMods"};
-const engine::Registered<ReadOut<describeBuffs, buffName>> registeredBuffs{"UIDebugPanel_Buffs"};
+const engine::Registered<ReadOut<describeStats, statName>> registered{"UIDebugPanel_StatMods"};
+const engine::Registered<ReadOut<describeBuffs, buffName>> registered{"UIDebugPanel_Buffs"};
 
 }  // namespace
 }  // namespace N_game

@@ -74,7 +74,7 @@ class UIDebugPanelUtility final : public engine::Component {
   engine::Ref<DialogTestHelper> _dialogScript;
   engine::Ref<engine::SceneObject> _dialogMenu;
 };
-const engine::Registered<UIDebugPanelUtility> registeredUtility{"UIDebugPanelUtility"};
+const engine::Registered<UIDebugPanelUtility> registered{"UIDebugPanelUtility"};
 
 // Clears the view of the board for a trailer. Once it has been cleared, the hero's callouts beside
 // it come only while it is clear.
@@ -94,7 +94,7 @@ class Trailer_UISidePanelHider final : public engine::Component {
  private:
   Objects GOsToHide;
 };
-const engine::Registered<Trailer_UISidePanelHider> registeredHider{"Trailer_UISidePanelHider"};
+const engine::Registered<Trailer_UISidePanelHider> registered{"Trailer_UISidePanelHider"};
 
 }  // namespace
 }  // namespace N_game

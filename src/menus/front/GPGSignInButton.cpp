@@ -61,7 +61,7 @@ class GPGSignInButton final : public engine::Component {
   bool _active = false;
   Subscriptions _events;
 };
-const engine::Registered<GPGSignInButton> registeredSignIn{"GPGSignInButton"};
+const engine::Registered<GPGSignInButton> registered{"GPGSignInButton"};
 
 // Shows one thing to those who are signed in, and another to all others.
 class GPGSignedInHider final : public engine::Component {
@@ -91,7 +91,7 @@ class GPGSignedInHider final : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> _showIfNotSignedIn;
   Subscriptions _events;
 };
-const engine::Registered<GPGSignedInHider> registeredSignedIn{"GPGSignedInHider"};
+const engine::Registered<GPGSignedInHider> registered{"GPGSignedInHider"};
 
 }  // namespace
 }  // namespace N_game

@@ -29,7 +29,7 @@ class UIMessage final : public engine::Component {
   engine::Ref<UIListMenu> _menu;
   engine::Ref<StringTableUITextHelper> _text;
 };
-const engine::Registered<UIMessage> registeredMessage{"UIMessage"};
+const engine::Registered<UIMessage> registered{"UIMessage"};
 
 // Tells the player what could not be loaded, as soon as the title is there to go back to; and there
 // or before the next shot, that an older save is played on, that the game can't be saved, and when
@@ -78,7 +78,7 @@ class LoadFailureNotice final : public engine::Component {
   bool _wasSavingFine = true;
   Subscriptions _events;
 };
-const engine::Registered<LoadFailureNotice> registeredNotice{"LoadFailureNotice"};
+const engine::Registered<LoadFailureNotice> registered{"LoadFailureNotice"};
 
 }  // namespace
 }  // namespace N_game

@@ -41,7 +41,7 @@ class OfflineToastController final : public engine::Component {
   float _displayTime = 4;  // seconds
   float _timer = 0;
 };
-const engine::Registered<OfflineToastController> registeredToast{"OfflineToastController"};
+const engine::Registered<OfflineToastController> registered{"OfflineToastController"};
 
 }  // namespace
 }  // namespace N_game

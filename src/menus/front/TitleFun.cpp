@@ -17,7 +17,7 @@ class TitleFun final : public engine::Component {
  private:
   const SimDefinition* _simDefinition = nullptr;
 };
-const engine::Registered<TitleFun> registeredFun{"TitleFun"};
+const engine::Registered<TitleFun> registered{"TitleFun"};
 
 }  // namespace
 }  // namespace N_game

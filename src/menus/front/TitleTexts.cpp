@@ -47,7 +47,7 @@ class UIVersionOverlay final : public engine::Component {
   std::string _versionNumberString;
   Subscriptions _events;
 };
-const engine::Registered<UIVersionOverlay> registeredVersion{"UIVersionOverlay"};
+const engine::Registered<UIVersionOverlay> registered{"UIVersionOverlay"};
 
 // Says one thing while a season lasts and another for the rest of the year.
 class UIVersionUpdateStringHelper final : public engine::Component {
@@ -93,8 +93,7 @@ class UIVersionUpdateStringHelper final : public engine::Component {
   engine::Vec2 _noEventTextStartMonthDay{1, 1};
   Subscriptions _events;
 };
-const engine::Registered<UIVersionUpdateStringHelper> registeredUpdate{
-    "UIVersionUpdateStringHelper"};
+const engine::Registered<UIVersionUpdateStringHelper> registered{"UIVersionUpdateStringHelper"};
 
 // Names the act that is played, or the one after it.
 class UIWorldIndexStringHelper final : public engine::Component {
@@ -126,7 +125,7 @@ class UIWorldIndexStringHelper final : public engine::Component {
   bool _displayNextWorldIndex = false;
   Subscriptions _events;
 };
-const engine::Registered<UIWorldIndexStringHelper> registeredWorld{"UIWorldIndexStringHelper"};
+const engine::Registered<UIWorldIndexStringHelper> registered{"UIWorldIndexStringHelper"};
 
 }  // namespace
 }  // namespace N_game

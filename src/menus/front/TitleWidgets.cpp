@@ -25,7 +25,7 @@ class UITitleLogoHelper final : public engine::Component {
   void playLogo(const std::string& clip) { Transition::singleton()->playLogo(clip); }
   void callLogoExit() { Transition::singleton()->logoExit(); }
 };
-const engine::Registered<UITitleLogoHelper> registeredLogo{"UITitleLogoHelper"};
+const engine::Registered<UITitleLogoHelper> registered{"UITitleLogoHelper"};
 
 class UILinkToWebHelper final : public engine::Component {
  public:
@@ -40,7 +40,7 @@ class UILinkToWebHelper final : public engine::Component {
 
   std::string _url;
 };
-const engine::Registered<UILinkToWebHelper> registeredLink{"UILinkToWebHelper"};
+const engine::Registered<UILinkToWebHelper> registered{"UILinkToWebHelper"};
 
 // The same for whoever brings the address along.
 class OpenUrl final : public engine::Component {
@@ -52,7 +52,7 @@ class OpenUrl final : public engine::Component {
  private:
   void OpenURL(const std::string& url) { engine::services().machine.openWebAddress(url); }
 };
-const engine::Registered<OpenUrl> registeredUrl{"OpenUrl"};
+const engine::Registered<OpenUrl> registered{"OpenUrl"};
 
 // Takes a link to where players meet off the machines that don't allow it, or makes room for it.
 class UIConsoleDiscordRemovalHelper final : public engine::Component {
@@ -83,8 +83,7 @@ class UIConsoleDiscordRemovalHelper final : public engine::Component {
   float _scaleAdjustment = 0;
   bool _testDisallowDiscord = false;
 };
-const engine::Registered<UIConsoleDiscordRemovalHelper> registeredRemoval{
-    "UIConsoleDiscordRemovalHelper"};
+const engine::Registered<UIConsoleDiscordRemovalHelper> registered{"UIConsoleDiscordRemovalHelper"};
 
 // Whoever has never played has only one kind of run to choose.
 class NewcomerSwitch final : public engine::Component {
@@ -106,7 +105,7 @@ class NewcomerSwitch final : public engine::Component {
   engine::Calls<> _forNewcomers;
   engine::Calls<> _forOthers;
 };
-const engine::Registered<NewcomerSwitch> registeredSwitch{"NewcomerSwitch"};
+const engine::Registered<NewcomerSwitch> registered{"NewcomerSwitch"};
 
 // Lets a new game wait until what is in front of it is out of the way.
 class UIFirstTimeNewGameButtonHelper final : public engine::Component {
@@ -129,7 +128,7 @@ class UIFirstTimeNewGameButtonHelper final : public engine::Component {
   engine::Calls<> _event;
   bool _waitingToTriggerNewGame = false;
 };
-const engine::Registered<UIFirstTimeNewGameButtonHelper> registeredFirst{
+const engine::Registered<UIFirstTimeNewGameButtonHelper> registered{
     "UIFirstTimeNewGameButtonHelper"};
 
 // Shows its object only to those who have a run under way, or only to those who have none.
@@ -148,7 +147,7 @@ class EnabledIfHasSavedRun final : public engine::Component {
  private:
   bool _shouldBeEnabled = true;
 };
-const engine::Registered<EnabledIfHasSavedRun> registeredSaved{"EnabledIfHasSavedRun"};
+const engine::Registered<EnabledIfHasSavedRun> registered{"EnabledIfHasSavedRun"};
 
 // Keeps a text in front of whatever else would lie over it by chance.
 class UITextSortingBugHackFixer final : public engine::Component {
@@ -165,7 +164,7 @@ class UITextSortingBugHackFixer final : public engine::Component {
  private:
   engine::Ref<engine::Drawable> _textMesh;
 };
-const engine::Registered<UITextSortingBugHackFixer> registeredSorting{"UITextSortingBugHackFixer"};
+const engine::Registered<UITextSortingBugHackFixer> registered{"UITextSortingBugHackFixer"};
 
 // Clears the stage for films of the game.
 class VideoCaptureHiderHelper final : public engine::Component {
@@ -191,7 +190,7 @@ class VideoCaptureHiderHelper final : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> _objectsToHide;
   bool _hidden = false;
 };
-const engine::Registered<VideoCaptureHiderHelper> registeredHider{"VideoCaptureHiderHelper"};
+const engine::Registered<VideoCaptureHiderHelper> registered{"VideoCaptureHiderHelper"};
 
 }  // namespace
 }  // namespace N_game

@@ -92,7 +92,7 @@ class UICommunityMenu final : public engine::Component {
   // Running
   bool _menuOpen = false;
 };
-const engine::Registered<UICommunityMenu> registeredCommunity{"UICommunityMenu"};
+const engine::Registered<UICommunityMenu> registered{"UICommunityMenu"};
 
 }  // namespace
 }  // namespace N_game

@@ -38,7 +38,7 @@ class UIDisableUntilHeroTutorialsComplete final : public engine::Component {
   engine::Ref<engine::SceneObject> _objToHide;
   bool _onlyRequireFirstTutorialComplete = false;
 };
-const engine::Registered<UIDisableUntilHeroTutorialsComplete> registeredLearner{
+const engine::Registered<UIDisableUntilHeroTutorialsComplete> registered{
     "UIDisableUntilHeroTutorialsComplete"};
 
 }  // namespace

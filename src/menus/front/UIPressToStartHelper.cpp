@@ -66,7 +66,7 @@ class UIPressToStartHelper final : public engine::Component {
   engine::Ref<engine::SceneObject> _checkingForDataTextGO;
   bool _isWaitingOnConsole = false;
 };
-const engine::Registered<UIPressToStartHelper> registeredStart{"UIPressToStartHelper"};
+const engine::Registered<UIPressToStartHelper> registered{"UIPressToStartHelper"};
 
 }  // namespace
 }  // namespace N_game

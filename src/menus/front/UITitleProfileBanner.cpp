@@ -122,7 +122,7 @@ class UITitleProfileBanner final : public engine::Component {
   std::string _previousDisplayName;
   Subscriptions _events;
 };
-const engine::Registered<UITitleProfileBanner> registeredBanner{"UITitleProfileBanner"};
+const engine::Registered<UITitleProfileBanner> registered{"UITitleProfileBanner"};
 
 }  // namespace
 }  // namespace N_game

@@ -23,7 +23,7 @@ class UITitleExit final : public engine::Component {
   void startNewGame(E_RunType runType) { UITitleStage::singleton()->startNewGame(runType); }
   void quit() { UITitleStage::singleton()->quit(); }
 };
-const engine::Registered<UITitleExit> registeredExit{"UITitleExit"};
+const engine::Registered<UITitleExit> registered{"UITitleExit"};
 
 }  // namespace
 

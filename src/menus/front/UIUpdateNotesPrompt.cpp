@@ -66,7 +66,7 @@ class UIUpdateNotesPrompt final : public engine::Component {
   bool _isUnread = false;
   Subscriptions _events;
 };
-const engine::Registered<UIUpdateNotesPrompt> registeredNotes{"UIUpdateNotesPrompt"};
+const engine::Registered<UIUpdateNotesPrompt> registered{"UIUpdateNotesPrompt"};
 
 }  // namespace
 }  // namespace N_game

@@ -60,7 +60,7 @@ class UILeaderboardFilterInitializationHelper final : public LeaderboardHeading 
   engine::Ref<UIButtonCarouselHelper> _carouselHelper;
   E_type _type = E_type::Score;
 };
-const engine::Registered<UILeaderboardFilterInitializationHelper> registeredFilter{
+const engine::Registered<UILeaderboardFilterInitializationHelper> registered{
     "UILeaderboardFilterInitializationHelper"};
 
 // The player's own records need no talk of everyone's.
@@ -84,7 +84,7 @@ class UILeaderboardOnlineModeToggler final : public LeaderboardHeading {
   std::vector<engine::Ref<engine::SceneObject>> _goToDisableWhileOnline;
   std::vector<engine::Ref<engine::SceneObject>> _goToEnableWhileOnline;
 };
-const engine::Registered<UILeaderboardOnlineModeToggler> registeredOnline{
+const engine::Registered<UILeaderboardOnlineModeToggler> registered{
     "UILeaderboardOnlineModeToggler"};
 
 // Only in everyone's list can a player be looked for.
@@ -103,8 +103,7 @@ class UILeaderboardRankFilterHider final : public LeaderboardHeading {
 
   engine::Ref<engine::SceneObject> _filterGO;
 };
-const engine::Registered<UILeaderboardRankFilterHider> registeredHider{
-    "UILeaderboardRankFilterHider"};
+const engine::Registered<UILeaderboardRankFilterHider> registered{"UILeaderboardRankFilterHider"};
 
 // Everyone's list begins anew each week.
 class UILeaderboardCountdownHelper final : public LeaderboardHeading {
@@ -132,8 +131,7 @@ class UILeaderboardCountdownHelper final : public LeaderboardHeading {
   engine::Ref<engine::TextRenderer> _countdownText;
   engine::Ref<engine::SceneObject> _banner;
 };
-const engine::Registered<UILeaderboardCountdownHelper> registeredCountdown{
-    "UILeaderboardCountdownHelper"};
+const engine::Registered<UILeaderboardCountdownHelper> registered{"UILeaderboardCountdownHelper"};
 
 // Says which kind of run the list is about.
 class UILeaderboardTypeStringHelper final : public LeaderboardHeading {
@@ -163,8 +161,7 @@ class UILeaderboardTypeStringHelper final : public LeaderboardHeading {
   TextId _weekly1IDtoUse;
   TextId _weekly2IDtoUse;
 };
-const engine::Registered<UILeaderboardTypeStringHelper> registeredTypeString{
-    "UILeaderboardTypeStringHelper"};
+const engine::Registered<UILeaderboardTypeStringHelper> registered{"UILeaderboardTypeStringHelper"};
 
 }  // namespace
 }  // namespace N_game

@@ -14,7 +14,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UILeaderboardLoadoutDetailsHelper> registeredDetails{
+const engine::Registered<UILeaderboardLoadoutDetailsHelper> registered{
     "UILeaderboardLoadoutDetailsHelper"};
 
 constexpr int originalRelicCount = 11;

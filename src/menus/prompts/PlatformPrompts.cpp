@@ -49,7 +49,7 @@ class UIAppleSaveMismatchErrorPrompt final : public PlatformPrompt {
     if (Profile::singleton()->unsupportedSaveVersionDetected()) tellOnce();
   }
 };
-const engine::Registered<UIAppleSaveMismatchErrorPrompt> registeredMismatch{
+const engine::Registered<UIAppleSaveMismatchErrorPrompt> registered{
     "UIAppleSaveMismatchErrorPrompt"};
 
 // Without the internet nothing reaches the cloud.
@@ -83,8 +83,7 @@ class UIAppleTVOfflineSaveWarning final : public PlatformPrompt {
 
   std::optional<bool> _cloudConnectionValid;  // nobody has looked yet; once it was there, it stays
 };
-const engine::Registered<UIAppleTVOfflineSaveWarning> registeredOffline{
-    "UIAppleTVOfflineSaveWarning"};
+const engine::Registered<UIAppleTVOfflineSaveWarning> registered{"UIAppleTVOfflineSaveWarning"};
 
 // Says what notifications are for, before the platform asks whether they are allowed.
 class UINotificationPermissionPrompt final : public engine::Component {
@@ -114,7 +113,7 @@ class UINotificationPermissionPrompt final : public engine::Component {
   engine::Ref<UIListMenu> _menu;
   Subscriptions _events;
 };
-const engine::Registered<UINotificationPermissionPrompt> registeredNotifications{
+const engine::Registered<UINotificationPermissionPrompt> registered{
     "UINotificationPermissionPrompt"};
 
 }  // namespace

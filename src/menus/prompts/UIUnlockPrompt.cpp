@@ -287,7 +287,7 @@ class UIUnlockPrompt final : public engine::Component {
   OpenMenus::Entry _entry;
   Subscriptions _events;
 };
-const engine::Registered<UIUnlockPrompt> registeredUnlockPrompt{"UIUnlockPrompt"};
+const engine::Registered<UIUnlockPrompt> registered{"UIUnlockPrompt"};
 
 }  // namespace
 }  // namespace N_game

@@ -37,7 +37,7 @@ class Swappable final : public engine::Component {
  public:
   static void describe(engine::Describe<Swappable>& type) { type.base<engine::Component>(); }
 };
-const engine::Registered<Swappable> registeredSwappable{"Swappable"};
+const engine::Registered<Swappable> registered{"Swappable"};
 
 }  // namespace
 }  // namespace N_game

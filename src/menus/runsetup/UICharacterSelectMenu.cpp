@@ -19,6 +19,7 @@ namespace {
 const engine::Registered<UICharacterSelectMenu> registered{"UICharacterSelectMenu"};
 
 // Whoever hurries through the host's first words by that key presses it once more than needed.
+// Seconds in which nobody leaves by a press that was meant for the greeting.
 constexpr float deafAfterGreeting = 1;
 
 // Only the dryad has to be earned.

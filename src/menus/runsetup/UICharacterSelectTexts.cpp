@@ -82,8 +82,7 @@ class UICharacterSelectSkillHelper final : public engine::Component {
   std::shared_ptr<const RunDetails> _latestRunDetails;
   Subscriptions _events;
 };
-const engine::Registered<UICharacterSelectSkillHelper> registeredSkill{
-    "UICharacterSelectSkillHelper"};
+const engine::Registered<UICharacterSelectSkillHelper> registered{"UICharacterSelectSkillHelper"};
 
 struct CharacterSelectRelicStatTransform {
   static void describe(engine::Describe<CharacterSelectRelicStatTransform>& type) {
@@ -149,7 +148,7 @@ class UICharacterSelectStartingStatStringHelper final : public engine::Component
   engine::Color _originalColor;
   Subscriptions _events;
 };
-const engine::Registered<UICharacterSelectStartingStatStringHelper> registeredStat{
+const engine::Registered<UICharacterSelectStartingStatStringHelper> registered{
     "UICharacterSelectStartingStatStringHelper"};
 
 ENGINE_ENUM(E_StringReplaceType, int, StartingTrinket, ActiveRelics)
@@ -208,7 +207,7 @@ class UICharacterSelectStringReplaceHelper final : public engine::Component {
 
   Subscriptions _events;
 };
-const engine::Registered<UICharacterSelectStringReplaceHelper> registeredReplace{
+const engine::Registered<UICharacterSelectStringReplaceHelper> registered{
     "UICharacterSelectStringReplaceHelper"};
 
 }  // namespace

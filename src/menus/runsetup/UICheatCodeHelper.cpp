@@ -8,7 +8,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UICheatCodeHelper> registeredCheats{"UICheatCodeHelper"};
+const engine::Registered<UICheatCodeHelper> registered{"UICheatCodeHelper"};
 
 constexpr auto masterCode = "DKtrickUP";
 constexpr const char* gateWords[] = {"plinth", "tundra", "tangerines", "walnut", "pilgrimage",

@@ -91,7 +91,7 @@ class UIRelicGridMenu final : public engine::Component {
   bool _menuOpen = false;
   OpenMenus::Entry _entry;
 };
-const engine::Registered<UIRelicGridMenu> registeredGrid{"UIRelicGridMenu"};
+const engine::Registered<UIRelicGridMenu> registered{"UIRelicGridMenu"};
 
 std::string relicScreenText(const std::string& id) {
   return DKStringTable::getEntry(E_StringTable::Scene, id);
@@ -189,7 +189,7 @@ void UIRelicGridMenu::onCloseMenuComplete() {
 // --- The way through the grid
 
 std::optional<engine::Direction> stepOf(engine::Vec2 push) {
-  constexpr float enough = 0.4f;
+  constexpr float enough = 0.4f;  // of the way that a stick can be pushed
   if (push.y > enough) return engine::Direction::Up;
   if (push.y < -enough) return engine::Direction::Down;
   if (push.x < -enough) return engine::Direction::Left;
@@ -334,8 +334,7 @@ class UIRelicTutorialArrowToggler final : public engine::Component {
   engine::Ref<engine::SceneObject> _arrowGO;
   Subscriptions _events;
 };
-const engine::Registered<UIRelicTutorialArrowToggler> registeredArrow{
-    "UIRelicTutorialArrowToggler"};
+const engine::Registered<UIRelicTutorialArrowToggler> registered{"UIRelicTutorialArrowToggler"};
 
 }  // namespace
 }  // namespace N_game

@@ -18,7 +18,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UISeedInput> registeredSeedInput{"UISeedInput"};
+const engine::Registered<UISeedInput> registered{"UISeedInput"};
 
 std::optional<std::uint64_t> numberIn(std::string_view text) {
   constexpr auto blank = " \t\r\n\v\f";
@@ -53,7 +53,7 @@ class UISeedDisplayHelper final : public engine::Component {
   engine::Ref<engine::TextRenderer> _seedNumber;
   TextId _stringId;  // "^" is the number
 };
-const engine::Registered<UISeedDisplayHelper> registeredSeedDisplay{"UISeedDisplayHelper"};
+const engine::Registered<UISeedDisplayHelper> registered{"UISeedDisplayHelper"};
 
 }  // namespace
 

@@ -14,7 +14,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UIPuzzleDisplay> registeredDisplay{"UIPuzzleDisplay"};
+const engine::Registered<UIPuzzleDisplay> registered{"UIPuzzleDisplay"};
 
 // Lets the clips of a piece tell the banner that they have ended.
 class UIPuzzlePiece final : public engine::Component {
@@ -30,7 +30,7 @@ class UIPuzzlePiece final : public engine::Component {
   void finishUnlock() { display().finishUnlockPuzzlePresent(); }
   UIPuzzleDisplay& display() const { return *object().getInParents<UIPuzzleDisplay>(); }
 };
-const engine::Registered<UIPuzzlePiece> registeredPiece{"UIPuzzlePiece"};
+const engine::Registered<UIPuzzlePiece> registered{"UIPuzzlePiece"};
 
 bool tells(const engine::Animator& piece, const char* method) {
   return std::ranges::any_of(piece.definition()->states, [&](const engine::AnimatorState& state) {

@@ -70,7 +70,7 @@ class UIRunMenuDetails final : public engine::Component {
   bool _isOpen = false;
   int _currentIndex = -1;
 };
-const engine::Registered<UIRunMenuDetails> registeredMenuDetails{"UIRunMenuDetails"};
+const engine::Registered<UIRunMenuDetails> registered{"UIRunMenuDetails"};
 
 }  // namespace
 }  // namespace N_game

@@ -43,7 +43,7 @@ class UIRunTypeDisableHelper final : public engine::Component {
 
   Subscriptions _events;
 };
-const engine::Registered<UIRunTypeDisableHelper> registeredDisableHelper{"UIRunTypeDisableHelper"};
+const engine::Registered<UIRunTypeDisableHelper> registered{"UIRunTypeDisableHelper"};
 
 }  // namespace
 }  // namespace N_game

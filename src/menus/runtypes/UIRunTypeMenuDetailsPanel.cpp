@@ -17,7 +17,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UIRunTypeMenuDetailsPanel> registeredDetails{"UIRunTypeMenuDetailsPanel"};
+const engine::Registered<UIRunTypeMenuDetailsPanel> registered{"UIRunTypeMenuDetailsPanel"};
 
 using N_extensions::ListEx;
 

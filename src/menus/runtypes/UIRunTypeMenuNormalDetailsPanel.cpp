@@ -70,7 +70,7 @@ class UIRunTypeMenuNormalDetailsPanel final : public engine::Component {
   }
 
   void initializeEncoreInfo() {
-    constexpr int allRanks = 24;
+    constexpr int allRanks = 24;  // of encores, of all heroes
     const Profile& profile = *Profile::singleton();
     showCount(_encoreSticker, _textEncoreRanksComplete,
               profile.getRelicsUnlockedCountByPool(E_RelicPool::Shipping) >= 2,
@@ -102,7 +102,7 @@ class UIRunTypeMenuNormalDetailsPanel final : public engine::Component {
 
   Subscriptions _events;
 };
-const engine::Registered<UIRunTypeMenuNormalDetailsPanel> registeredNormalDetails{
+const engine::Registered<UIRunTypeMenuNormalDetailsPanel> registered{
     "UIRunTypeMenuNormalDetailsPanel"};
 
 }  // namespace

@@ -15,7 +15,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UIRunTypeMenuTopScoreUnlockHelper> registeredScoreBar{
+const engine::Registered<UIRunTypeMenuTopScoreUnlockHelper> registered{
     "UIRunTypeMenuTopScoreUnlockHelper"};
 
 void ask(const UnlockPromptRequestedData& request) {

@@ -104,7 +104,7 @@ class UIRunTypeUnlockHelper final : public engine::Component {
   bool _isSelected = false;
   bool _isFirstLook = false;
 };
-const engine::Registered<UIRunTypeUnlockHelper> registeredUnlockHelper{"UIRunTypeUnlockHelper"};
+const engine::Registered<UIRunTypeUnlockHelper> registered{"UIRunTypeUnlockHelper"};
 
 }  // namespace
 }  // namespace N_game

@@ -134,7 +134,7 @@ class UISaveReconciliationPrompt final : public engine::Component {
   bool _reloadsLater = false;  // the other one was taken in the middle of a run
   Subscriptions _events;
 };
-const engine::Registered<UISaveReconciliationPrompt> registeredPrompt{"UISaveReconciliationPrompt"};
+const engine::Registered<UISaveReconciliationPrompt> registered{"UISaveReconciliationPrompt"};
 
 }  // namespace
 }  // namespace N_game

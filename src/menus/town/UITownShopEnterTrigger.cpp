@@ -34,7 +34,7 @@ class UITownShopEnterTrigger final : public engine::Component {
 
   bool _wasInside = false;
 };
-const engine::Registered<UITownShopEnterTrigger> registeredTrigger{"UITownShopEnterTrigger"};
+const engine::Registered<UITownShopEnterTrigger> registered{"UITownShopEnterTrigger"};
 
 }  // namespace
 }  // namespace N_game

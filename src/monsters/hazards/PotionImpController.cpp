@@ -19,7 +19,7 @@ namespace {
 
 const engine::Registered<PotionImpController> registered{"PotionImpController"};
 
-constexpr int knockedOff = 999;  // in place of a peg
+constexpr int knockedOff = 999;  // a peg number that no board has: it sits nowhere
 constexpr engine::Vec3 offTheBoard{1000, 0, 0};
 constexpr int goldForAchievement = 35000;
 

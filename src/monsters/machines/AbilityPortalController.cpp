@@ -96,7 +96,7 @@ class AbilityPortalController final : public engine::Component {
   engine::Ref<BoardActor> portalStartActor, portalEndActor;
   Subscriptions _events;
 };
-const engine::Registered<AbilityPortalController> registeredController{"AbilityPortalController"};
+const engine::Registered<AbilityPortalController> registered{"AbilityPortalController"};
 
 }  // namespace
 }  // namespace N_game

@@ -44,7 +44,7 @@ class BubbleSizer final : public engine::Component {
   engine::Ref<EnginePhysicsObject> _epo;
   engine::Ref<engine::SceneObject> _visualsTransform;
 };
-const engine::Registered<BubbleSizer> registeredBubble{"BubbleSizer"};
+const engine::Registered<BubbleSizer> registered{"BubbleSizer"};
 
 }  // namespace
 }  // namespace N_game

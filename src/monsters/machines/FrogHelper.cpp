@@ -33,7 +33,7 @@ class FrogHelper final : public engine::Component {
   engine::Vec3 _lastPos{0};
   float _stuckTimer = 0;
 };
-const engine::Registered<FrogHelper> registeredFrog{"FrogHelper"};
+const engine::Registered<FrogHelper> registered{"FrogHelper"};
 
 }  // namespace
 }  // namespace N_game

@@ -76,7 +76,7 @@ class LightningBugController final : public engine::Component {
 
   // The first on the left wall, the second on the right one, and so on.
   void takePlace() {
-    constexpr float height = 54;
+    constexpr float height = 54;  // above the floor, in the middle of the board
     const bool isOnTheRight = _myBugIndex % 2;
     const float x = SimParams::wallDistance() * (isOnTheRight ? -0.99f : 0.985f);
     object().setWorldPosition({x, height, 0});
@@ -167,7 +167,7 @@ class LightningBugController final : public engine::Component {
   bool _isActive = false;
   Subscriptions _events;
 };
-const engine::Registered<LightningBugController> registeredBug{"LightningBugController"};
+const engine::Registered<LightningBugController> registered{"LightningBugController"};
 
 }  // namespace
 }  // namespace N_game

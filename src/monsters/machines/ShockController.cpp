@@ -89,7 +89,7 @@ class ShockController final : public engine::Component {
   const engine::Template* _beamVisual = nullptr;  // 1 long; ends by itself, as the other does
   Subscriptions _events;
 };
-const engine::Registered<ShockController> registeredShock{"ShockController"};
+const engine::Registered<ShockController> registered{"ShockController"};
 
 }  // namespace
 }  // namespace N_game

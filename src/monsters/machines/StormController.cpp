@@ -81,7 +81,7 @@ class StormController final : public engine::Component {
   float _stormActiveTimer = 0;
   bool _useRightStorm = false;
 };
-const engine::Registered<StormController> registeredStorms{"StormController"};
+const engine::Registered<StormController> registered{"StormController"};
 
 }  // namespace
 }  // namespace N_game

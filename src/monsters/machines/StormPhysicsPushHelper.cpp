@@ -63,7 +63,7 @@ class StormPhysicsPushHelper final : public engine::Component {
   std::vector<engine::Ref<EnginePhysicsObject>> _bodiesToPush;  // once for each contact
   Subscriptions _events;
 };
-const engine::Registered<StormPhysicsPushHelper> registeredPush{"StormPhysicsPushHelper"};
+const engine::Registered<StormPhysicsPushHelper> registered{"StormPhysicsPushHelper"};
 
 }  // namespace
 }  // namespace N_game

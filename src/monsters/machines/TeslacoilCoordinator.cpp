@@ -138,7 +138,7 @@ class TeslacoilCoordinator final : public engine::Component {
   int _countActive = 0;
   Subscriptions _events;
 };
-const engine::Registered<TeslacoilCoordinator> registeredCoils{"TeslacoilCoordinator"};
+const engine::Registered<TeslacoilCoordinator> registered{"TeslacoilCoordinator"};
 
 }  // namespace
 }  // namespace N_game

@@ -21,7 +21,8 @@ using engine::Vec3;
 
 const engine::Registered<ProjectileController> registered{"ProjectileController"};
 
-constexpr float loftyBand = 70;  // below the ceiling; only with the hero above is it of any use
+// Units below the ceiling; only with the hero above is it of any use.
+constexpr float loftyBand = 70;
 
 BoardActor* actorAt(const engine::SceneObject& object) {
   BoardActor* actor = object.getInChildren<BoardActor>();

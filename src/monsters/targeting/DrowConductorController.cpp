@@ -16,7 +16,7 @@ namespace {
 
 const engine::Registered<DrowConductorController> registered{"DrowConductorController"};
 
-constexpr float beamWidth = 2;
+constexpr float beamWidth = 2;  // units
 
 bool isBlind(const PegState& peg) {
   return BuffMan::hasBuffApplied(peg.boardActor(), BuffDefinition::E_Type::Blind);

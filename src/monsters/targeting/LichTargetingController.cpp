@@ -49,7 +49,7 @@ class LichTargetingParticleController final : public engine::Component {
  private:
   static constexpr float MIN_FLIGHT_DURATION = 1.5f;  // seconds for a hundred units
   static constexpr float MAX_FLIGHT_DURATION = 1.5f;
-  static constexpr float COOLDOWN_DURATION = 1;
+  static constexpr float COOLDOWN_DURATION = 1;  // seconds
 
   void fly(float time) {
     _flightTime = std::min(_flightTime + time, _flightDuration);
@@ -112,7 +112,7 @@ class LichTargetingController final : public engine::Component {
   void onDisabled() override { _timeToNextParticle = 0; }
 
  private:
-  static constexpr float MIN_PARTICLE_DELAY = 0.2f;
+  static constexpr float MIN_PARTICLE_DELAY = 0.2f;  // seconds from one speck to the next
   static constexpr float MAX_PARTICLE_DELAY = 0.3f;
 
   // Its monster's abilities switch it on by this key.
@@ -142,8 +142,9 @@ class LichTargetingController final : public engine::Component {
   float _timeToNextParticle = 0;
 };
 
-const engine::Registered<LichTargetingParticleController> speck{"LichTargetingParticleController"};
-const engine::Registered<LichTargetingController> stream{"LichTargetingController"};
+const engine::Registered<LichTargetingParticleController> registered{
+    "LichTargetingParticleController"};
+const engine::Registered<LichTargetingController> registered{"LichTargetingController"};
 
 }  // namespace
 }  // namespace N_game

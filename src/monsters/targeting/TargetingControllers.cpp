@@ -98,9 +98,9 @@ class FixedAngleTargetingController final : public TargetingController {
   ContextKey _contextEntryKey;
 };
 
-const engine::Registered<EnemyTargetingHeroController> hero{"EnemyTargetingHeroController"};
-const engine::Registered<DrowTargetingController> beam{"DrowTargetingController"};
-const engine::Registered<FixedAngleTargetingController> fixed{"FixedAngleTargetingController"};
+const engine::Registered<EnemyTargetingHeroController> registered{"EnemyTargetingHeroController"};
+const engine::Registered<DrowTargetingController> registered{"DrowTargetingController"};
+const engine::Registered<FixedAngleTargetingController> registered{"FixedAngleTargetingController"};
 
 }  // namespace
 }  // namespace N_game

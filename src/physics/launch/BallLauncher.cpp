@@ -35,8 +35,8 @@ using engine::Vec3;
 const engine::Registered<BallLauncher> registered{"BallLauncher"};
 
 constexpr float mouseMoveThreshold = 0.001f;  // in parts of the view
-constexpr float aimDeadZone = 0.2f;
-constexpr float leastDrag = 1;    // in pixels
+constexpr float aimDeadZone = 0.2f;           // of the stick, in parts of its way
+constexpr float leastDrag = 1;                // in pixels
 constexpr float menuEcho = 0.5f;  // seconds; whoever hurries a talk may press once too often
 
 Vec3 onBoard(const engine::SceneObject& object) { return Vec3(Vec2(object.worldPosition()), 0); }
@@ -347,13 +347,6 @@ void BallLauncher::launchBall() {
   }
   _bowAnimation->play(*_launchAnimationClip);
   if (_heroModel) _heroModel->startLaunchFromBallista();
-}
-
-void BallLauncher::launchToward(const Vec3& point) {
-  HeroBase* hero = ObjectMan::getHeroBase();
-  if (!hero || !_mouseSearch) return;
-  turnTo(_mouseSearch->findAngle(*this, *hero->physics(), point, _mouseCursorDistanceThreshold));
-  launchBall();
 }
 
 const BuffDefinition* BallLauncher::quickShotBuff(const RuleDefinition& rule, float shotClock) {

@@ -41,10 +41,8 @@ class BallLauncher final : public engine::Component {
   void ignoreMouse() { _lockRotation = true; }
   void allowEarlyAim() { _lockRotation = false; }
   void launchBall();
-  bool isReadyToLaunch() const { return _hero && !_lockRotation && _isLaunchingEnabled; }
-  void launchToward(const engine::Vec3& point);  // with nobody's hands on it
-  void signalHeroLoadComplete();                 // called by the load clip
-  void signalLaunchAnimationComplete();          // called by the launch clip
+  void signalHeroLoadComplete();         // called by the load clip
+  void signalLaunchAnimationComplete();  // called by the launch clip
   void sampleAnimationAtAngle(float angle);
 
   // What a rule gives for a shot that was aimed for so long; none when it does not count.

@@ -24,8 +24,9 @@ using N_physics::PhysicsWorld;
 
 const engine::Registered<SimVisualizer> registered{"SimVisualizer"};
 
-constexpr float turnToRefresh = 0.1f;  // degrees
-constexpr float noAngle = 999;         // far from any
+// Degrees that the ballista may turn before the dots are wrong.
+constexpr float turnToRefresh = 0.1f;
+constexpr float noAngle = 999;  // degrees, far from any that it can have
 
 const PerfSettingProfile& profile() {
   static const PerfSettingProfile usual{.simVisualizerDotCount = 100,

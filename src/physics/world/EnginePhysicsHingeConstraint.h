@@ -13,10 +13,6 @@ class EnginePhysicsHingeConstraint final : public engine::Component {
  public:
   static void describe(engine::Describe<EnginePhysicsHingeConstraint>&);
 
-  const engine::Vec3& anchor() const { return _anchor; }
-  void setAnchor(const engine::Vec3& anchor) { _anchor = anchor; }
-  const engine::Vec3& otherAnchor() const { return _otherAnchor; }
-  void setOtherAnchor(const engine::Vec3& anchor) { _otherAnchor = anchor; }
   EnginePhysicsObject* other() const { return _other.get(); }
   N_physics::PhysicsConstraint* physicsConstraint() const { return _physicsConstraint.get(); }
 

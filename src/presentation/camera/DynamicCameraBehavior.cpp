@@ -67,7 +67,7 @@ void DynamicCameraBehavior::follow(const ZoomInfo& zoom, const Vec3& previous) {
 
 // Near a wall the contact jumps from one side to the other: the camera takes its time there.
 void DynamicCameraBehavior::followPreview(const Vec3& contact) {
-  constexpr float nearWall = 51, atWall = 56;
+  constexpr float nearWall = 51, atWall = 56;  // units from the board's middle
   _wish.focalPosition = contact;
   _wish.zoomSpeed = 2;
   _wish.trackingSpeed = 3.5f;

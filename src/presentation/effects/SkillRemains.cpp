@@ -30,7 +30,7 @@ class SkillRemains final : public engine::Component {
 
   Subscriptions _events;
 };
-const engine::Registered<SkillRemains> registeredSkillRemains{"SkillRemains"};
+const engine::Registered<SkillRemains> registered{"SkillRemains"};
 
 }  // namespace
 }  // namespace N_game

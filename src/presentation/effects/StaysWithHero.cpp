@@ -22,7 +22,7 @@ class StaysWithHero final : public engine::Component {
     }
   }
 };
-const engine::Registered<StaysWithHero> registeredStaysWithHero{"StaysWithHero"};
+const engine::Registered<StaysWithHero> registered{"StaysWithHero"};
 
 }  // namespace
 }  // namespace N_game

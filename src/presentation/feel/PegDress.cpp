@@ -71,7 +71,7 @@ class PegDress final : public engine::Component {
 
   // It is cut for a peg of the middle size.
   void putOn(Dressed& one) const {
-    constexpr float middle = 3;
+    constexpr float middle = 3;  // radius, in units
     one.dress = &engine::current().instantiate(*_dress, one.look.get());
     one.dress->setScale(one.dress->scale() * (one.peg->getRadius() / middle));
     one.dress->setAngle(one.dress->angle() + engine::services().random.range(-_tilt, _tilt));

@@ -48,7 +48,7 @@ class ScreenShaker final : public engine::Component {
   }
   void triggerDirectionalShake(Vec3 direction) { push(direction, 1); }
   void push(const Vec3& direction, float strength) {
-    constexpr float moment = 0.1f;
+    constexpr float moment = 0.1f;  // seconds in which a weaker shock changes nothing
     if (!mayShake() || (_timeShaking < moment && strength < _strength)) return;
     _timeShaking = 0;
     _shakeDirection = direction;

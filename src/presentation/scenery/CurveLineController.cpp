@@ -6,7 +6,7 @@ namespace {
 
 // A point of a line that may move.
 class CurveLineControlPoint final : public engine::Component {};
-const engine::Registered<CurveLineControlPoint> registeredPoint{"CurveLineControlPoint"};
+const engine::Registered<CurveLineControlPoint> registered{"CurveLineControlPoint"};
 
 // A line that always goes through its control points: a rope, a wire, a garland.
 class CurveLineController final : public engine::Component {

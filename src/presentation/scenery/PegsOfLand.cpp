@@ -43,8 +43,8 @@ class IsCutFromLand final : public engine::Component {
   }
 };
 
-const engine::Registered<PegsOfLand> land{"PegsOfLand"};
-const engine::Registered<IsCutFromLand> isCut{"IsCutFromLand"};
+const engine::Registered<PegsOfLand> registered{"PegsOfLand"};
+const engine::Registered<IsCutFromLand> registered{"IsCutFromLand"};
 
 }  // namespace
 }  // namespace N_game

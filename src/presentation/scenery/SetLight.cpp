@@ -36,7 +36,7 @@ class SetLight final : public engine::Component {
     light.setReplacePercent(1);
   }
 
-  static constexpr float edgeWidth = 0.5f;
+  static constexpr float edgeWidth = 0.5f;  // units of light along the upper edge
 
   engine::Color _color;
   float _strength = 0;  // 1: nothing of its own colours is left
@@ -56,8 +56,8 @@ class StandsInSetLight final : public engine::Component {
   }
 };
 
-const engine::Registered<SetLight> light{"SetLight"};
-const engine::Registered<StandsInSetLight> stands{"StandsInSetLight"};
+const engine::Registered<SetLight> registered{"SetLight"};
+const engine::Registered<StandsInSetLight> registered{"StandsInSetLight"};
 
 }  // namespace
 }  // namespace N_game

@@ -27,12 +27,13 @@ using engine::Vec3;
 using N_physics::PhysicsWorld;
 
 constexpr const char* WORLD_ALIAS = "DRAMACAM";
-constexpr float MAX_FORWARD_SIM_TIME = 3;
-constexpr float MAX_FORWARD_DISTANCE = 25;
+constexpr float MAX_FORWARD_SIM_TIME = 3;   // seconds of a flight that are looked ahead
+constexpr float MAX_FORWARD_DISTANCE = 25;  // units of it, likewise
+// Units between hero and peg at which the drama begins.
 constexpr float DRAMA_THRESHOLD_BUFFER_DISTANCE = 3;
-constexpr float FLOOR_DEATH_LOOKAHEAD_TIME = 0.2f;
-constexpr float LONGEST_FALL = 5;           // seconds in which a landing is expected
-constexpr float DRAMA_TRAVEL_SPEED = 7.5f;  // as the player sees whoever it is about
+constexpr float FLOOR_DEATH_LOOKAHEAD_TIME = 0.2f;  // seconds
+constexpr float LONGEST_FALL = 5;                   // seconds in which a landing is expected
+constexpr float DRAMA_TRAVEL_SPEED = 7.5f;          // as the player sees whoever it is about
 
 bool isCheap() {
   const auto* perfMan = N_application::PerfMan::singleton();

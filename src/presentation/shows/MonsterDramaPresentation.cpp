@@ -245,7 +245,7 @@ class MonsterDramaPresentation final : public engine::Component {
   N_application::StateMachine _stateMachine;
   Subscriptions _events;
 };
-const engine::Registered<MonsterDramaPresentation> registeredDrama{"MonsterDramaPresentation"};
+const engine::Registered<MonsterDramaPresentation> registered{"MonsterDramaPresentation"};
 
 void MonsterDramaPresentation::onCreated() {
   StateRoot& root = _stateMachine.setRoot<StateRoot>(*this);

@@ -30,8 +30,8 @@ namespace {
 const engine::Registered<PegTallyPresentation> registered{"PegTallyPresentation"};
 
 constexpr float growth = 0.04f;  // of the numbers, with each peg
-constexpr int pegsAColor = 4;
-constexpr int mostGrowth = 20;
+constexpr int pegsAColor = 4;    // then the numbers take the next colour
+constexpr int mostGrowth = 20;   // pegs, after which the numbers stay as large
 
 // Whoever lives there was inside the defeated one, and stays.
 void remove(const PegDefeatInfo& peg) {

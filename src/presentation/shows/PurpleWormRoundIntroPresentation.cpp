@@ -26,7 +26,7 @@ const engine::Registered<PurpleWormRoundIntroPresentation> registered{
 
 using N_extensions::ListEx;
 
-constexpr float changeTime = 2.7f;
+constexpr float changeTime = 2.7f;  // seconds in which the stage changes
 
 void play(const Action* action, const ContextKey& key, const engine::Ref<BoardActor>& actor) {
   BoardEventContext context;

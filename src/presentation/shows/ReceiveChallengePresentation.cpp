@@ -8,6 +8,7 @@
 #include "engine/ui/Widget.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/HeroState.h"
+#include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/challenges/UIChallenges.h"
 #include "run/challenges/Challenge.h"

@@ -24,10 +24,11 @@ namespace {
 
 const engine::Registered<AudioMan> registered{"AudioMan"};
 
-constexpr float quietest = 0.001f;
+constexpr float quietest = 0.001f;         // of the full volume
 constexpr float victoryStingTime = 1.04f;  // seconds until its loop joins in
-constexpr float leastInChord = 0.125f;     // nobody in it is pushed back out of hearing
-constexpr int plainPriority = 128;
+// Of the full volume: nobody in it is pushed back out of hearing.
+constexpr float leastInChord = 0.125f;
+constexpr int plainPriority = 128;  // a lower number goes first when there are too many sounds
 constexpr int deathPopPriority = 50;
 constexpr int musicPriority = 0;  // a gap in it would be noticed before any missing hit
 

@@ -22,6 +22,7 @@ class ChallengeInstance final : public engine::Living {
 
   // Where it stands. What was never set is 0.
   int& operator[](const char* counter) { return _data[counter]; }
+  void resume(const char* counter) { _data[counter]; }  // from what was saved, or from 0
   int get(const char* counter) const;
   const engine::OrderedMap<std::string, int>& data() const { return _data; }
   bool isReadyToCount = true;  // not saved

@@ -7,7 +7,7 @@ namespace N_game {
 // Counts something up to a goal: in a shot, on a board, or for as long as it takes.
 class CountingChallenge : public Challenge {
  public:
-  void init(ChallengeInstance& mine) const override { mine[_counter]; }
+  void init(ChallengeInstance& mine) const override { mine.resume(_counter); }
   void registerEvents(ChallengeInstance& mine) const override;
   std::string playerFacingUICount(const ChallengeInstance& mine) const override;
 

@@ -104,7 +104,7 @@ void GameDefinition::check(const engine::Value& where) const {
   want(!monsterPointsPerRoom.empty() && std::ranges::min(monsterPointsPerRoom) > 0,
        "every room needs \"monsterPointsPerRoom\"");
   want(monsterPointsPerChaosRoom > 0, "\"monsterPointsPerChaosRoom\" must be above 0");
-  constexpr int mostPoints = 1000;
+  constexpr int mostPoints = 1000;  // of the monsters in a room
   want(std::max(std::ranges::max(monsterPointsPerRoom), monsterPointsPerChaosRoom) <= mostPoints,
        "no board has room for more than " + std::to_string(mostPoints) + " monster points");
   want(!eliteRoomsFallback.empty(), "\"eliteRoomsFallback\" needs a room");

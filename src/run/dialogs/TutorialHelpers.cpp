@@ -38,7 +38,7 @@ class TutorialEarlyExitHelper final : public engine::Component {
   std::string _dialogEventIDToTriggerExits;
   Subscriptions _events;
 };
-const engine::Registered<TutorialEarlyExitHelper> exitHelper{"TutorialEarlyExitHelper"};
+const engine::Registered<TutorialEarlyExitHelper> registered{"TutorialEarlyExitHelper"};
 
 // Puts things on the board, or takes them away.
 class TutorialGOToggler final : public engine::Component {
@@ -88,7 +88,7 @@ class TutorialGOToggler final : public engine::Component {
   E_Hero _valideHeroType = E_Hero::EH_Warrior;
   Subscriptions _events;
 };
-const engine::Registered<TutorialGOToggler> toggler{"TutorialGOToggler"};
+const engine::Registered<TutorialGOToggler> registered{"TutorialGOToggler"};
 
 // On the practice board one plays for as long as one likes. Who beats it is ready for the show.
 // Whoever has practised with another hero already beats it by a single hit.
@@ -119,7 +119,7 @@ class PracticeEnd final : public engine::Component {
 
   Subscriptions _events;
 };
-const engine::Registered<PracticeEnd> practiceEnd{"PracticeEnd"};
+const engine::Registered<PracticeEnd> registered{"PracticeEnd"};
 
 }  // namespace
 }  // namespace N_game

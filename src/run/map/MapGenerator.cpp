@@ -150,7 +150,7 @@ Map MapGenerator::generate(const MapGenerationParameters& parameters, std::uint6
 }
 
 Map MapGenerator::generateWalkable(const MapGenerationParameters& parameters, std::uint64_t seed) {
-  constexpr int tries = 300;
+  constexpr int tries = 300;  // of one seed after the other, until a map is as it should be
   for (int i = 0; i < tries; ++i, seed = MRandom(seed).Next()) {
     Map map = generate(parameters, seed);
     bool isWalkable = true;

@@ -5,9 +5,8 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<NodeObjectiveGroupDefinition> registeredGroups{
-    "NodeObjectiveGroupDefinition"};
-const engine::Registered<NodePotSetDefinition> registeredPots{"NodePotSetDefinition"};
+const engine::Registered<NodeObjectiveGroupDefinition> registered{"NodeObjectiveGroupDefinition"};
+const engine::Registered<NodePotSetDefinition> registered{"NodePotSetDefinition"};
 
 }  // namespace
 

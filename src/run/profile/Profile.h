@@ -71,7 +71,6 @@ class Profile final : public engine::Component {
   const PlayerRecord& playerRecord() const { return _player; }
   const ProgressRecord& progressRecord() const { return _progress; }
   const RunRecord& runRecord() const { return _run; }
-  const PlaceRecord& placeRecord() const { return _place; }
 
   // --- The player ---
   bool isTesting() const { return _testInfo != nullptr; }
@@ -123,7 +122,7 @@ class Profile final : public engine::Component {
   void unlockRandomPotions();
   bool hasUnlockedChaosRooms() const;
   void unlockChaosRooms();
-  bool hasUnlockedDruid() const;  // once each of the other heroes has set out
+  bool hasUnlockedDruid() const;  // the dryad, once each of the other heroes has set out
   bool giftGiverEliteUnlocked() const;
   void unlockGiftGiverEliteFight();
   const std::array<bool, 5>& giftGiverWOWTrinketsUnlocked() const;

@@ -10,7 +10,7 @@ namespace {
 
 using N_extensions::ListEx;
 
-constexpr float defaultChanceForDialog = 100;
+constexpr float defaultChanceForDialog = 100;  // percent
 constexpr int runsUntilDialogReturns = 4;
 
 void removeFirst(DialogLists::List& list, const std::string& id) {

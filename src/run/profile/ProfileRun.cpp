@@ -9,6 +9,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "heroes/actions/flow/AddRuleAction.h"
+#include "heroes/items/ItemInstance.h"
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"

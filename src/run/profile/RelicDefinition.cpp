@@ -16,7 +16,7 @@ namespace {
 
 const engine::Registered<RelicDefinition> registered{"RelicDefinition"};
 
-constexpr int firstExtendedRelic = 11;
+constexpr int firstExtendedRelic = 11;  // those before it are kept in a field of their own
 
 std::uint32_t activeMask(int first, int end) {
   std::uint32_t mask = 0;

@@ -10,7 +10,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<UnlockableRewardListDefinition> registeredRewards{
+const engine::Registered<UnlockableRewardListDefinition> registered{
     "UnlockableRewardListDefinition"};
 
 template <class Visitor>

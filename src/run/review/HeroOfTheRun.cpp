@@ -28,7 +28,7 @@ class HeroOfTheRun final : public engine::Component {
 
   engine::Ref<engine::Animator> _animator;
 };
-const engine::Registered<HeroOfTheRun> registeredHero{"HeroOfTheRun"};
+const engine::Registered<HeroOfTheRun> registered{"HeroOfTheRun"};
 
 }  // namespace
 }  // namespace N_game

@@ -10,9 +10,9 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<RunReviewPanel> registeredPanel{"RunReviewPanel"};
+const engine::Registered<RunReviewPanel> registered{"RunReviewPanel"};
 
-constexpr float outOfSight = -90;
+constexpr float outOfSight = -90;  // below the view
 
 }  // namespace
 

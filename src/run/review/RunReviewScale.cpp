@@ -8,7 +8,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<RunReviewScale> registeredScale{"RunReviewScale"};
+const engine::Registered<RunReviewScale> registered{"RunReviewScale"};
 
 }  // namespace
 

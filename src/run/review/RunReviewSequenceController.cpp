@@ -145,8 +145,7 @@ class RunReviewSequenceController final : public WheelShow {
   bool _endsTallyAtOnce = false;  // the count, and what it does to the wheel
   Subscriptions _curtain;
 };
-const engine::Registered<RunReviewSequenceController> registeredReview{
-    "RunReviewSequenceController"};
+const engine::Registered<RunReviewSequenceController> registered{"RunReviewSequenceController"};
 
 void RunReviewSequenceController::check(const engine::Value& where) const {
   constexpr std::size_t qualities = 3, presents = 5;

@@ -17,7 +17,7 @@
 namespace N_game {
 namespace {
 
-const engine::Registered<RunReviewWheel> registeredWheel{"RunReviewWheel"};
+const engine::Registered<RunReviewWheel> registered{"RunReviewWheel"};
 
 constexpr int bestQuality = 3;
 constexpr float hangsStill = 15;  // degrees of the wiggler, or nearly

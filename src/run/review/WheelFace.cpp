@@ -14,10 +14,10 @@
 namespace N_game {
 namespace {
 
-constexpr float lastHalfTurn = 180;
-constexpr float comesDown = 0.65f;  // seconds, from where it hangs while somebody talks
-constexpr float besideHero = 0.6f;  // of the way to it: who bows there stays in the picture
-constexpr int beforeTheHouse = 60;  // what its pictures are drawn later than behind the curtain
+constexpr float lastHalfTurn = 180;  // degrees that are left
+constexpr float comesDown = 0.65f;   // seconds, from where it hangs while somebody talks
+constexpr float besideHero = 0.6f;   // of the way to it: who bows there stays in the picture
+constexpr int beforeTheHouse = 60;   // what its pictures are drawn later than behind the curtain
 
 // What a panel of one quality gives, and the light that it stands in.
 struct WheelPrize {

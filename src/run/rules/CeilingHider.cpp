@@ -22,7 +22,7 @@ class CeilingHider final : public engine::Component {
  private:
   engine::Ref<engine::SceneObject> _target;
 };
-const engine::Registered<CeilingHider> registeredHider{"CeilingHider"};
+const engine::Registered<CeilingHider> registered{"CeilingHider"};
 
 }  // namespace
 }  // namespace N_game

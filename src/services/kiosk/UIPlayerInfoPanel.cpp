@@ -151,7 +151,7 @@ class PlayerInfoDesk final : public engine::Component {
   engine::Ref<engine::SceneObject> _records;  // in sight
   Subscriptions _events;
 };
-const engine::Registered<PlayerInfoDesk> registeredDesk{"PlayerInfoDesk"};
+const engine::Registered<PlayerInfoDesk> registered{"PlayerInfoDesk"};
 
 }  // namespace
 }  // namespace N_game

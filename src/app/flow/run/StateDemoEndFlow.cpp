@@ -19,8 +19,8 @@
 namespace N_game {
 namespace {
 
-constexpr std::uint32_t fewShots = 90;
-constexpr int manyRelics = 10;
+constexpr std::uint32_t fewShots = 90;  // of a whole run, for the achievement
+constexpr int manyRelics = 10;          // at once, likewise
 
 }  // namespace
 

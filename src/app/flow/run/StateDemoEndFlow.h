@@ -7,8 +7,9 @@
 
 namespace N_game {
 
-// The run is over, won or lost. Behind the closed curtain its result is kept; the review follows.
-// At a show, the player is asked for a name first: the station's wall would else know only heroes.
+// The end of every run, won or lost. Behind the closed curtain its result is kept; the review
+// follows. At a show, the player is asked for a name first: the station's wall would else know only
+// heroes.
 class StateDemoEndFlow final : public ApplicationState {
  protected:
   void onEnter(const EventArgs& args) override;

@@ -23,7 +23,7 @@ constexpr float leastClose = 2.5f, mostClose = 6;
 
 constexpr float sketchPixels = 64 * 64;  // as coarse as they may be for a moment
 
-constexpr int patience = 300;  // frames
+constexpr int patience = 300;  // frames out of sight, until finer pixels are given up
 
 std::vector<const Picture*> refined;  // that have finer pixels under way
 

@@ -4,7 +4,7 @@ namespace engine {
 namespace {
 
 // From this size on, in pixels, it pays to leave the batch for one without blending.
-constexpr float largeArea = 128 * 128;
+constexpr float largeArea = 128 * 128;  // pixels
 
 // Colours are multiplied by alpha already: without it they are added to what is there.
 constexpr std::uint32_t withoutAlpha = 0x00ffffff;

@@ -15,7 +15,7 @@ namespace {
 
 const engine::Registered<DamageAction> registered{"DamageAction"};
 
-constexpr float leastDamage = 0.1f;
+constexpr float leastDamage = 0.1f;  // less is none
 
 }  // namespace
 

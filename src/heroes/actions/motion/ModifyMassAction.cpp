@@ -12,7 +12,7 @@ namespace {
 
 // How much room the floor keeps: more where it can fall through the open cushion.
 std::optional<float> floorMargin(const engine::Vec3& place, float radius) {
-  constexpr float cushionMargin = 8;
+  constexpr float cushionMargin = 8;  // units above the floor that the cushion needs
   if (place.y >= SimParams::floorY() + radius + cushionMargin) return std::nullopt;
   const engine::SceneObject* object = ObjectMan::getCushion();
   const auto* cushion = object ? object->get<CushionController>() : nullptr;

@@ -37,8 +37,8 @@ class SetRandomPotionLearnedAction final : public Action {
   const PegDefinition* _pegDefinition = nullptr;
 };
 
-const engine::Registered<SetEnemyAbilityLearnedAction> ability{"SetEnemyAbilityLearnedAction"};
-const engine::Registered<SetRandomPotionLearnedAction> potion{"SetRandomPotionLearnedAction"};
+const engine::Registered<SetEnemyAbilityLearnedAction> registered{"SetEnemyAbilityLearnedAction"};
+const engine::Registered<SetRandomPotionLearnedAction> registered{"SetRandomPotionLearnedAction"};
 
 }  // namespace
 }  // namespace N_game

@@ -52,7 +52,7 @@ class ZoomEndAction final : public Action {
  private:
   std::string _id;
 };
-const engine::Registered<ZoomEndAction> registeredEnd{"ZoomEndAction"};
+const engine::Registered<ZoomEndAction> registered{"ZoomEndAction"};
 
 }  // namespace
 }  // namespace N_game

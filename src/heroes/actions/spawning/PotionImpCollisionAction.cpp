@@ -24,7 +24,7 @@ class PotionImpCollisionAction final : public Action {
  private:
   ContextKey _perchActorKey = ContextNamespace::KEY_SELF;
 };
-const engine::Registered<PotionImpCollisionAction> registeredPerch{"PotionImpCollisionAction"};
+const engine::Registered<PotionImpCollisionAction> registered{"PotionImpCollisionAction"};
 
 }  // namespace
 }  // namespace N_game

@@ -119,10 +119,10 @@ class ConsumeBloomAction final : public Action {
   ContextKey _targetSproutActorKey = ContextNamespace::KEY_TARGET;
 };
 
-const engine::Registered<SpawnSproutEventAction> sproutEvent{"SpawnSproutEventAction"};
-const engine::Registered<SpawnThornBirdAction> thornBird{"SpawnThornBirdAction"};
-const engine::Registered<TryBloomSproutAction> tryBloom{"TryBloomSproutAction"};
-const engine::Registered<ConsumeBloomAction> consumeBloom{"ConsumeBloomAction"};
+const engine::Registered<SpawnSproutEventAction> registered{"SpawnSproutEventAction"};
+const engine::Registered<SpawnThornBirdAction> registered{"SpawnThornBirdAction"};
+const engine::Registered<TryBloomSproutAction> registered{"TryBloomSproutAction"};
+const engine::Registered<ConsumeBloomAction> registered{"ConsumeBloomAction"};
 
 }  // namespace
 }  // namespace N_game

@@ -19,7 +19,7 @@ class TrySpawnPortalAction final : public Action {
  private:
   std::string portalKey;
 };
-const engine::Registered<TrySpawnPortalAction> registeredPortal{"TrySpawnPortalAction"};
+const engine::Registered<TrySpawnPortalAction> registered{"TrySpawnPortalAction"};
 
 }  // namespace
 }  // namespace N_game

@@ -76,8 +76,8 @@ class TryRemoveWispAction final : public WispAction {
   const Action* _decrementContextEntryAction = nullptr;
 };
 
-const engine::Registered<TryAddWispAction> registeredAdd{"TryAddWispAction"};
-const engine::Registered<TryRemoveWispAction> registeredRemove{"TryRemoveWispAction"};
+const engine::Registered<TryAddWispAction> registered{"TryAddWispAction"};
+const engine::Registered<TryRemoveWispAction> registered{"TryRemoveWispAction"};
 
 }  // namespace
 }  // namespace N_game

@@ -64,7 +64,7 @@ class ClearBoardChallenge final : public Challenge {
   PegKinds _pegDefinitionsToClear;
   int _turnLimitPerBoard = 0;
 };
-const engine::Registered<ClearBoardChallenge> registeredClear{"ClearBoardChallenge"};
+const engine::Registered<ClearBoardChallenge> registered{"ClearBoardChallenge"};
 
 // Through the cushion in rounds that follow one another.
 class ConsecutiveExitChallenge final : public Challenge {
@@ -101,7 +101,7 @@ class ConsecutiveExitChallenge final : public Challenge {
   int _requiredExits = 0;
   bool _displayCountInUI = false;
 };
-const engine::Registered<ConsecutiveExitChallenge> registeredExits{"ConsecutiveExitChallenge"};
+const engine::Registered<ConsecutiveExitChallenge> registered{"ConsecutiveExitChallenge"};
 
 // Only words: nothing ends it.
 class DefaultChallenge final : public Challenge {
@@ -109,7 +109,7 @@ class DefaultChallenge final : public Challenge {
   static void describe(engine::Describe<DefaultChallenge>& type) { type.base<Challenge>(); }
   void registerEvents(ChallengeInstance&) const override {}
 };
-const engine::Registered<DefaultChallenge> registeredDefault{"DefaultChallenge"};
+const engine::Registered<DefaultChallenge> registered{"DefaultChallenge"};
 
 // What is lost or spent counts against it.
 class GetGoldChallenge final : public CountingChallenge {
@@ -134,7 +134,7 @@ class GetGoldChallenge final : public CountingChallenge {
     add(mine, gold.delta);
   }
 };
-const engine::Registered<GetGoldChallenge> registeredGold{"GetGoldChallenge"};
+const engine::Registered<GetGoldChallenge> registered{"GetGoldChallenge"};
 
 class HealAmountChallenge final : public CountingChallenge {
  public:
@@ -167,7 +167,7 @@ class HealAmountChallenge final : public CountingChallenge {
 
   PegKinds _optionalRequiredEnemyPegDefintions;
 };
-const engine::Registered<HealAmountChallenge> registeredHeal{"HealAmountChallenge"};
+const engine::Registered<HealAmountChallenge> registered{"HealAmountChallenge"};
 
 class HeroFinalHealthChallenge final : public Challenge {
  public:
@@ -197,7 +197,7 @@ class HeroFinalHealthChallenge final : public Challenge {
 
   float _requiredHealthPercentage = 0;
 };
-const engine::Registered<HeroFinalHealthChallenge> registeredHealth{"HeroFinalHealthChallenge"};
+const engine::Registered<HeroFinalHealthChallenge> registered{"HeroFinalHealthChallenge"};
 
 class ProjectilesStuckInHeroChallenge final : public CountingChallenge {
  public:
@@ -216,7 +216,7 @@ class ProjectilesStuckInHeroChallenge final : public CountingChallenge {
  private:
   void onProjectileStuckInHero(ChallengeInstance& mine) const { add(mine, 1); }
 };
-const engine::Registered<ProjectilesStuckInHeroChallenge> registeredStuck{
+const engine::Registered<ProjectilesStuckInHeroChallenge> registered{
     "ProjectilesStuckInHeroChallenge"};
 
 class TurnLimitChallenge final : public Challenge {
@@ -227,7 +227,7 @@ class TurnLimitChallenge final : public Challenge {
         .field("displayCountInUI", &TurnLimitChallenge::_displayCountInUI);
   }
   void init(ChallengeInstance& mine) const override {
-    mine[turns];
+    mine.resume(turns);
     mine[hasMonsters] = 0;
   }
   void registerEvents(ChallengeInstance& mine) const override {
@@ -269,7 +269,7 @@ class TurnLimitChallenge final : public Challenge {
   int _maxTurnCount = 0;
   bool _displayCountInUI = false;
 };
-const engine::Registered<TurnLimitChallenge> registeredTurns{"TurnLimitChallenge"};
+const engine::Registered<TurnLimitChallenge> registered{"TurnLimitChallenge"};
 
 class WinRoomWithoutTakingDamageChallenge final : public Challenge {
  public:
@@ -296,7 +296,7 @@ class WinRoomWithoutTakingDamageChallenge final : public Challenge {
     if (!mine[damaged] && !isPractice && !isInTreasureRoom()) succeed();
   }
 };
-const engine::Registered<WinRoomWithoutTakingDamageChallenge> registeredUnhurt{
+const engine::Registered<WinRoomWithoutTakingDamageChallenge> registered{
     "WinRoomWithoutTakingDamageChallenge"};
 
 }  // namespace

@@ -36,7 +36,8 @@ class ApplyBuffChallenge final : public Challenge {
         .field("requiredPegDefinitions", &Self::_requiredPegDefinitions);
   }
   void init(ChallengeInstance& mine) const override {
-    mine[instances], mine[stacks];
+    mine.resume(instances);
+    mine.resume(stacks);
     mine.isReadyToCount = !_requiredAbilityActive;
   }
   void registerEvents(ChallengeInstance& mine) const override {
@@ -128,7 +129,7 @@ class ApplyBuffChallenge final : public Challenge {
   bool _inOneBoard = false;
   PegKinds _requiredPegDefinitions;
 };
-const engine::Registered<ApplyBuffChallenge> registeredBuffs{"ApplyBuffChallenge"};
+const engine::Registered<ApplyBuffChallenge> registered{"ApplyBuffChallenge"};
 
 // A skill, some skills, or any.
 class UseSkillChallenge final : public CountingChallenge {
@@ -163,7 +164,7 @@ class UseSkillChallenge final : public CountingChallenge {
   std::vector<const Ability*> _optionalAdditionalSkillDefinitions;
   bool _requiresEnemyToUse = false;
 };
-const engine::Registered<UseSkillChallenge> registeredSkill{"UseSkillChallenge"};
+const engine::Registered<UseSkillChallenge> registered{"UseSkillChallenge"};
 
 class UseEachHeroSkillChallenge final : public Challenge {
  public:
@@ -204,7 +205,7 @@ class UseEachHeroSkillChallenge final : public Challenge {
 
   std::vector<const Ability*> _skillDefinitions;
 };
-const engine::Registered<UseEachHeroSkillChallenge> registeredEach{"UseEachHeroSkillChallenge"};
+const engine::Registered<UseEachHeroSkillChallenge> registered{"UseEachHeroSkillChallenge"};
 
 class WinWithoutSkillsChallenge final : public Challenge {
  public:
@@ -242,7 +243,7 @@ class WinWithoutSkillsChallenge final : public Challenge {
     failIfOverdue();
   }
 };
-const engine::Registered<WinWithoutSkillsChallenge> registeredWithout{"WinWithoutSkillsChallenge"};
+const engine::Registered<WinWithoutSkillsChallenge> registered{"WinWithoutSkillsChallenge"};
 
 // --- What grows
 
@@ -260,7 +261,7 @@ class CollectBloomsChallenge final : public CountingChallenge {
  private:
   void onBloomConsumed(ChallengeInstance& mine) const { add(mine, 1); }
 };
-const engine::Registered<CollectBloomsChallenge> registeredBlooms{"CollectBloomsChallenge"};
+const engine::Registered<CollectBloomsChallenge> registered{"CollectBloomsChallenge"};
 
 // Those that stand there before the next shot don't count. Within one turn means the board's first.
 class CreateSproutsChallenge final : public CountingChallenge {
@@ -273,7 +274,7 @@ class CreateSproutsChallenge final : public CountingChallenge {
   CreateSproutsChallenge() : CountingChallenge("count") { _displayCountInUI = true; }
   void init(ChallengeInstance& mine) const override {
     CountingChallenge::init(mine);
-    mine[turns];
+    mine.resume(turns);
     mine.isReadyToCount = false;
   }
   void registerEvents(ChallengeInstance& mine) const override {
@@ -301,7 +302,7 @@ class CreateSproutsChallenge final : public CountingChallenge {
     add(mine, 1);
   }
 };
-const engine::Registered<CreateSproutsChallenge> registeredSprouts{"CreateSproutsChallenge"};
+const engine::Registered<CreateSproutsChallenge> registered{"CreateSproutsChallenge"};
 
 class LaunchThornbirdsChallenge final : public CountingChallenge {
  public:
@@ -321,7 +322,7 @@ class LaunchThornbirdsChallenge final : public CountingChallenge {
     add(mine, std::max(0, birds.count - mine[_counter]));  // the most of one throw
   }
 };
-const engine::Registered<LaunchThornbirdsChallenge> registeredBirds{"LaunchThornbirdsChallenge"};
+const engine::Registered<LaunchThornbirdsChallenge> registered{"LaunchThornbirdsChallenge"};
 
 }  // namespace
 }  // namespace N_game

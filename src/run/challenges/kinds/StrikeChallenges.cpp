@@ -44,7 +44,7 @@ class DamageDealtChallenge final : public CountingChallenge {
 
   bool _shockOnly = false;
 };
-const engine::Registered<DamageDealtChallenge> registeredDamage{"DamageDealtChallenge"};
+const engine::Registered<DamageDealtChallenge> registered{"DamageDealtChallenge"};
 
 // A board is won with few touches, or none, of some pegs.
 class DontHitPegTypeChallenge final : public CountingChallenge {
@@ -83,7 +83,7 @@ class DontHitPegTypeChallenge final : public CountingChallenge {
   const PegDefinition* _requiredPegDefintion = nullptr;
   PegKinds _additionalRequiredPegDefintions;
 };
-const engine::Registered<DontHitPegTypeChallenge> registeredDontHit{"DontHitPegTypeChallenge"};
+const engine::Registered<DontHitPegTypeChallenge> registered{"DontHitPegTypeChallenge"};
 
 class EnemiesDefeatEachOtherChallenge final : public CountingChallenge {
  public:
@@ -105,7 +105,7 @@ class EnemiesDefeatEachOtherChallenge final : public CountingChallenge {
     add(mine, 1);
   }
 };
-const engine::Registered<EnemiesDefeatEachOtherChallenge> registeredEachOther{
+const engine::Registered<EnemiesDefeatEachOtherChallenge> registered{
     "EnemiesDefeatEachOtherChallenge"};
 
 class HitEnemiesInAShotChallenge final : public CountingChallenge {
@@ -129,7 +129,7 @@ class HitEnemiesInAShotChallenge final : public CountingChallenge {
     if (isMonster(change.target) && change.delta < 0) add(mine, 1);
   }
 };
-const engine::Registered<HitEnemiesInAShotChallenge> registeredHits{"HitEnemiesInAShotChallenge"};
+const engine::Registered<HitEnemiesInAShotChallenge> registered{"HitEnemiesInAShotChallenge"};
 
 // Touches of some pegs, or their ends; also only while an ability works.
 class HitPegTypeChallenge final : public CountingChallenge {
@@ -207,7 +207,7 @@ class HitPegTypeChallenge final : public CountingChallenge {
   bool _useAbilityCompletedEvent = false;
   bool _mustBeHitByHero = false;
 };
-const engine::Registered<HitPegTypeChallenge> registeredHitPegs{"HitPegTypeChallenge"};
+const engine::Registered<HitPegTypeChallenge> registered{"HitPegTypeChallenge"};
 
 // Without kinds it is about any monster.
 class KillEnemiesByTypeChallenge final : public CountingChallenge {
@@ -225,7 +225,7 @@ class KillEnemiesByTypeChallenge final : public CountingChallenge {
   KillEnemiesByTypeChallenge() : CountingChallenge("count") {}
   void init(ChallengeInstance& mine) const override {
     CountingChallenge::init(mine);
-    mine[turns];
+    mine.resume(turns);
   }
   void registerEvents(ChallengeInstance& mine) const override {
     using Self = KillEnemiesByTypeChallenge;
@@ -265,7 +265,7 @@ class KillEnemiesByTypeChallenge final : public CountingChallenge {
   bool _requireExecution = false;
   int _turnLimitPerBoard = 0;
 };
-const engine::Registered<KillEnemiesByTypeChallenge> registeredKinds{"KillEnemiesByTypeChallenge"};
+const engine::Registered<KillEnemiesByTypeChallenge> registered{"KillEnemiesByTypeChallenge"};
 
 class KillEnemiesInAShotChallenge final : public CountingChallenge {
  public:
@@ -288,8 +288,7 @@ class KillEnemiesInAShotChallenge final : public CountingChallenge {
     if (defeat.wasMonster) add(mine, 1);
   }
 };
-const engine::Registered<KillEnemiesInAShotChallenge> registeredKills{
-    "KillEnemiesInAShotChallenge"};
+const engine::Registered<KillEnemiesInAShotChallenge> registered{"KillEnemiesInAShotChallenge"};
 
 }  // namespace
 }  // namespace N_game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/events/Subscriptions.h"
+#include "engine/objects/SceneObject.h"
 #include "physics/world/CollisionGroup.h"
 #include "physics/world/CollisionInfo.h"
 

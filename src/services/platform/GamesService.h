@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/data/Enum.h"
 #include "engine/system/Files.h"
 
 namespace N_game {

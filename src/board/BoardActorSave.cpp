@@ -3,8 +3,10 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/BoardEventContext.h"
+#include "board/pegs/PegDefinition.h"
 #include "board/pegs/PegState.h"
 #include "board_generated.h"
+#include "heroes/HeroDefinition.h"
 #include "heroes/HeroState.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemInstance.h"
@@ -63,13 +65,24 @@ std::vector<TriggerBlock> wornBy(const HeroState& hero) {
   return worn;
 }
 
-// An older version may have named the actions otherwise: what is worn does what it does today.
+// What all of its kind begin with
+const TriggerBlock* habitOf(const BoardActor& actor) {
+  if (const HeroState* hero = actor.hero()) return &hero->definition().startingTriggers;
+  const PegDefinition* kind = actor.peg() ? actor.peg()->definition() : nullptr;
+  return kind ? &kind->startingTriggers : nullptr;
+}
+
+// An older version may have named the actions otherwise: what is worn does what it does today, and
+// so does everybody's habit.
 std::vector<TriggerBlock> restoreTriggerBlocks(const saved::BoardActorSaveData& data,
-                                               const HeroState* hero) {
-  std::vector<TriggerBlock> worn = hero ? wornBy(*hero) : std::vector<TriggerBlock>{};
+                                               const BoardActor& actor) {
+  std::vector<TriggerBlock> worn;
+  if (const HeroState* hero = actor.hero()) worn = wornBy(*hero);
+  const TriggerBlock* habit = habitOf(actor);
   std::vector<TriggerBlock> blocks;
   for (const auto* stored : saved::each(data.TriggerBlocks())) {
     blocks.push_back(TriggerBlock::deserialize(*stored));
+    if (habit && habit->id == blocks.back().id) blocks.back().triggers = habit->triggers;
     const auto today = std::ranges::find_if(worn, [&](const TriggerBlock& block) {
       return block.id == blocks.back().id && block.level == blocks.back().level;
     });
@@ -125,7 +138,7 @@ BoardActor* BoardActor::getBoardActor(const std::optional<SavedActorReference>& 
 
 void BoardActor::deserialize(const saved::BoardActorSaveData* data) {
   if (!data) return;
-  for (TriggerBlock& block : restoreTriggerBlocks(*data, hero())) addTriggerBlock(std::move(block));
+  for (TriggerBlock& block : restoreTriggerBlocks(*data, *this)) addTriggerBlock(std::move(block));
   for (const auto* stored : saved::each(data->ContextEntries())) {
     ContextEntry entry = ContextEntry::deserialize(*stored);
     keepUniqueIdAbove(entry);

@@ -4,6 +4,7 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PopulatePegs.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroDefinition.h"
 #include "heroes/buffs/BuffMan.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemInstance.h"
@@ -135,7 +136,7 @@ TEST_F(SavedRun, ADamagedRunGivesWayToTheSaveBefore) {
 }
 
 // Another version may call them otherwise.
-TEST_F(SavedRun, WhatTheHeroWearsDoesWhatItDoesToday) {
+TEST_F(SavedRun, TheHeroAndWhatHeWearsDoWhatTheyDoToday) {
   startRun();
   const auto* pot = player.bed->content.find<ItemDefinition>("StewPot");
   const auto* extra = player.bed->content.find<BonusProperty>("Extra_SoftLanding");
@@ -143,8 +144,9 @@ TEST_F(SavedRun, WhatTheHeroWearsDoesWhatItDoesToday) {
       std::make_shared<ItemInstance>(pot, ItemInstance::BonusProperties{extra}, 0), true, -1);
   DuskbannerStorage::saveGame(0);
   std::string older = text();
-  for (const std::string_view type : {"ItemDefinition/StewPot/", "BonusProperty/Extra_Soft"}) {
-    for (std::size_t at; (at = older.find(type)) != older.npos;) older.replace(at, 13, "Armor");
+  for (const std::string_view name :
+       {"ItemDefinition/StewPot/", "BonusProperty/Extra_Soft", "IBumpAMonster"}) {
+    for (std::size_t at; (at = older.find(name)) != older.npos;) older.replace(at, 13, "Armor");
   }
   file() = textAsSave(older, rootTable);
   leaveRun();
@@ -152,10 +154,14 @@ TEST_F(SavedRun, WhatTheHeroWearsDoesWhatItDoesToday) {
   ASSERT_TRUE(DuskbannerStorage::loadActiveRun(0));
   ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
   const auto& blocks = ObjectMan::getHeroActor()->triggerBlocks();
-  for (const TriggerBlock* today : {&pot->equipTriggerBlock, &extra->triggerBlock()}) {
-    ASSERT_EQ(std::ranges::count(blocks, today->id, &TriggerBlock::id), 1);
-    const auto worn = std::ranges::find(blocks, today->id, &TriggerBlock::id);
-    EXPECT_EQ(worn->triggers.back().actions, today->triggers.back().actions);
+  const auto doesTheSame = [](const Trigger& a, const Trigger& b) {
+    return a.condition == b.condition && a.actions == b.actions;
+  };
+  for (const TriggerBlock* today : {&pot->equipTriggerBlock, &extra->triggerBlock(),
+                                    &ObjectMan::getHeroState()->definition().startingTriggers}) {
+    ASSERT_EQ(std::ranges::count(blocks, today->id, &TriggerBlock::id), 1) << today->id;
+    const auto restored = std::ranges::find(blocks, today->id, &TriggerBlock::id);
+    EXPECT_TRUE(std::ranges::equal(restored->triggers, today->triggers, doesTheSame)) << today->id;
   }
 }
 

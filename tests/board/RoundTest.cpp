@@ -5,6 +5,7 @@
 #include "app/flow/board/StateDialogInterlude.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
+#include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/run/StateMap.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/input/Control.h"
@@ -177,4 +178,19 @@ TEST(Round, ContentWithoutItsSignalsIsRefused) {
         [&] { engine::SceneReader(bed.content).readScene(*bed.content.readScene("board")); },
         testing::ThrowsMessage<std::exception>(HasSubstr(mistake)));
   }
+}
+
+TEST(Round, AHeroWhoseLastHealthGoesToTheSpikesHasOneMoreShot) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto landOnSpikes = [] {
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ResolvingSpikeOrCushion);
+    ObjectMan::getHeroState()->modifyHealth({.amount = -1000});
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DoneResolvingSpikesOrCushion);
+    ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_GameRoundCompleted);
+  };
+  landOnSpikes();
+  ASSERT_TRUE(player.goesOnTo<StatePlaying>());
+  landOnSpikes();
+  EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
 }

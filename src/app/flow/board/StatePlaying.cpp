@@ -43,6 +43,8 @@ bool StatePlaying::onApplicationEvent(E_ApplicationEvent event, const EventArgs&
     case E_ApplicationEvent::EAE_ResolvingSpikeOrCushion:
       _isReadyingNextRound = true;
       _isReadyForFinale = false;
+      // Whoever comes down at zero has had the one shot more.
+      if (ObjectMan::getHeroState()->health() <= 0) _alreadyHitZeroHealthThisTurn = true;
       return true;
     case E_ApplicationEvent::EAE_DoneResolvingSpikesOrCushion:
       _isReadyingNextRound = false;

@@ -218,7 +218,7 @@ GLASS = light(WATER, .62)
 def bowl(name, hurt):
     p = Figure(f"bosses/{name}", 230, 220)
     glass = GLASS if not hurt else mix(light(BLOOD, .3), DUSK, .25)  # flushed with heat
-    p.paper(poly((-20, 60), (20, 60), (30, 84), (50, 96), (-50, 96), (-30, 84)), (light(glass, .3), glass), line=7, depth=5)
+    p.paper("M-20 60H20L30 82L50 93Q0 105-50 93L-30 82z", (light(glass, .3), glass), line=7, depth=5)  # round below: a straight edge is jagged as it leans
     rim = [(-92, -44), (92, -44), (84, 10), (52, 58), (0, 74), (-52, 58), (-84, 10)]
     p.paper(smooth(*rim, pull=.13), (light(glass, .25), glass, mix(glass, DUSK, .3)), line=8, depth=11, inside=lambda p: [
         [p.flat(poly((x, -30), (x + 10, 0), (x, 36), (x - 10, 0)), BONE, .4) for x in (-66, 66)], p.ink("M-80 26Q0 62 80 26", 5, BONE, .5),
@@ -254,7 +254,7 @@ ladle = Figure("bosses/ladle", 60, 250)  # turns about its middle; the cup is ab
 ladle.ink("M0 44V-66", 15).ink("M0 44V-66", 7, LAMP).ink("M0 44Q0 58 12 56", 13).ink("M0 44Q0 58 12 56", 5, LAMP)
 ladle.paper("M-24-92H24Q24-62 0-60Q-24-62-24-92z", (light(LAMP, .3), mix(LAMP, EMBER, .3)), line=7, depth=4)
 
-p = Figure("bosses/sugar-mouse", 130, 100)
+p = Figure("bosses/sugar-mouse", 142, 112)
 p.ink("M40 16Q66 18 58-8Q52-22 62-34", 11).ink("M40 16Q66 18 58-8Q52-22 62-34", 4, BONE)
 for x, y in ((-24, -30), (4, -34)):
     p.paper(oval(x, y, 14), (light(SKIN, .4), SKIN), line=6, depth=3).flat(oval(x, y + 1, 6), mix(SKIN, BLOOD, .35))
@@ -369,7 +369,7 @@ for name, flames in (("chandelier-blaze", ((-62, 76, 120, -34), (60, 80, 132, 30
         p.flat(tongue(x, 116, width * .3, height * .34, lean * .3), light(LAMP, .65))
 
 FOAM = (light(EMBER, .78), light(EMBER, .5), mix(EMBER, BLOOD, .35))
-heap = ((-48, 46, 34), (50, 44, 34), (2, 40, 40), (-84, 24, 30), (86, 22, 32), (-58, -6, 36), (60, -10, 38), (-24, -20, 40), (28, -34, 42), (-50, -48, 28), (0, -66, 40), (40, -76, 24), (-22, -100, 25), (10, -118, 18))
+heap = ((-48, 46, 34), (50, 44, 34), (2, 40, 40), (-82, 44, 26), (84, 42, 28), (-52, 24, 30), (50, 20, 32), (-16, 12, 32), (18, 4, 26))  # low: the hero is aimed just above
 heap += tuple((x, 74 + 19 * (1 - (x / 96) ** 2) ** .5, r) for x, r in ((-88, 15), (88, 16), (-64, 19), (66, 18), (-38, 17), (40, 20), (-12, 20), (16, 17)))
 p = Picture("monsters/bosses/punch-boils", 300, 310)  # lies on the bowl's mouth, whose middle is 80 below the picture's
 p.flat(oval(0, 78, 94, 21), FOAM[1])
@@ -380,7 +380,7 @@ for x, y, r in heap:
     p.flat(oval(x, y, r), FOAM)
 for x, y, r in heap:
     p.ink(f"M{n(x - r * .6)} {n(y - r * .3)}Q{n(x - r * .4)} {n(y - r * .7)} {n(x + r * .05)} {n(y - r * .72)}", 6, "#ffffff", .75)
-for x, y, r in ((-104, -46, 11), (98, -58, 13), (-66, -104, 9), (60, -122, 10), (-4, -146, 7)):
+for x, y, r in ((-102, 2, 9), (96, -6, 11), (-62, -28, 8)):
     p.paper(oval(x, y, r), FOAM[0], line=5, depth=2)
 p = Picture("monsters/bosses/punch-runs-over", 240, 190)  # what hangs over that edge, beside the face
 for s, runs in ((-1, ((90, 64), (70, 34), (50, 14))), (1, ((88, 40), (66, 84), (46, 20)))):

@@ -447,11 +447,12 @@ piece(wardrobe, box(0, 374, 376, 40, 6), oak)
 
 # Each land's further places, one for each act
 air("#4a4038")
-swings = Picture("sets/swing-frame", 1040, 660)  # two swings hang 290 above the middle
+swings = Picture("sets/swing-frame", 1100, 1180)  # two swings hang 290 above the middle; it stands below the stage's edge
 for x in (-470, 0, 470):
     for foot in (-46, 46):
-        swings.ink(f"M{x}-290L{x + foot} 330", 30, EDGE).ink(f"M{x}-290L{x + foot} 330", 19, far(WOOD, .25))
-    swings.ink(f"M{x - 26} 40H{x + 26}", 20, EDGE).ink(f"M{x - 26} 40H{x + 26}", 11, far(WOOD, .25))
+        post = poly((x - 15, -290), (x + 15, -290), (x + foot + 18, 585), (x + foot - 18, 585))
+        swings.ink(post, 6, EDGE).paper(post, (dark(WOOD, .1), dark(WOOD, .3)), line=0, depth=9, shine=False)
+    piece(swings, box(x, 40, 62, 22, 4), (far(WOOD, .1), far(WOOD, .3)), depth=5)
 piece(swings, box(0, -296, 1010, 40, 8), (far(WOOD, .1), far(WOOD, .35)), depth=8)
 for x in (-280, 280):
     for side in (-66, 66):

@@ -73,14 +73,15 @@ void ExitRoomJitter::onFrame(float time) {
   if (_boosts > 0) limit /= 2;  // what has caught it again is left sooner
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, passed);
-  // Between pegs that push it to and fro it is never quite at rest. Between a bumper and a wall, or
-  // through a trapdoor that lies under its own way out, it may even go fast, and between two
-  // bumpers far.
+  // Between pegs that push it to and fro it is never quite at rest.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
-  const bool goesRound = _nearby.isTooLong(place, 8, 2 * limit, passed) ||
-                         _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed) ||
-                         _aloft > 4 * limit;
-  if (rests || trembles || goesRound) {
+  // Between a bumper and a wall it may even go fast,
+  const bool rattles = _nearby.isTooLong(place, 8, 2 * limit, passed);
+  // through a trapdoor that lies under its own way out, always down,
+  const bool fallsRound = _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed);
+  // and between two bumpers as far as it likes: no good shot takes that long.
+  const bool fliesForEver = _aloft > 4 * limit;
+  if (rests || trembles || rattles || fallsRound || fliesForEver) {
     free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
     _onSpot = _nearby = _inColumn = {};

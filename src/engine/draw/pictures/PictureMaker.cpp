@@ -49,9 +49,10 @@ struct Pixels {
   }
 };
 
-// Between what stays of many pictures lies what they needed for a moment.
+// Between what stays of many pictures lies what they needed for a moment. With its own memory, as
+// the address sanitizer has, a program must leave the library's alone.
 void giveBackGaps() {
-#ifdef __GLIBC__
+#if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
   malloc_trim(0);
 #endif
 }

@@ -1,3 +1,5 @@
+#include "app/events/OpenMenus.h"
+#include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
 #include "engine/sound/SoundClip.h"
@@ -50,6 +52,16 @@ TEST(Title, EndsTheGameWhenAScreenThatAllElseNeedsIsMissing) {
     EXPECT_TRUE(player.wait([&] { return player.bed->engine->wantsToQuit(); })) << scene;
     EXPECT_TRUE(player.bed->engine->hasGivenUp()) << scene;
   }
+}
+
+TEST(Title, IsReachedWithoutAMapThatWasOpenedOnTheWay) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<N_game::StatePlaying>());
+  N_game::ApplicationStateMachine::DEMO_triggerDemoRestart();
+  player.bed->frames(2);
+  player.tap(engine::Key::M);
+  ASSERT_TRUE(player.reaches<N_game::StateTitle>());
+  EXPECT_FALSE(N_game::OpenMenus::isAny()) << "the next run's talks would wait for it";
 }
 
 }  // namespace

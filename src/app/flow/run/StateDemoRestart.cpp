@@ -2,12 +2,14 @@
 
 #include "app/flow/board/StateGameBoard.h"
 #include "app/flow/start/StateTitle.h"
+#include "app/input/Control.h"
 #include "menus/front/Transition.h"
 #include "presentation/sound/AudioMan.h"
 
 namespace N_game {
 
 void StateDemoRestart::onEnter(const EventArgs&) {
+  Control::setActionSet("NoInput");  // or a menu might be opened that the title never closes
   Transition::singleton()->enter(false);
   fire(E_UIEvent::WallsExitRequested);
 }

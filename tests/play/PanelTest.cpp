@@ -78,14 +78,15 @@ TEST_F(PanelsBesideTheBoard, TheHerosLikenessFaresAsTheHeroDoes) {
   EXPECT_GT(strongest, 0) << "without health it pulses on";
 }
 
-TEST_F(PanelsBesideTheBoard, CardsAreFacesDuringAShotUnlessSomebodyAsksForMore) {
+TEST_F(PanelsBesideTheBoard, CardsSayLittleAndDuringAShotLessUnlessSomebodyAsks) {
   const auto shows = [&](const char* part) {
     player.bed->frames(30);
     return card->object().findPath(part)->isActiveInScene();
   };
-  EXPECT_TRUE(shows("Card/Face/Ability"));
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  EXPECT_TRUE(shows("Card/Face/Health"));
   EXPECT_FALSE(shows("Card/Face/Ability"));
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  EXPECT_FALSE(shows("Card/Face/Health"));
   EXPECT_TRUE(shows("Card/Face/Life"));
 
   monster->boardActor()->modifyHealth({.amount = -monster->health() / 2,
@@ -100,7 +101,7 @@ TEST_F(PanelsBesideTheBoard, CardsAreFacesDuringAShotUnlessSomebodyAsksForMore) 
   card->broadcastHover(false);
   EXPECT_FALSE(shows("Card/Face/Ability"));
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
-  EXPECT_TRUE(shows("Card/Face/Ability"));
+  EXPECT_TRUE(shows("Card/Face/Health"));
 }
 
 TEST_F(PanelsBesideTheBoard, TellMoreWhileTheirButtonIsHeld) {
@@ -125,17 +126,22 @@ TEST_F(PanelsBesideTheBoard, TellMoreWhileTheirButtonIsHeld) {
   EXPECT_FALSE(details.isActive());
 }
 
-TEST_F(PanelsBesideTheBoard, AStarMarksThatAMonsterHasShownWhatItDoes) {
+TEST_F(PanelsBesideTheBoard, AMonstersCardSaysAfterTheShotWhatItHasShown) {
   ASSERT_TRUE(card);
-  const engine::SceneObject& star = *card->object().findPath("Card/Face/Learned");
-  EXPECT_FALSE(star.isActive());
+  const engine::SceneObject& words = *card->object().findPath("Card/Face/Ability");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
   for (int touch = 0; touch < 3; ++touch) {
     monster->setHealth(monster->maxHealth());
     hero->performHit(*monster->boardActor());
     player.bed->frames(30);
-    EXPECT_TRUE(star.isActive());
+    EXPECT_FALSE(words.isActive());
   }
   EXPECT_TRUE(Profile::singleton()->getEnemyAbilityLearned(*monster->definition()));
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);
+  player.bed->frames(60);
+  EXPECT_TRUE(words.isActive());
+  player.bed->frames(300);
+  EXPECT_FALSE(words.isActive());
 }
 
 TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {

@@ -11,10 +11,13 @@ class UIEnemyCard final : public engine::Component {
 
   void take(const char* form) const { _form->play(form); }
   float peep() const { return _peep; }
+  bool tells() const { return _tells > 0; }
 
  private:
   engine::Ref<engine::Animator> _form;  // its states are the forms that a shelf knows
-  float _peep = 0;                      // 1 when somebody of the kind was just hurt: for clips
+  // For clips
+  float _peep = 0;   // 1 when somebody of the kind was just hurt
+  float _tells = 0;  // 1 while it says by itself what the kind does
 };
 
 }  // namespace N_game

@@ -18,10 +18,10 @@ struct Form {
   const char* name;
   engine::Vec2 size;
 };
-constexpr Form roomyCard{"roomy", {29, 27.8f}};  // of one or two kinds
+constexpr Form plainCard{"plain", {29, 13.4f}};  // without words
+constexpr Form smallCard{"small", {12.4f, 18}};  // nor breadth
 constexpr Form wholeCard{"whole", {29, 22.2f}};
 constexpr Form briefCard{"brief", {29, 17.2f}};  // its words fill it
-constexpr Form smallCard{"small", {12.4f, 18}};
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
 constexpr float smallestWhole = 0.76f;  // its text can still be read
@@ -35,9 +35,9 @@ constexpr float peepScale = 1.25f;      // and its size then
 constexpr float haste = 14;
 
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
-// where the window is narrow. One or two take their ease. Four, or any in a window without room,
-// leave out their text until somebody asks for it. During a shot, when the board comes nearer, they
-// are faces at its edge. Those of the fallen stay so to the end.
+// where the window is narrow. They leave out their words until somebody asks for them. During a
+// shot, when the board comes nearer, they are faces at its edge. Those of the fallen stay so to the
+// end.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
@@ -70,11 +70,16 @@ class UIEnemyPanelShelf final : public engine::Component {
 
  private:
   struct Fit {
+    engine::Vec2 size() const { return form.size * scale; }
+
     Form form;
     float scale;
   };
   struct Slot {
     bool isWanted() const { return info->object().isActive(); }
+    bool tells(bool unasked) const {
+      return isWanted() && (info->isAskedFor() || (unasked && card->tells()));
+    }
 
     engine::Ref<engine::SceneObject> place;
     engine::Ref<UIEnemyCard> card;
@@ -107,33 +112,32 @@ class UIEnemyPanelShelf final : public engine::Component {
     const bool isBelow = room.y > room.x && view.size().y / 2 - _rowDepth > lowestRow;
     const bool isBefore = !isBelow && !hasRoomBeside(room) && isAskedByKey();
     const bool isRow = isBelow || isBefore;
+    const bool tellsUnasked = !_isInFlight && (isBelow || hasRoomBeside(room));
     for (const auto& other : _beforeStage) other->setBool("Covered", isBefore);
-    auto [form, scale] =
-        isBefore ? fitBefore(view.size(), count) : fit(view.size(), room, isBelow, count);
-    const bool isOnBoard =
-        form.name == cardInFlight.name && !isRow && room.x / 2 < form.size.x * scale;
-    if (isOnBoard) scale *= overBoard;
-    const engine::Vec2 size = form.size * scale;
-    const bool isAway = isStageTaken();
-    const float margin =
-        isAway || isOnBoard ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
-    const engine::Vec2 aside(isRow ? 0 : size.x * (isAway ? 1.2f : 0) - margin, 0);
-    const float middle = (view.size().x - size.x * count) / 2;
-    const float left = isBefore ? middle : std::min(middle, 1.5f);
-    const engine::Vec2 first =
-        isRow ? view.least + size / 2.0f + engine::Vec2(left, isAway ? -size.y * 1.2f : 0)
-              : view.most + aside - size / 2.0f - engine::Vec2(0, _top);
-    const engine::Vec2 step = isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
+    const Fit telling =
+        isBefore ? fitBefore(view.size(), count) : fitWords(view.size(), isBelow, count);
+    const Fit resting = isBefore ? telling : fit(view.size(), room, isBelow, count);
+    const float away = isStageTaken() ? 1.2f : 0;  // so many times its own size, out of the view
+    const float middle = (view.size().x - resting.size().x * count) / 2;
     const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
-    for (std::size_t i = 0; i < _slots.size(); ++i) {
-      const Slot& slot = _slots[i];
+    engine::Vec2 corner =  // of the next card
+        isRow ? view.least + engine::Vec2(isBefore ? middle : std::min(middle, 1.5f), 0)
+              : view.most - engine::Vec2(0, _top);
+    for (const Slot& slot : _slots) {
+      const Fit& shown = slot.tells(tellsUnasked) ? telling : resting;
+      const engine::Vec2 size = shown.size();
+      const float margin = away > 0 ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
+      const engine::Vec2 toMiddle =
+          isRow ? engine::Vec2(size.x / 2, size.y * (0.5f - away))
+                : engine::Vec2(size.x * (away - 0.5f) - margin, -size.y / 2);
       const float peep = slot.isWanted() && _isInFlight ? slot.card->peep() : 0;
-      if (slot.isWanted()) slot.card->take(form.name);
-      const engine::Vec2 at = first + step * static_cast<float>(i) + inward * peep;
-      const float grown = scale * glm::mix(1.0f, peepScale, peep);
+      if (slot.isWanted()) slot.card->take(shown.form.name);
+      const engine::Vec2 at = corner + toMiddle + inward * peep;
+      const float grown = shown.scale * glm::mix(1.0f, peepScale, peep);
       engine::SceneObject& place = *slot.place;
       place.setWorldPosition(glm::mix(place.worldPosition(), engine::Vec3(at, 0), part));
       place.setScale(glm::mix(place.scale(), engine::Vec3(grown, grown, 1), part));
+      corner += isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
     }
   }
 
@@ -159,25 +163,30 @@ class UIEnemyPanelShelf final : public engine::Component {
     return {briefCard, std::min(seen.x / count / briefCard.size.x, largest)};
   }
 
+  // The largest at which all have room, each of them in this form.
+  float scaleOf(const Form& form, const engine::Vec2& seen, bool isRow, float count) const {
+    const float across = seen.x / count / form.size.x;
+    const float down = (seen.y - _top - bottomMargin) / count / form.size.y;
+    return std::min(isRow ? std::min(across, (seen.y / 2 - _rowDepth) / form.size.y) : down, 1.0f);
+  }
+
+  Fit fitWords(const engine::Vec2& seen, bool isRow, float count) const {
+    const float scale = scaleOf(wholeCard, seen, isRow, count);
+    if (scale >= smallestWhole) return {wholeCard, scale};
+    return {briefCard, scaleOf(briefCard, seen, isRow, count)};
+  }
+
   Fit fit(const engine::Vec2& seen, const engine::Vec2& room, bool isRow, float count) const {
-    const auto scaleOf = [&](const Form& form) {
-      const float across = seen.x / count / form.size.x;
-      const float down = (seen.y - _top - bottomMargin) / count / form.size.y;
-      return std::min(isRow ? std::min(across, (seen.y / 2 - _rowDepth) / form.size.y) : down,
-                      1.0f);
-    };
-    const bool hasRoom = isRow || hasRoomBeside(room);
-    const bool isAsked = isAskedFor();
-    if (_isInFlight && !isAsked) return {cardInFlight, scaleOf(cardInFlight)};
-    const float widest = isRow || isAsked ? 1 : room.x / 2 / wholeCard.size.x;
-    for (const Form& form : {roomyCard, wholeCard, briefCard}) {
-      const bool isRoomy = form.name == roomyCard.name;  // never to unfold: a card would jump away
-      if (form.name == briefCard.name && !isRow && !isAsked) continue;
-      if ((hasRoom || (isAsked && !isRoomy)) && scaleOf(form) >= (isRoomy ? 1 : smallestWhole))
-        return {form, std::min(scaleOf(form), widest)};
+    const float beside = room.x / 2;
+    if (_isInFlight) {
+      const float scale = scaleOf(cardInFlight, seen, isRow, count);
+      const bool isOnBoard = !isRow && beside < cardInFlight.size.x * scale;
+      return {cardInFlight, isOnBoard ? scale * overBoard : scale};
     }
-    const Form& least = isAsked ? briefCard : smallCard;
-    return {least, scaleOf(least)};
+    const float widest = isRow ? 1 : beside / plainCard.size.x;
+    const float scale = std::min(scaleOf(plainCard, seen, isRow, count), widest);
+    if (scale >= smallestWhole) return {plainCard, scale};
+    return {smallCard, scaleOf(smallCard, seen, isRow, count)};
   }
 
   bool isAskedFor() const {

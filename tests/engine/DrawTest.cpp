@@ -344,6 +344,21 @@ TEST_F(Draw, ARibbonFollowsWhatFliesAndNotWhatIsPutSomewhere) {
   EXPECT_EQ(colorAt({-10, 0}), "#000000") << "it has no spike where it turns back";
 }
 
+TEST_F(Draw, ARibbonIsWholeWhereWhatFliesStoodStillAndTurned) {
+  folder.add("scenes/one.json", R"({ "objects": [
+    { "name": "Camera", "components": [ { "Camera": {} } ] },
+    { "name": "Ball", "components": [ { "Ribbon": { "width": 4, "color": "#ff0000" } } ] } ] })");
+  bed->open("one");
+  SceneObject& ball = *bed->engine->findRoot("Ball");
+  for (const Vec2 place : {Vec2(4, 0), Vec2(8, 0), Vec2(8, 0), Vec2(8, 0), Vec2(8, 4)}) {
+    ball.setPosition(Vec3(place, 0));
+    show({360, 360});
+  }
+  for (const Vec2 place : {Vec2(8.7f, 0.4f), Vec2(8.5f, -0.5f), Vec2(7.3f, 0.4f)}) {
+    EXPECT_EQ(colorAt(place), "#ff0000") << place.x << ' ' << place.y;
+  }
+}
+
 TEST_F(Draw, ADebugLineLastsOneFrame) {
   SceneObject::make("Camera").add<Camera>();
   show({360, 360});

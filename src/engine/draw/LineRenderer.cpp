@@ -29,7 +29,8 @@ Vec2 leftOf(Vec2 from, Vec2 to) {
 
 // From the line to its left edge where two pieces meet, for a line two units wide. Beyond the
 // sharpest, from 0 for a turn back to 2 for none, the corner is cut off.
-Vec2 corner(Vec2 before, Vec2 after, float sharpest) {
+Vec2 corner(Vec2 before, Vec2 after) {
+  constexpr float sharpest = 0.05f;
   const Vec2 sum = before + after;
   return sum / std::max(glm::dot(sum, sum) / 2, sharpest);
 }
@@ -79,39 +80,20 @@ Rect LineRenderer::bounds() const {
   return {rect.least - _width / 2, rect.most + _width / 2};
 }
 
-namespace {
-
-template <class WidthAt>
-void drawPieces(Painter& painter, const Mat4& place, std::span<const Vec3> points,
-                const Color& color, float sharpest, WidthAt widthAt) {
+void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
+              const Color& color) {
   if (points.size() < 2) return;
   const AtlasRegion& stroke = strokeIn(painter);
   Vec2 left = leftOf(points[0], points[1]);
-  Vec2 side = left * widthAt(0) / 2.0f;
+  Vec2 side = left * width / 2.0f;
   for (std::size_t i = 1; i < points.size(); ++i) {
     const Vec2 from(points[i - 1]), to(points[i]);
     const Vec2 nextLeft = i + 1 < points.size() ? leftOf(to, points[i + 1]) : left;
-    const Vec2 nextSide = corner(left, nextLeft, sharpest) * widthAt(i) / 2.0f;
+    const Vec2 nextSide = corner(left, nextLeft) * width / 2.0f;
     painter.shape(stroke, place, {from - side, to - nextSide, to + nextSide, from + side}, color);
     left = nextLeft;
     side = nextSide;
   }
-}
-
-}  // namespace
-
-void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
-              const Color& color) {
-  constexpr float sharpest = 0.05f;
-  drawPieces(painter, place, points, color, sharpest, [=](std::size_t) { return width; });
-}
-
-void drawTail(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
-              const Color& color) {
-  constexpr float sharpest = 0.7f;  // what bounces off a wall leaves no spike in it
-  const float last = static_cast<float>(points.size()) - 1;
-  drawPieces(painter, place, points, color, sharpest,
-             [=](std::size_t i) { return width * static_cast<float>(i) / last; });
 }
 
 }  // namespace engine

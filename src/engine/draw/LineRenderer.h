@@ -26,8 +26,5 @@ class LineRenderer : public Drawable {
 
 void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
               const Color& color);
-// From a tip at the first point to its whole width at the last.
-void drawTail(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
-              const Color& color);
 
 }  // namespace engine

@@ -1,9 +1,18 @@
 #include "engine/draw/Ribbon.h"
 
-#include "engine/draw/LineRenderer.h"
-
 namespace engine {
 namespace {
+
+// Where who flies stands still for a moment, there is no way to draw.
+std::vector<Vec3> withoutRests(const std::vector<Vec3>& way) {
+  constexpr float least = 0.2f;
+  std::vector<Vec3> moves;
+  for (auto place = way.rbegin(); place != way.rend(); ++place) {
+    if (moves.empty() || glm::distance(moves.back(), *place) > least) moves.push_back(*place);
+  }
+  std::ranges::reverse(moves);
+  return moves;
+}
 
 // Who turns quickly comes far in a frame: between such places the way is a curve through all.
 std::vector<Vec3> rounded(const std::vector<Vec3>& way) {
@@ -11,9 +20,14 @@ std::vector<Vec3> rounded(const std::vector<Vec3>& way) {
   std::vector<Vec3> places;
   for (std::size_t i = 0; i + 1 < way.size(); ++i) {
     const Vec3 &from = way[i], &to = way[i + 1];
-    const Vec3 leaves = (to - way[i > 0 ? i - 1 : i]) * 0.5f;
-    const Vec3 arrives = (way[std::min(i + 2, way.size() - 1)] - from) * 0.5f;
-    const int steps = 1 + static_cast<int>(glm::distance(from, to) / longest);
+    const float length = glm::distance(from, to);
+    // Beside a much longer piece, a short one would else make a loop.
+    const auto atMost = [=](Vec3 step) {
+      return step * std::min(1.0f, length / std::max(glm::length(step), 0.001f));
+    };
+    const Vec3 leaves = atMost((to - way[i > 0 ? i - 1 : i]) * 0.5f);
+    const Vec3 arrives = atMost((way[std::min(i + 2, way.size() - 1)] - from) * 0.5f);
+    const int steps = 1 + static_cast<int>(length / longest);
     for (int step = 0; step < steps; ++step) {
       const float t = static_cast<float>(step) / static_cast<float>(steps);
       const float left = 1 - t;
@@ -23,6 +37,82 @@ std::vector<Vec3> rounded(const std::vector<Vec3>& way) {
   }
   if (!way.empty()) places.push_back(way.back());
   return places;
+}
+
+// The ribbon at one place: its middle, the way to its left edge, and how far that is.
+struct Cut {
+  Vec2 middle, left;
+  float half;
+};
+
+// From a tip at the first place to its whole width at the last. Around a sharp corner it is round.
+std::vector<Cut> cutsAlong(const std::vector<Vec3>& places, float width) {
+  constexpr float sharp = 0.4f;  // radians
+  float length = 0;
+  for (std::size_t i = 1; i < places.size(); ++i) length += glm::distance(places[i - 1], places[i]);
+
+  std::vector<Cut> cuts;
+  float come = 0, angle = 0;
+  for (std::size_t i = 0; i < places.size(); ++i) {
+    if (i > 0) come += glm::distance(places[i - 1], places[i]);
+    const Vec2 next(i + 1 < places.size() ? places[i + 1] - places[i] : Vec3(0));
+    const float nextAngle = next == Vec2(0) ? angle : std::atan2(next.y, next.x);
+    const float turn = i > 0 ? std::remainder(nextAngle - angle, glm::two_pi<float>()) : 0;
+    const int steps = static_cast<int>(std::abs(turn) / sharp);
+    for (int step = 0; step <= steps; ++step) {
+      const float part = steps > 0 ? static_cast<float>(step) / static_cast<float>(steps) : 0.5f;
+      const float along = i > 0 ? angle + turn * part : nextAngle;
+      cuts.push_back(
+          {Vec2(places[i]), {-std::sin(along), std::cos(along)}, width / 2 * come / length});
+    }
+    angle = nextAngle;
+  }
+  return cuts;
+}
+
+struct Cloth {
+  AtlasRegion whole, edge;  // the edge fades from its lower side to its upper
+};
+
+const Cloth& clothIn(Painter& painter) {
+  static std::uint32_t atlasAge = 0;
+  static Cloth cloth;
+  if (atlasAge != painter.atlasAge()) {
+    constexpr int side = 8;
+    std::array<std::uint32_t, side * side> pixels;
+    pixels.fill(0xffffffff);
+    std::fill_n(pixels.begin(), pixels.size() / 2, 0);
+    const AtlasRegion region =
+        painter.keep(side, side, reinterpret_cast<const std::uint8_t*>(pixels.data()));
+    const auto rows = [&](float lowest, float highest) {
+      AtlasRegion part = region;
+      const float row = (region.most.y - region.least.y) / side;
+      part.least.y = region.least.y + row * lowest;
+      part.most.y = region.least.y + row * highest;
+      part.isEven = true;
+      return part;
+    };
+    cloth = {rows(1, 2), rows(side / 2 - 0.5f, side / 2 + 0.5f)};
+    atlasAge = painter.atlasAge();
+  }
+  return cloth;
+}
+
+// Its edges fade over one pixel. Where it is thinner than that, it pales instead.
+void drawBetween(Painter& painter, const Cut& from, const Cut& to, Color color) {
+  const Cloth& cloth = clothIn(painter);
+  const float pixel = 1 / painter.pixelsPerUnit();
+  const auto whole = [=](const Cut& cut) { return std::max(cut.half - pixel / 2, 0.0f); };
+  const Vec2 fromWhole = from.left * whole(from), toWhole = to.left * whole(to);
+  const Vec2 fromEdge = from.left * (whole(from) + pixel), toEdge = to.left * (whole(to) + pixel);
+  color.a *= std::min((from.half + to.half) / pixel, 1.0f);
+
+  const Mat4 world(1);
+  const Vec2 &a = from.middle, &b = to.middle;
+  painter.shape(cloth.whole, world, {a - fromWhole, b - toWhole, b + toWhole, a + fromWhole},
+                color);
+  painter.shape(cloth.edge, world, {a + fromWhole, b + toWhole, b + toEdge, a + fromEdge}, color);
+  painter.shape(cloth.edge, world, {a - fromWhole, b - toWhole, b - toEdge, a - fromEdge}, color);
 }
 
 const Registered<Ribbon> registered{"Ribbon"};
@@ -38,9 +128,10 @@ void Ribbon::describe(Describe<Ribbon>& type) {
 }
 
 void Ribbon::draw(Painter& painter) const {
-  std::vector<Vec3> places;
-  for (const Point& point : _way) places.push_back(point.place);
-  drawTail(painter, Mat4(1), rounded(places), _width, _color);
+  std::vector<Vec3> way;
+  for (const Point& point : _way) way.push_back(point.place);
+  const std::vector<Cut> cuts = cutsAlong(rounded(withoutRests(way)), _width);
+  for (std::size_t i = 1; i < cuts.size(); ++i) drawBetween(painter, cuts[i - 1], cuts[i], _color);
 }
 
 void Ribbon::onLateFrame(float time) {

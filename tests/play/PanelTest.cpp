@@ -89,15 +89,23 @@ TEST_F(PanelsBesideTheBoard, CardsSayLittleAndDuringAShotLessUnlessSomebodyAsks)
   EXPECT_FALSE(shows("Card/Face/Health"));
   EXPECT_TRUE(shows("Card/Face/Life"));
 
-  monster->boardActor()->modifyHealth({.amount = -monster->health() / 2,
-                                       .instigator = hero,
-                                       .source = hero,
-                                       .target = monster->boardActor()});
+  const auto hurtMonster = [&] {
+    monster->boardActor()->modifyHealth({.amount = -monster->health() / 2,
+                                         .instigator = hero,
+                                         .source = hero,
+                                         .target = monster->boardActor()});
+  };
+  hurtMonster();
   player.bed->frames(2);
   EXPECT_LT(card->object().findPath("Card/Face/Life/Bar")->scale().x, 1);
 
   card->broadcastHover(true);
+  player.bed->frames(90);
   EXPECT_TRUE(shows("Card/Face/Ability"));
+  const float place = card->object().worldPosition().x;
+  hurtMonster();
+  player.bed->frames(20);
+  EXPECT_NEAR(card->object().worldPosition().x, place, 0.1f) << "it would cover other cards";
   card->broadcastHover(false);
   EXPECT_FALSE(shows("Card/Face/Ability"));
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyRequested, false);

@@ -124,13 +124,15 @@ class UIEnemyPanelShelf final : public engine::Component {
         isRow ? view.least + engine::Vec2(isBefore ? middle : std::min(middle, 1.5f), 0)
               : view.most - engine::Vec2(0, _top);
     for (const Slot& slot : _slots) {
-      const Fit& shown = slot.tells(tellsUnasked) ? telling : resting;
+      const bool isTelling = slot.tells(tellsUnasked);
+      const Fit& shown = isTelling ? telling : resting;
       const engine::Vec2 size = shown.size();
       const float margin = away > 0 ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
       const engine::Vec2 toMiddle =
           isRow ? engine::Vec2(size.x / 2, size.y * (0.5f - away))
                 : engine::Vec2(size.x * (away - 0.5f) - margin, -size.y / 2);
-      const float peep = slot.isWanted() && _isInFlight ? slot.card->peep() : 0;
+      // With its words it fills its place, and would cover its neighbours.
+      const float peep = slot.isWanted() && _isInFlight && !isTelling ? slot.card->peep() : 0;
       if (slot.isWanted()) slot.card->take(shown.form.name);
       const engine::Vec2 at = corner + toMiddle + inward * peep;
       const float grown = shown.scale * glm::mix(1.0f, peepScale, peep);

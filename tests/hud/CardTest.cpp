@@ -1,4 +1,5 @@
 #include "app/flow/board/StatePlaying.h"
+#include "autoplay/surveys/CardSheets.h"
 #include "board/pegs/PegDefinition.h"
 #include "engine/objects/Template.h"
 #include "engine/text/TextRenderer.h"
@@ -89,6 +90,14 @@ TEST_F(Cards, TellWhatASkillGainsByItsLevel) {
   HeroAbilityInstance held(sparks, {}, 0, -1), found(sparks, {}, 3, -1);
   card.get<UILootDropDetailsInfo>()->initializeAbility(found, true, &held);
   EXPECT_THAT(textOf(card, "Text").text(), testing::HasSubstr("12<c=better>"));
+}
+
+TEST(CardSheets, EndWithTheMonsters) {
+  engine::Content content(CONTENT_FOLDER);
+  content.load();
+  const ContentFolder folder;
+  saveCardSheets(content, folder.path());
+  EXPECT_TRUE(std::filesystem::exists(folder.path() / "monsters 5.png"));
 }
 
 }  // namespace

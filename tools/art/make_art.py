@@ -4,6 +4,7 @@ import importlib
 import pathlib
 
 import items  # first: others hold them in their hands
+from margins import MARGINS
 from paper import Picture
 
 LARGEST = 30_000
@@ -13,6 +14,8 @@ art = here.parents[2] / "content" / "art"
 for drawings in sorted(here.parent.glob("*.py")):
     if drawings != here:
         importlib.import_module(drawings.stem)
+for name, margin in MARGINS.items():
+    Picture.all[name].grow(margin)
 for name, picture in Picture.all.items():
     text = picture.svg()
     if len(text) > LARGEST:

@@ -129,6 +129,10 @@ class Picture:
             raise ValueError(f"two pictures are named {name}")
         Picture.all[name] = self
 
+    def grow(self, margin):
+        self.width += 2 * margin
+        self.height += 2 * margin
+
     def _id(self):
         self._ids += 1
         return f"id{self._ids}"

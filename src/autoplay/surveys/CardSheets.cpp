@@ -62,14 +62,16 @@ class Sheets {
   }
 
   void monsters() {
-    begin("monsters", {30, 21}, {5, 4});
+    begin("monsters", {30, 25}, {5, 3});
     for (const auto* monster : _content.all<PegDefinition>()) {
       if (!monster->requiresUIEnemyPanel) continue;
       SceneObject& slot = add("hud/enemy-slot");
       slot.get<engine::Animator>()->setEnabled(false);
       SceneObject& face = *slot.findPath("Card/Face");
+      face.get<engine::Animator>()->play("whole");
+      face.findPath("Asked")->setActive(true);
       write(face, "Ability", withCues(monster->abilityText(0), "lamp"));
-      write(face, "Name", monster->displayName());
+      write(face, "Asked/Name", monster->displayName());
       face.findPath("Likeness")->get<UIEnemyModel>()->showKind(*monster);
     }
     end();

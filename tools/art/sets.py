@@ -182,15 +182,15 @@ for name, w, cloth, colour in (("sheet", 140, ((-62, -98), (60, -90), (56, 94), 
 
 # The cellar's store
 air("#463446")
-rack = Picture("sets/rack", 460, 600)
+rack = Picture("sets/rack", 460, 980)  # stands on the floor, 480 below the middle
 board = light(far(WOOD, .2), .22)
-piece(rack, box(0, 0, 440, 560, 6), dark(far(WOOD, .3), .68), depth=0)
+piece(rack, box(0, 98, 440, 756, 6), dark(far(WOOD, .3), .68), depth=0)
 for x in range(-210, 211, 140):
-    piece(rack, box(x, 4, 20, 580, 3), (light(board, .1), dark(board, .3)), depth=4)
-for y in (-270, -95, 95, 285):
+    piece(rack, box(x, 99, 20, 770, 3), (light(board, .1), dark(board, .3)), depth=4)
+for y in (-270, -95, 95, 285, 475):
     piece(rack, box(0, y, 452, 22, 4), (light(board, .3), board), depth=5)
 piece(rack, poly((-196, -284), (-150, -298), (150, -298), (196, -284)), board, depth=0)
-for y in range(3):
+for y in range(4):
     for x in range(3):
         cx, cy = -140 + 140 * x, -190 + 190 * y
         if (x + 2 * y) % 4 != 1:  # old prompt books: nothing that stands on the board looks like them
@@ -242,9 +242,9 @@ for i in range(5):  # rows of seats
     piece(steps, rim + f"V320H{-w}z", (dark(marble, .42 - .1 * i), dark(marble, .55 - .06 * i)), depth=0)
     steps.ink(f"M{-w + 12} {-140 + h}Q0 {50 + h} {w - 12} {-140 + h}", 17, light(marble, .02 + .03 * i), .8)
 
-arch = Picture("sets/arch", 420, 560)
-piece(arch, "M-205-275H205V275H135V-20A135 135 0 0 0-135-20V275H-205z", (light(marble, .05), dark(marble, .2)), depth=8,
-      inside=lambda p: [p.ink(f"M-210 {y}H210", 3, dark(marble, .4), .6) for y in range(-210, 280, 66)])
+arch = Picture("sets/arch", 420, 960)  # stands below the stage's edge
+piece(arch, "M-205-275H205V475H135V-20A135 135 0 0 0-135-20V475H-205z", (light(marble, .05), dark(marble, .2)), depth=8,
+      inside=lambda p: [p.ink(f"M-210 {y}H210", 3, dark(marble, .4), .6) for y in range(-210, 470, 66)])
 arch.ink("M-205-215H205", 12, EDGE).ink("M-205-217H205", 6, far(WATER, .1))
 
 gate = Picture("sets/gate", 960, 780)  # two arches are left of it, between the piers at 0 and 36 to each side
@@ -464,6 +464,11 @@ for x in (-66, 66):
         swing.flat(oval(x - 7, y, 9, 6), far(MOSS, .15)).flat(oval(x + 8, y + 10, 9, 6), far(MOSS, .15))
         swing.flat(oval(x, y + 3, 6), far(BLOOD, .15))
 
+elm = Picture("sets/elm", 260, 300)  # farther away than the swings
+piece(elm, poly((-12, 145), (-8, 20), (8, 20), (12, 145)), (far(WOOD, .3), far(WOOD, .5)), depth=0)
+for x, y, r in ((-52, 4, 62), (54, 0, 64), (0, 22, 60), (-22, -62, 68), (30, -70, 64)):
+    elm.flat(snip(x, y, r, r * .9, cuts=12, seed=r, wobble=.12), (far(MOSS, .3), far(MOSS, .5)))
+
 carousel = Picture("sets/carousel", 1100, 760)  # its horses and their poles are apart
 carousel.flat(oval(0, 60, 500, 300), ("round", LAMP, LAMP, 0), .25)
 piece(carousel, box(0, 40, 150, 480), (far(LAMP, .4), far(BLOOD, .5)), depth=0,
@@ -480,7 +485,7 @@ for i in range(11):
     x = -500 + 100 * i
     carousel.flat(oval(x, -132, 26), ("round", LAMP, LAMP, 0), .6).flat(oval(x, -132, 7), light(LAMP, .5))
 horse = Picture("sets/horse", 260, 460)  # gallops up and down on its pole
-horse.ink("M0-226V226", 13, EDGE).ink("M0-226V226", 6, far(LAMP, .2))
+horse.ink("M0-226V166", 13, EDGE).ink("M0-226V166", 6, far(LAMP, .2))
 coat = far(BONE, .25)
 for leg in ("M-50 40L-92 66L-80 100", "M-36 46L-40 92L-66 112", "M44 40L70 80L108 72", "M54 34L96 50L112 24"):
     horse.ink(leg, 21, EDGE).ink(leg, 13, dark(coat, .12))
@@ -489,8 +494,8 @@ piece(horse, smooth((-66, 14), (-46, -14), (10, -10), (40, -30), (56, -82), (84,
 horse.ink("M52-92Q24-60 34-22", 15, far(EMBER, .2))
 piece(horse, smooth((-26, -18), (20, -18), (26, 18), (-28, 20), pull=.12), far(BLOOD, .15), depth=4).flat(star(0, 0, 12), far(LAMP, .1))
 
-scarecrow = Picture("sets/scarecrow", 420, 760)  # its arms are apart, at its shoulders 80 above the middle
-scarecrow.ink("M0 370V-150", 34, EDGE).ink("M0 370V-150", 22, far(WOOD, .2))
+scarecrow = Picture("sets/scarecrow", 420, 1000)  # its arms are apart, at its shoulders 80 above the middle; its pole goes on below the stage's edge
+scarecrow.ink("M0 490V-150", 34, EDGE).ink("M0 490V-150", 22, far(WOOD, .2))
 piece(scarecrow, poly((-74, -110), (74, -110), (96, 60), (118, 200), (74, 176), (52, 214), (14, 180), (-20, 216), (-58, 178), (-112, 204), (-92, 60)), (far(WATER, .2), far(WATER, .45)), depth=9,
       inside=lambda p: [p.ink("M0-120V230", 5, EDGE), p.flat(sheet(44, 70, 50, 46, seed=3), far(EMBER, .2)), p.flat(sheet(-54, 130, 44, 40, seed=5), far(LAMP, .35))])
 for y in (-60, 0, 60):
@@ -525,10 +530,10 @@ for x in (-540, 540):
     tub.ink(oval(x, -60, 62), 26, EDGE).ink(oval(x, -60, 62), 15, far(STEEL, .25)).ink(f"M{x}-60L{x + 40}-14", 17, EDGE).ink(f"M{x}-60L{x + 40}-14", 8, far(LAMP, .2))
 for y in (-60, 70, 200):
     tub.ink(f"M-540 {y}H540", 11, EDGE).ink(f"M-540 {y}H540", 4, far(STEEL, .3))
-waves = Picture("sets/waves", 1240, 170)  # a row of them, each 180 long
-crests = "".join(f"q40-6 70-56q24-34 62-20q-30 8-26 34q6 34 74 42" for _ in range(6))
-piece(waves, f"M-540-6{crests}L612 78H-612z", (light(far(WATER, .12), .12), far(WATER, .45)), depth=0)
-waves.ink(f"M-540-2{crests}", 6, light(far(WATER, .05), .4), .7)
+waves = Picture("sets/waves", 1460, 580)  # a row of them, each 180 long, down to the next row
+crests = "".join(f"q40-6 70-56q24-34 62-20q-30 8-26 34q6 34 74 42" for _ in range(8))
+piece(waves, f"M-720-6{crests}V285H-720z", (light(far(WATER, .12), .12), far(WATER, .45)), depth=0)
+waves.ink(f"M-720-2{crests}", 6, light(far(WATER, .05), .4), .7)
 ship = Picture("sets/ship", 380, 380)  # made for the stage: flat, and half of it is missing
 ship.ink("M0 90V-170", 15, EDGE).ink("M0 90V-170", 7, far(WOOD, .1))
 piece(ship, "M12-160Q130-120 118 40Q70 18 12 30z", (far(BONE, .2), far(BONE, .45)), depth=5, inside=lambda p: [p.ink(f"M0 {y}Q80 {y - 22} 140 {y}", 13, far(BLOOD, .25)) for y in (-90, -40, 10)])
@@ -567,10 +572,10 @@ piece(hand, smooth((-170, 50), (0, 30), (236, 50), (232, 220), (150, 380), (-110
 hand.ink("M-130 110Q10 70 190 150M-110 190Q60 150 120 330M-100 140Q-60 260-40 340", 7, dark(marble, .4), .6)
 hand.ink("M60 40L84 96L64 130L100 190", 6, dark(marble, .55), .7).flat("M-170 330Q-60 300 20 340T170 330L150 384H-110z", far(MOSS, .15), .8)
 
-sky = Picture("sets/orrery", 700, 760)  # its planets and their rings turn 90 above the middle
-piece(sky, poly((-24, 20), (24, 20), (44, 300), (150, 340), (170, 380), (-170, 380), (-150, 340), (-44, 300)), (far(LAMP, .45), dark(far(LAMP, .6), .2)), depth=8)
+sky = Picture("sets/orrery", 700, 1040)  # its planets and their rings turn 90 above the middle; it stands below the stage's edge
+piece(sky, poly((-24, 20), (24, 20), (44, 300), (150, 340), (170, 380), (176, 510), (-176, 510), (-170, 380), (-150, 340), (-44, 300)), (far(LAMP, .45), dark(far(LAMP, .6), .2)), depth=8)
 for x, y in ((-250, 200), (250, 200)):
-    piece(sky, poly((x - 40, 380), (x - 34, y), (x - 10, y - 26), (x + 12, y + 4), (x + 36, y - 14), (x + 40, 380)), (light(marble, .05), dark(marble, .2)), depth=8)
+    piece(sky, poly((x - 42, 510), (x - 34, y), (x - 10, y - 26), (x + 12, y + 4), (x + 36, y - 14), (x + 42, 510)), (light(marble, .05), dark(marble, .2)), depth=8)
 sky.ink("M-250 190Q0 330 250 190", 17, EDGE).ink("M-250 190Q0 330 250 190", 9, far(LAMP, .4))
 for name, r, marks in (("orbit", 130, 12), ("orbit-wide", 230, 24)):
     ring = Picture(f"sets/{name}", 2 * r + 40)

@@ -209,8 +209,8 @@ for i in range(7):
 piece(organ, box(0, 236, 1020, 74, 10), (far(WOOD, .1), far(WOOD, .3)), depth=8)
 piece(organ, box(0, 290, 460, 46, 6), far(BONE, .35), depth=4, inside=lambda p: [p.ink(f"M{x} 262V320", 4, EDGE) for x in range(-200, 230, 40)])
 
-pulley = Picture("sets/pulley", 240, 620)
-pulley.ink("M-76-210V300M76-210V300", 7, far(BONE, .55))
+pulley = Picture("sets/pulley", 240, 1200)  # its rope goes on below the stage's edge
+pulley.ink("M-76-210V590M76-210V590", 7, far(BONE, .55))
 for width, colour in ((30, EDGE), (20, far(WOOD, .1))):  # a wheel that one can look through
     pulley.ink(oval(0, -210, 62) + "".join(poly(*((side * 54 * math.cos(a), -210 + side * 54 * math.sin(a)) for side in (-1, 1)), closed=False)
                for a in (math.radians(60 * turn + 20) for turn in range(3))), width * .72, colour)
@@ -234,13 +234,13 @@ piece(boot, smooth((-36, -36), (2, -36), (2, 0), (40, 10), (42, 34), (-34, 34), 
 
 # The ruins' great works
 air("#33494a")
-steps = Picture("sets/steps", 1140, 600)
-w = 560
+steps = Picture("sets/steps", 1360, 600)  # goes on behind the frame
+w = 670
 for i in range(5):  # rows of seats
     h = 74 * i
-    rim = f"M{-w} {-150 + h}Q0 {40 + h} {w} {-150 + h}"
+    rim = f"M{-w} {-187 + h}L-560 {-150 + h}Q0 {40 + h} 560 {-150 + h}L{w} {-187 + h}"
     piece(steps, rim + f"V320H{-w}z", (dark(marble, .42 - .1 * i), dark(marble, .55 - .06 * i)), depth=0)
-    steps.ink(f"M{-w + 12} {-140 + h}Q0 {50 + h} {w - 12} {-140 + h}", 17, light(marble, .02 + .03 * i), .8)
+    steps.ink(f"M{-w} {-177 + h}L-560 {-140 + h}Q0 {50 + h} 560 {-140 + h}L{w} {-177 + h}", 17, light(marble, .02 + .03 * i), .8)
 
 arch = Picture("sets/arch", 420, 960)  # stands below the stage's edge
 piece(arch, "M-205-275H205V475H135V-20A135 135 0 0 0-135-20V475H-205z", (light(marble, .05), dark(marble, .2)), depth=8,
@@ -533,6 +533,8 @@ for y in (-60, 70, 200):
 waves = Picture("sets/waves", 1460, 580)  # a row of them, each 180 long, down to the next row
 crests = "".join(f"q40-6 70-56q24-34 62-20q-30 8-26 34q6 34 74 42" for _ in range(8))
 piece(waves, f"M-720-6{crests}V285H-720z", (light(far(WATER, .12), .12), far(WATER, .45)), depth=0)
+for y in (110, 170, 230):
+    waves.ink(f"M-720 {y}" + "q45-22 90 0t90 0" * 8, 7, light(far(WATER, .05), .3), .45)
 waves.ink(f"M-720-2{crests}", 6, light(far(WATER, .05), .4), .7)
 ship = Picture("sets/ship", 380, 380)  # made for the stage: flat, and half of it is missing
 ship.ink("M0 90V-170", 15, EDGE).ink("M0 90V-170", 7, far(WOOD, .1))

@@ -122,6 +122,20 @@ TEST_F(Talk, EndsOnlyWhenNoMenuIsOpenAnyMore) {
   EXPECT_THAT(diary->take(), ElementsAre("DialogSequenceComplete"));
 }
 
+TEST_F(Talk, WaitsWhileNewsIsRead) {
+  begin();
+  player.bed->frames(40);
+  OpenMenus::Entry news;
+  news.open(Menu::News);
+  player.bed->frames(600);
+  EXPECT_TRUE(line().second);
+  news.close();
+  player.bed->frames(30);
+  EXPECT_TRUE(line().second) << "nothing of it is lost";
+  player.bed->frames(600);
+  EXPECT_FALSE(line().second);
+}
+
 TEST(DialogSequencer, LetsTheSpeakersLookAtOneAnother) {
   Player player(Player::OnBoard{"Meadow", "WARRIOR_BROOM"});
   ASSERT_TRUE(player.reaches<StateDialogInterlude>());

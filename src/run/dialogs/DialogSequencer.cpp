@@ -71,6 +71,10 @@ std::string withButtonsOfSkills(std::string text) {
   return text;
 }
 
+void readFromStart(engine::TextRenderer& line) {
+  line.startReading(Settings::singleton()->getFloatValue(Settings::E_Setting::TextSpeed));
+}
+
 // The one who plays, for the lines of "Hero".
 std::string nameOfCharacter(const std::string& character) {
   const HeroState* hero = ObjectMan::getHeroState();
@@ -390,15 +394,14 @@ void DialogSequencer::resetAnimatorTriggers() {
 
 void DialogSequencer::rebuildDialogText(std::string text, bool skipReadingAnimation) {
   text = StringProcessor::process(withButtonsOfSkills(std::move(text)));
-  const Settings& settings = *Settings::singleton();
-  if (isEnglish(settings.currentLanguage())) text = inCapitals(std::move(text));
+  if (isEnglish(Settings::singleton()->currentLanguage())) text = inCapitals(std::move(text));
   engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
   mesh.setText(std::move(text));
   _isTyping = !skipReadingAnimation;
   if (skipReadingAnimation) {
     mesh.finishReading();
   } else {
-    mesh.startReading(settings.getFloatValue(Settings::E_Setting::TextSpeed));
+    readFromStart(mesh);
   }
   slot(_currentSpeakerIndex).bubbleFitter->refreshPresentation();
 }
@@ -418,7 +421,8 @@ void DialogSequencer::onActiveDeviceChanged() {
 
 void DialogSequencer::followReading() {
   if (!_isTyping) return;
-  const engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
+  engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
+  if (OpenMenus::isAny(Menu::News)) return readFromStart(mesh);  // one after the other
   if (DialogVoice* voice = _portraits[_currentSpeakerIndex].voice.get()) {
     voice->follow(mesh.lettersRead());
   }

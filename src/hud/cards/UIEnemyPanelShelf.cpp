@@ -29,15 +29,14 @@ constexpr float lowestRow = 8;          // units that a row below the stage need
 constexpr float bottomMargin = 1.5f;    // below a column that fills the view
 constexpr float sideMargin = 1;         // that of the panels above a column, if there is room
 constexpr float peepsBy = 3;            // units that a panel comes forward when it is asked for
-constexpr float overBoard = 0.55f;      // the size in flight of what has no room beside the board
 constexpr float peepScale = 1.25f;      // and its size then
 // Of the way that is left to its new place, a card goes so many parts a second.
 constexpr float haste = 14;
 
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
 // where the window is narrow. They leave out their words until somebody asks for them. During a
-// shot, when the board comes nearer, they are faces at its edge. Those of the fallen stay so to the
-// end.
+// shot, when the board comes nearer, they are faces at its edge if there is room, and those of the
+// fallen stay so to the end.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
@@ -117,7 +116,9 @@ class UIEnemyPanelShelf final : public engine::Component {
     const Fit telling =
         isBefore ? fitBefore(view.size(), count) : fitWords(view.size(), isBelow, count);
     const Fit resting = isBefore ? telling : fit(view.size(), room, isBelow, count);
-    const float away = isStageTaken() ? 1.2f : 0;  // so many times its own size, out of the view
+    const bool isOverBoard = _isInFlight && !isRow && room.x / 2 < resting.size().x;
+    // So many times their own size, out of the view
+    const float away = isStageTaken() || isOverBoard ? 1.2f : 0;
     const float middle = (view.size().x - resting.size().x * count) / 2;
     const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
     engine::Vec2 corner =  // of the next card
@@ -179,13 +180,8 @@ class UIEnemyPanelShelf final : public engine::Component {
   }
 
   Fit fit(const engine::Vec2& seen, const engine::Vec2& room, bool isRow, float count) const {
-    const float beside = room.x / 2;
-    if (_isInFlight) {
-      const float scale = scaleOf(cardInFlight, seen, isRow, count);
-      const bool isOnBoard = !isRow && beside < cardInFlight.size.x * scale;
-      return {cardInFlight, isOnBoard ? scale * overBoard : scale};
-    }
-    const float widest = isRow ? 1 : beside / plainCard.size.x;
+    if (_isInFlight) return {cardInFlight, scaleOf(cardInFlight, seen, isRow, count)};
+    const float widest = isRow ? 1 : room.x / 2 / plainCard.size.x;
     const float scale = std::min(scaleOf(plainCard, seen, isRow, count), widest);
     if (scale >= smallestWhole) return {plainCard, scale};
     return {smallCard, scaleOf(smallCard, seen, isRow, count)};

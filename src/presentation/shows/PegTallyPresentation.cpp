@@ -63,8 +63,7 @@ void PegTallyPresentation::describe(engine::Describe<PegTallyPresentation>& type
       .field("scarabSplash", &Self::_scarabSplash)
       .field("onPegCounted", &Self::_onPegCounted)
       .field("applauses", &Self::_applauses)
-      .field("placeBelowBoss", &Self::_placeBelowBoss)
-      .field("applauseAboveBoss", &Self::_applauseAboveBoss)
+      .field("applausePlace", &Self::_applausePlace)
       .field("colors", &Self::_colors)
       .check<&Self::check>();
 }
@@ -84,7 +83,6 @@ void PegTallyPresentation::check(const engine::Value& where) const {
 }
 
 void PegTallyPresentation::onStart() {
-  _usualPlace = object().position();
   using Self = PegTallyPresentation;
   _events.join<&Self::onPegTallyPublished>(E_GameEvent::EGE_PegTallyPublished, this);
   _events.join<&Self::onLootReceived>(E_GameEvent::EGE_LootRecieved, this);
@@ -151,20 +149,12 @@ engine::Routine PegTallyPresentation::present(std::vector<PegDefeatInfo> pegs) {
 
 void PegTallyPresentation::prepare() {
   _pegCount = _goldTotal = 0;
-  makeWayForBoss();
   object().setScale(engine::Vec3(1));
   _count.label->setText("");
   _score.label->setText("");
   if (_scarabSplash) _scarabSplash->setActive(false);
   _desiredTimeBetweenPegScoring = _timeBetweenPegScoring;
   _desiredDelayAfterFinishingTally = _delayAfterFinishingTally;
-}
-
-void PegTallyPresentation::makeWayForBoss() {
-  const ObjectMan::Pegs pegs = ObjectMan::getPegs();
-  _isBossThere =
-      std::any_of(pegs.begin(), pegs.end(), [](const PegState* peg) { return peg->isBoss(); });
-  object().setPosition(_isBossThere ? engine::Vec3(_placeBelowBoss, 0) : _usualPlace);
 }
 
 void PegTallyPresentation::score(const PegDefeatInfo& peg) {
@@ -220,11 +210,9 @@ void PegTallyPresentation::applaud() const {
     audio->playSFXClip(earned->sound, 0.95f, 1.05f, 1, false);
   }
   if (!earned->callout) return;
-  const engine::Vec3 aside(_isBossThere ? _applauseAboveBoss : engine::Vec2(0), 0);
+  const engine::Vec3 place = object().worldPosition() + engine::Vec3(_applausePlace, 0);
   auto* callout =
-      engine::current()
-          .instantiate(*earned->callout, object().worldPosition() + aside, engine::noRotation)
-          .get<Callout>();
+      engine::current().instantiate(*earned->callout, place, engine::noRotation).get<Callout>();
   if (callout) callout->play();
 }
 

@@ -57,7 +57,6 @@ class PegTallyPresentation final : public engine::Component {
 
   engine::Routine present(std::vector<PegDefeatInfo> pegs);
   void prepare();
-  void makeWayForBoss();
   void score(const PegDefeatInfo& peg);
   void show(const PegDefeatInfo& peg, int value);
   void applaud() const;
@@ -72,15 +71,12 @@ class PegTallyPresentation final : public engine::Component {
   engine::Ref<engine::SceneObject> _scarabSplash;
   engine::Calls<> _onPegCounted;
   std::vector<Applause> _applauses;    // by rising count
-  engine::Vec2 _placeBelowBoss{0};     // where neither its face nor its name is
-  engine::Vec2 _applauseAboveBoss{0};  // from there
+  engine::Vec2 _applausePlace{0};      // from the figures
   std::vector<engine::Color> _colors;  // of the count: it takes the next with every few pegs
 
   // Running
   float _desiredTimeBetweenPegScoring = 0;
   float _desiredDelayAfterFinishingTally = 0;
-  engine::Vec3 _usualPlace{0};
-  bool _isBossThere = false;
   int _pegCount = 0;
   int _goldTotal = 0;
   bool _challengeTrinketUIActive = false;

@@ -16,6 +16,8 @@ using testing::IsEmpty;
 
 namespace {
 
+MATCHER_P(Near, most, "") { return std::abs(std::get<0>(arg) - std::get<1>(arg)) <= most; }
+
 std::string square(int side, const std::string& inside) {
   const std::string s = std::to_string(side);
   return "<svg xmlns='http://www.w3.org/2000/svg' width=\"" + s + "\" height=\"" + s + "\">" +
@@ -274,6 +276,29 @@ TEST_F(Draw, ThousandsOfSpritesTakeFewBatches) {
   for (int i = 0; i < 2000; ++i) put(i % 2 ? "red" : "framed", {i % 50 - 25, i / 50 - 20, 0});
   show({360, 360});
   EXPECT_LE(renderer->batchCount(), 2u);
+}
+
+TEST_F(Draw, LargePicturesLookTheSameInPartsAndInOnePiece) {
+  folder.add("art/hill.svg",
+             square(600,
+                    "<rect x='70' y='130' width='500' height='430' rx='120' fill='#00f'/>"
+                    "<rect width='600' height='150' fill='#f00' opacity='0.5'/>"));
+  bed.reset();
+  bed.emplace(folder.path());
+  SceneObject::make("Camera").add<Camera>();
+  put("green").object().setScale(Vec3(20));
+  SpriteRenderer& hill = put("hill", {3, -2, 0});
+  for (const bool isFlipped : {false, true}) {
+    hill.setFlipX(isFlipped);
+    hill.object().setAngle(0);
+    show({360, 360});
+    const std::vector<std::uint8_t> inParts = renderer->readPixels();
+    const std::size_t batches = renderer->batchCount();
+    hill.object().setAngle(0.001f);  // what leans isn't cut
+    show({360, 360});
+    EXPECT_LT(renderer->batchCount(), batches);
+    EXPECT_THAT(renderer->readPixels(), testing::Pointwise(Near(3), inParts));
+  }
 }
 
 TEST_F(Draw, ALineKeepsItsWidthAroundCorners) {

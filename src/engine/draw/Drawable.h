@@ -19,9 +19,13 @@ struct Rect {
 // A part of the atlas.
 struct AtlasRegion {
   Vec2 least{0}, most{0};   // in texels; `least` is the lower left of the picture
-  bool isOpaque = false;    // nothing shines through, so it is drawn faster
+  Rect solid;               // in texels, from the upper left: nothing shines through
   Vec2 corner{0}, size{0};  // of the place that the whole picture has there
   bool isEven = false;      // along the way in which it is stretched or squeezed, if only one
+
+  bool isSolid() const {
+    return solid.contains({least.x, most.y}) && solid.contains({most.x, least.y});
+  }
 };
 
 // Takes what is to be drawn, in order, and batches it.

@@ -12,11 +12,11 @@ class ShapePainter final : public Painter {
 
   void quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
             const Color& color) override {
-    _painter.quad(shapeOf(region), moved(place), rect, tinted(color));
+    _painter.quad(region, moved(place), rect, tinted(color));
   }
   void shape(const AtlasRegion& region, const Mat4& place, const std::array<Vec2, 4>& corners,
              const Color& color) override {
-    _painter.shape(shapeOf(region), moved(place), corners, tinted(color));
+    _painter.shape(region, moved(place), corners, tinted(color));
   }
   AtlasRegion keep(int width, int height, const std::uint8_t* rgba) override {
     return _painter.keep(width, height, rgba);
@@ -26,11 +26,6 @@ class ShapePainter final : public Painter {
   float pixelsPerUnit() const override { return _painter.pixelsPerUnit(); }
 
  private:
-  // To the left of the atlas, as the shader expects it.
-  static AtlasRegion shapeOf(AtlasRegion region) {
-    for (Vec2* place : {&region.least, &region.most, &region.corner, &region.size}) place->x *= -1;
-    return region;
-  }
   Mat4 moved(Mat4 place) const {
     place[3] += Vec4(_aside, 0, 0);
     return place;
@@ -55,6 +50,7 @@ class Rim final : public Drawable {
   void draw(Painter& painter) const override {
     const int sides = sidesFor(_width * painter.pixelsPerUnit());
     ShapePainter shapes(painter, _color);
+    painter.setFinish({.isShape = true});
     for (const SpriteRenderer* picture : object().getAllInChildren<SpriteRenderer>()) {
       if (!picture->isRunning()) continue;
       for (int i = 0; i < sides; ++i) {
@@ -63,6 +59,7 @@ class Rim final : public Drawable {
         picture->draw(shapes);
       }
     }
+    painter.setFinish({});
   }
   Rect bounds() const override { return {}; }
 

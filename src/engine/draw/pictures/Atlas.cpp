@@ -51,16 +51,14 @@ AtlasBitmap::AtlasBitmap(int width, int height, const std::uint8_t* rgba)
 
   // The edges go on into the padding, so that a stretched picture keeps them.
   texels.resize(static_cast<std::size_t>(stride) * size.y);
-  std::uint32_t alpha = 0xff000000;
   for (int y = 0; y < size.y; ++y) {
     const auto from = static_cast<std::size_t>(std::clamp(y - padding, 0, height - 1));
     std::uint32_t* row = &texels[static_cast<std::size_t>(y) * stride];
     std::memcpy(row + padding, rgba + from * width * 4, static_cast<std::size_t>(width) * 4);
     std::fill_n(row, padding, row[padding]);
     std::fill(row + padding + width, row + size.x, row[padding + width - 1]);
-    for (int x = 0; x < width; ++x) alpha &= row[padding + x];
   }
-  isOpaque = alpha == 0xff000000;
+  findSolid();
 
   const auto placeOf = [&](int version) {
     const glm::ivec2 corner(cornerOf(version, Vec2(0), Vec2(size)));
@@ -68,6 +66,37 @@ AtlasBitmap::AtlasBitmap(int width, int height, const std::uint8_t* rgba)
   };
   for (int version = 1; version < Atlas::versions; ++version) {
     halve(placeOf(version - 1), placeOf(version), size >> (version - 1), stride);
+  }
+}
+
+// Row by row, with how many solid cells stand on each other in every column: the columns that are
+// still open have higher and higher ones.
+void AtlasBitmap::findSolid() {
+  constexpr int cell = Atlas::cell;
+  const auto isSolid = [&](int column, int row) {
+    std::uint32_t alpha = 0xff000000;
+    for (int y = 0; y < cell; ++y) {
+      const std::uint32_t* texel = &texels[(row * cell + y) * columns * cell + column * cell];
+      for (int x = 0; x < cell; ++x) alpha &= texel[x];
+    }
+    return alpha == 0xff000000;
+  };
+  int most = 0;
+  std::vector<int> heights(ownColumns + 1), open;  // the last column is empty and closes all
+  for (int y = 0; y < rows; ++y) {
+    for (int x = 0; x < ownColumns; ++x) heights[x] = isSolid(x, y) ? heights[x] + 1 : 0;
+    open.clear();
+    for (int x = 0; x <= ownColumns; ++x) {
+      while (!open.empty() && heights[open.back()] >= heights[x]) {
+        const int height = heights[open.back()];
+        open.pop_back();
+        const int left = open.empty() ? 0 : open.back() + 1;
+        if (height * (x - left) <= most) continue;
+        most = height * (x - left);
+        solid = {Vec2(left, y + 1 - height), Vec2(x, y + 1)};
+      }
+      open.push_back(x);
+    }
   }
 }
 
@@ -193,7 +222,8 @@ static AtlasRegion regionOf(const AtlasBitmap& bitmap, FreeCells::Place place) {
   const Vec2 topLeft = corner + float{Atlas::padding};
   return {.least = topLeft + Vec2(0, bitmap.height),
           .most = topLeft + Vec2(bitmap.width, 0),
-          .isOpaque = bitmap.isOpaque,
+          .solid = {corner + bitmap.solid.least * float{Atlas::cell} + float{Atlas::padding},
+                    corner + bitmap.solid.most * float{Atlas::cell} - float{Atlas::padding}},
           .corner = corner,
           .size = Vec2(bitmap.ownColumns, bitmap.rows) * float{Atlas::cell}};
 }

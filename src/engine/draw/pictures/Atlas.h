@@ -19,8 +19,11 @@ struct AtlasBitmap {
   int width = 0, height = 0;  // of the picture alone
   int ownColumns = 0;         // of the picture with its padding, in cells
   int columns = 0, rows = 0;  // of all
-  bool isOpaque = false;
+  Rect solid;                 // the largest part through which nothing shines, in cells
   std::vector<std::uint32_t> texels;
+
+ private:
+  void findSolid();
 };
 
 // A picture's place in the atlas. It is given back once nobody holds it; or when others need it and

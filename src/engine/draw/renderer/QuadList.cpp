@@ -25,6 +25,18 @@ int versionFor(float texels) {
   return version;
 }
 
+Vec2 sizeOf(const AtlasRegion& region) { return glm::abs(region.most - region.least); }
+
+// In texels, from the upper left.
+Rect solidPartOf(const AtlasRegion& region) {
+  const Vec2 least = glm::max(region.solid.least, Vec2(region.least.x, region.most.y));
+  return {least, glm::max(least, glm::min(region.solid.most, Vec2(region.most.x, region.least.y)))};
+}
+
+std::array<Vec2, 4> cornersOf(const Rect& rect) {
+  return {rect.least, Vec2(rect.most.x, rect.least.y), rect.most, Vec2(rect.least.x, rect.most.y)};
+}
+
 }  // namespace
 
 void QuadList::clear() {
@@ -42,9 +54,35 @@ void QuadList::look(const Mat4& projection, glm::ivec2 pixels, float pixelsPerUn
 
 void QuadList::quad(const AtlasRegion& region, const Mat4& place, const Rect& rect,
                     const Color& color) {
-  shape(region, place,
-        {rect.least, Vec2(rect.most.x, rect.least.y), rect.most, Vec2(rect.least.x, rect.most.y)},
-        color);
+  const Rect solid = solidPartOf(region);
+  if (!isLargeAndUpright(solid.size() / sizeOf(region) * rect.size(), place)) {
+    return shape(region, place, cornersOf(rect), color);
+  }
+  // In the solid part nothing is blended, and software renderers skip what lies behind.
+  const auto draw = [&](Vec2 lowerLeft, Vec2 upperRight) {  // texels
+    if (lowerLeft.x >= upperRight.x || lowerLeft.y <= upperRight.y) return;
+    const auto onRect = [&](Vec2 texel) {
+      return rect.least + (texel - region.least) / (region.most - region.least) * rect.size();
+    };
+    AtlasRegion part = region;
+    part.least = lowerLeft;
+    part.most = upperRight;
+    shape(part, place, cornersOf({onRect(lowerLeft), onRect(upperRight)}), color);
+  };
+  const float left = solid.least.x, right = solid.most.x;
+  const float upper = solid.least.y, lower = solid.most.y;
+  draw(region.least, {region.most.x, lower});
+  draw({region.least.x, lower}, {left, upper});
+  draw({right, lower}, {region.most.x, upper});
+  draw({region.least.x, upper}, region.most);
+  draw({left, lower}, {right, upper});
+}
+
+// What leans stays in one piece, since one might see through the cuts.
+bool QuadList::isLargeAndUpright(Vec2 size, const Mat4& place) const {
+  const Vec2 right(_projection * place[0]), up(_projection * place[1]);
+  const Vec2 pixels = size * Vec2(right.x, up.y) * _halfPixels;
+  return right.y == 0 && up.x == 0 && std::abs(pixels.x * pixels.y) >= largeArea;
 }
 
 void QuadList::shape(const AtlasRegion& region, const Mat4& place,
@@ -60,16 +98,16 @@ void QuadList::shape(const AtlasRegion& region, const Mat4& place,
 
   const float width = glm::length((corners[1] - corners[0]) * _halfPixels);
   const float height = glm::length((corners[3] - corners[0]) * _halfPixels);
-  const bool canBeOpaque = region.isOpaque && color.a >= 1 && !_finish.shines && _finish.isPlain();
+  const bool canBeOpaque = region.isSolid() && color.a >= 1 && !_finish.shines && _finish.isPlain();
   const bool isLarge = width * height >= largeArea;
   if (_batches.size() == _batchesBefore || _batches.back().finish != _finish ||
       (_batches.back().isOpaque ? !canBeOpaque : canBeOpaque && isLarge)) {
     _batches.push_back({quadCount(), canBeOpaque && isLarge, _finish});
   }
 
-  const Vec2 texels = glm::abs(region.most - region.least);
+  const Vec2 texels = sizeOf(region);
   const auto [fewer, more] = std::minmax({texels.x / width, texels.y / height});
-  const float softer = region.least.x < 0 ? 2 : 1;  // a shape shows nothing but its edge
+  const float softer = _finish.isShape ? 2 : 1;  // a shape shows nothing but its edge
   const int version = versionFor((region.isEven ? fewer : more) * softer);
   const Rect source = Atlas::smaller(region, version);
 

@@ -10,7 +10,7 @@ class QuadList final : public Painter {
  public:
   struct Vertex {
     Vec2 position;        // -1 to 1
-    Vec2 source;          // texels; to the left of the atlas for a shape of one colour
+    Vec2 source;          // texels
     std::uint32_t color;  // multiplied by alpha
   };
   struct Batch {
@@ -41,6 +41,8 @@ class QuadList final : public Painter {
   std::size_t quadCount() const { return _vertices.size() / 4; }
 
  private:
+  bool isLargeAndUpright(Vec2 size, const Mat4& place) const;
+
   Atlas& _atlas;
   Mat4 _projection{1};
   Vec2 _halfPixels{1};

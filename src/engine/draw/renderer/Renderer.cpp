@@ -30,37 +30,35 @@ layout(location = 2) in vec4 color;
 uniform sampler2D atlas;
 out vec2 place;
 flat out vec4 tint;
-flat out int isShape;
 void main() {
   gl_Position = vec4(position, 0, 1);
-  isShape = int(source.x < 0);
-  place = abs(source) / textureSize(atlas, 0);
+  place = source / textureSize(atlas, 0);
   tint = color;
 }
 )";
 
+// `min` changes nothing. Without it the software renderer may take a shortcut that it has for
+// shaders which only multiply, and get the colours wrong.
 constexpr const char* fragmentShader = R"(#version 330 core
 uniform sampler2D atlas;
 in vec2 place;
 flat in vec4 tint;
-flat in int isShape;
 out vec4 color;
-void main() {
-  vec4 texel = texture(atlas, place);
-  // Two shapes lie on each other wherever a rim ends. Together they are as soft as one picture.
-  color = (isShape != 0 ? vec4(1 - sqrt(1 - texel.a)) : texel) * tint;
-}
+void main() { color = min(texture(atlas, place) * tint, 1); }
 )";
 
 constexpr const char* finishingShader = R"(#version 330 core
 uniform sampler2D atlas;
 uniform vec4 replacement;  // its alpha is how much of it there is
 uniform float desaturation;
+uniform bool isShape;
 in vec2 place;
 flat in vec4 tint;
 out vec4 color;
 void main() {
-  color = texture(atlas, place) * tint;
+  vec4 texel = texture(atlas, place);
+  // Two shapes lie on each other wherever a rim ends. Together they are as soft as one picture.
+  color = (isShape ? vec4(1 - sqrt(1 - texel.a)) : texel) * tint;
   color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), desaturation);
   color.rgb = mix(color.rgb, replacement.rgb * color.a, replacement.a);
 }
@@ -84,6 +82,7 @@ Renderer::Renderer()
       _finishingProgram(makeProgram(vertexShader, finishingShader)) {
   _replacement = glGetUniformLocation(_finishingProgram, "replacement");
   _desaturation = glGetUniformLocation(_finishingProgram, "desaturation");
+  _isShape = glGetUniformLocation(_finishingProgram, "isShape");
   glGenBuffers(1, &_vertices);
   glGenBuffers(1, &_corners);
   glGenVertexArrays(1, &_layout);
@@ -196,6 +195,7 @@ void Renderer::use(const Finish& finish) const {
   glUniform4f(_replacement, color.r, color.g, color.b,
               std::clamp(finish.replacePercent, 0.0f, 1.0f));
   glUniform1f(_desaturation, std::clamp(finish.desaturation, 0.0f, 1.0f));
+  glUniform1i(_isShape, finish.isShape);
 }
 
 void Renderer::clear(const Color& color) const {

@@ -62,8 +62,8 @@ class Renderer final {
   PostProcessor _postProcessor;
 
   unsigned _program = 0;
-  unsigned _finishingProgram = 0;           // slower: for what has a finish
-  int _replacement = 0, _desaturation = 0;  // its uniforms
+  unsigned _finishingProgram = 0;                         // slower: for what has a finish
+  int _replacement = 0, _desaturation = 0, _isShape = 0;  // its uniforms
   unsigned _layout = 0;
   unsigned _vertices = 0;
   unsigned _corners = 0;

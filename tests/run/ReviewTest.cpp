@@ -94,8 +94,27 @@ TEST_F(Review, TheStageIsSeenWholeAgainAfterTheWheel) {
     return player.isIn<StateMap>();
   }));
   player.bed->frames(60);
-  EXPECT_LT(closest, whole / 1.2f);
+  EXPECT_LT(closest, whole / 1.1f);
   EXPECT_NEAR(nearest(), whole, 0.1f);
+}
+
+// He stands to the left of a wheel that the house leans toward.
+TEST_F(Review, TheBeatenHeroStaysInThePicture) {
+  profile().modifyLoot(5000);
+  enter<StateRunReview>(RunReviewStartedData{.runReviewType = RunReviewType::Death});
+  int framesInside = 0, framesOutside = 0;
+  ASSERT_TRUE(player.goesOnTo([&] {
+    if (engine::SceneObject* review = engine::current().findRoot("Review")) {
+      const engine::SceneObject& beaten = *review->findChild("Fallen");
+      constexpr float halfAsWide = 9;
+      const engine::Vec2 shield =
+          engine::Vec2(beaten.worldPosition()) - engine::Vec2(halfAsWide, 0);
+      ++(engine::Camera::showing(beaten)->view().contains(shield) ? framesInside : framesOutside);
+    }
+    return !player.isIn<StateRunReview>();
+  }));
+  EXPECT_GT(framesInside, 0);
+  EXPECT_EQ(framesOutside, 0);
 }
 
 TEST_F(Review, ALostRunsPrizeWaitsForTheNextOne) {

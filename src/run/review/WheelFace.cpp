@@ -16,7 +16,6 @@ namespace {
 
 constexpr float lastHalfTurn = 180;  // degrees that are left
 constexpr float comesDown = 0.65f;   // seconds, from where it hangs while somebody talks
-constexpr float besideHero = 0.6f;   // of the way to it: who bows there stays in the picture
 constexpr int beforeTheHouse = 60;   // what its pictures are drawn later than behind the curtain
 
 // What a panel of one quality gives, and the light that it stands in.
@@ -54,10 +53,6 @@ class WheelFace final : public engine::Component {
         .required("signName", &Self::_signName)
         .required("signText", &Self::_signText)
         .required("prizes", &Self::_prizes)
-        .field("hero", &Self::_hero)
-        .field("turnZoom", &Self::_turnZoom)
-        .field("closeZoom", &Self::_closeZoom)
-        .field("closeAbove", &Self::_closeAbove)
         .field("onTurn", &Self::_onTurn)
         .field("onLastHalfTurn", &Self::_onLastHalfTurn)
         .field("onStand", &Self::_onStand)
@@ -200,17 +195,19 @@ class WheelFace final : public engine::Component {
     }
   }
 
-  // The whole house leans toward the wheel.
+  // The whole house leans toward the wheel, as far as leaves room below it for its sign and for
+  // what the host says.
   void lean(float time) {
+    constexpr float turnZoom = 1.1f, closeZoom = 1.18f, talkZoom = 1.12f;
+    constexpr float turnAbove = -1.1f, talkAbove = -3.2f;  // the wheel's middle
     const bool isTalking = OpenMenus::isAny(Menu::Talk);
     // Not over the line that the host has begun
     const bool isNear = isShow() && !(_moment == Moment::Turns && isTalking);
     const bool isClose = isNear && _moment != Moment::Turns;
-    const float nearZoom = isTalking ? _talkZoom : isClose ? _closeZoom : _turnZoom;
-    const float above = isTalking ? _talkAbove : isClose ? _closeAbove : _turnAbove;
+    const float nearZoom = isTalking ? talkZoom : isClose ? closeZoom : turnZoom;
+    const float above = isTalking ? talkAbove : turnAbove;
     const float zoom = isNear ? nearZoom : 1;
-    engine::Vec2 place(object().worldPosition());  // where the wheel hangs, also while it is away
-    if (isTalking && _hero && _hero->isActive()) place.x *= besideHero;
+    const engine::Vec2 place(object().worldPosition());  // where it hangs, also while it is away
     const engine::Vec2 goal = isNear ? place + engine::Vec2(0, above) : engine::Vec2(0);
     const float share = 1 - std::exp(-(isClose ? 3.2f : 4.5f) * time);
     _zoom += (zoom - _zoom) * share;
@@ -236,11 +233,7 @@ class WheelFace final : public engine::Component {
   std::vector<Lamp> _lights;                               // take the prize's colour
   engine::Ref<engine::SceneObject> _sign;
   engine::Ref<engine::TextRenderer> _signName, _signText;
-  std::vector<WheelPrize> _prizes;         // by quality
-  engine::Ref<engine::SceneObject> _hero;  // who may stand on the same stage
-  float _turnZoom = 1.24f, _closeZoom = 1.3f;
-  float _turnAbove = 4, _closeAbove = 4.5f;     // the wheel's middle
-  float _talkZoom = 1.12f, _talkAbove = -3.2f;  // all of it, over what the host says
+  std::vector<WheelPrize> _prizes;  // by quality
   engine::Calls<> _onTurn, _onLastHalfTurn, _onStand, _onStandEmpty;
 
   // Running

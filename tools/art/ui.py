@@ -59,7 +59,7 @@ whole.place(leg, -22, 50, 14).place(leg, 18, 50, -14)
 whole.place(figure, 0, -6).place(arm, 30, 20)
 
 Picture("ui/bubble-slice", 160).paper(box(0, 0, 146, 146, 28), BONE, line=8, depth=5)
-Picture("ui/bubble-tail", 80).flat(poly((-26, -36), (26, -36), (-18, 30)), BONE).ink("M-26-30L-18 30L26-30", 8)
+Picture("ui/bubble-tail", 80).flat(poly((-26, -33), (26, -33), (26, -23), (-18, 30), (-26, -23)), BONE).ink("M-26-23L-18 30L26-23", 8)
 
 card = Picture("ui/score-card", 420, 560)
 card.paper(sheet(0, 0, 400, 540, 22, 9), (BONE, mix(BONE, LAMP, .3)), line=9, depth=9,

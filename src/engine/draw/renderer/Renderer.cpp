@@ -22,14 +22,15 @@ namespace engine {
 namespace {
 
 // `place` isn't `noperspective`, though nothing here has any: where a picture reaches far out of
-// the view, the software renderer then cuts it wrongly.
+// the view, the software renderer then cuts it wrongly. Nor is `tint` `flat`: the software renderer
+// would no longer draw upright pictures as rectangles, which takes less work.
 constexpr const char* vertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 source;
 layout(location = 2) in vec4 color;
 uniform sampler2D atlas;
 out vec2 place;
-flat out vec4 tint;
+out vec4 tint;
 void main() {
   gl_Position = vec4(position, 0, 1);
   place = source / textureSize(atlas, 0);
@@ -42,7 +43,7 @@ void main() {
 constexpr const char* fragmentShader = R"(#version 330 core
 uniform sampler2D atlas;
 in vec2 place;
-flat in vec4 tint;
+in vec4 tint;
 out vec4 color;
 void main() { color = min(texture(atlas, place) * tint, 1); }
 )";
@@ -53,7 +54,7 @@ uniform vec4 replacement;  // its alpha is how much of it there is
 uniform float desaturation;
 uniform bool isShape;
 in vec2 place;
-flat in vec4 tint;
+in vec4 tint;
 out vec4 color;
 void main() {
   vec4 texel = texture(atlas, place);

@@ -150,7 +150,7 @@ def last_hill(name, light_of_act, near, far):
     p.ink(crest, 17)
     p.flat(crest + "L285 147z", (mix(near, far, .45), near, dark(near, .45)))
     p.ink(crest, 6, light_of_act.shine, .85)
-    road = smooth((-73, -23), (-83, 7), (-25, 25), (57, 15), (92, -14), (88, -55), closed=False)  # up to whoever waits there
+    road = smooth((-14, -46), (-23, 0), (20, 21), (66, 12), (92, -14), (88, -55), closed=False)  # up to whoever waits there
     for line, colour in ((27, OUTLINE), (16, mix(BONE, WOOD, .35))):
         p.ink(road, line, colour)
     for x, y in ((-125, 66), (5, 62), (135, 57), (165, -3)):

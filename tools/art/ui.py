@@ -68,6 +68,8 @@ card.paper(sheet(0, 0, 400, 540, 22, 9), (BONE, mix(BONE, LAMP, .3)), line=9, de
 card.pin(0, -240, 12)
 
 Picture("ui/white", 8).raw('<path d="M-4-4h8v8h-8z" fill="#fff"/>')
+Picture("ui/fade", 8, 80).raw('<linearGradient id="id1" x2="0" y2="1"><stop stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#fff"/></linearGradient>'
+                             '<path d="M-4-40h8v80h-8z" fill="url(#id1)"/>')
 Picture("ui/glow", 256).raw('<radialGradient id="id1"><stop stop-color="#fff"/><stop offset=".35" stop-color="#fff" stop-opacity=".5"/>'
                             '<stop offset=".7" stop-color="#fff" stop-opacity=".12"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>'
                             '<circle r="127" fill="url(#id1)"/>')

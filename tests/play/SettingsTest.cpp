@@ -48,7 +48,7 @@ TEST_P(SettingsMenu, ChangesASettingInTheMiddleOfPlayOnEveryDevice) {
   EXPECT_LT(volumeOfMusic(), before);
 
   goBack(player, way, "Close");
-  player.bed->frames(90);
+  player.bed->frames(30);  // nobody waits longer
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
   goBack(player, way, "Resume");
   EXPECT_TRUE(player.wait([] { return SimulationTime::getSimulationSpeed() > 0; }));

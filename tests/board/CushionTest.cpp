@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "heroes/HeroEvents.h"
 #include "play/Player.h"
+#include "run/dialogs/DialogEvents.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 
@@ -93,4 +94,13 @@ TEST_F(Cushion, StaysBelowWhereARuleForbidsIt) {
   cushion().setEnabled(true);
   EXPECT_FALSE(cushion().isCushionActive());
   RuleMan::singleton()->resetActiveRules();
+}
+
+// A saved run, or one that begins on a board, hears the lesson with the cushion long there.
+TEST_F(Cushion, StaysWhereItIsWhenItsLessonComes) {
+  const float y = cushion().object().worldPosition().y;
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
+                                 DialogEntryEventData{"SpawnPracticeBoard"});
+  player.bed->frames(2);
+  EXPECT_EQ(cushion().object().worldPosition().y, y);
 }

@@ -168,10 +168,12 @@ for y in (-60, 60):
     wall.flat(poly((-18, y - 30), (0, y), (-18, y + 30), (-36, y)), mix(LAMP, DUSK, .3)).pin(19, y, 6)
 wall.ink("M6-130V130", 5).ink("M32-130V130", 8)
 
-spikes = Picture("board/spikes", 244, 90)  # repeats every 240
-for i in range(-3, 4):
-    spikes.paper(poly((i * 40 - 17, 30), (i * 40 + (3 if i % 2 else -2), -38), (i * 40 + 17, 30)), (BONE, STEEL), line=6, depth=5)
-spikes.flat(box(0, 32, 260, 34), wood).ink("M-130 15H130", 7).ink("M-130 27H130", 3, light(wood, .3))
+spikes = Picture("board/spikes", 244, 90)  # both repeat every 240
+for i in range(-3, 3):
+    x = i * 40 + 20
+    spikes.paper(poly((x - 17, 30), (x + (3 if i % 2 else -2), -38), (x + 17, 30)), (BONE, STEEL), line=6, depth=5)
+edge = Picture("board/spikes-edge", 244, 38)
+edge.flat(box(0, 0, 260, 34), wood).ink("M-130-17H130", 7).ink("M-130-5H130", 3, light(wood, .3))
 
 # The one that catches heroes is half as wide again as the one among the doors.
 for name, wide in (("cushion", 1.5), ("cushion-small", 1)):

@@ -37,13 +37,8 @@ void CushionController::describe(engine::Describe<CushionController>& type) {
 }
 
 void CushionController::onEnabled() {
-  const float y = object().worldPosition().y;
-  if (startsRaised()) {
-    _currentY = y;
-  } else {
-    _startingY = y;
-    lowerCushion();
-  }
+  _currentY = _startingY = object().worldPosition().y;
+  if (!startsRaised()) lowerCushion();
   using Self = CushionController;
   _events.join<&Self::lowerCushion>(E_GameEvent::EGE_FinaleStarted, this);
   _events.join<&Self::lowerCushion>(E_GameEvent::EGE_ExitsRequested, this);

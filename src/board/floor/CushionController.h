@@ -55,7 +55,7 @@ class CushionController final : public engine::Component {
   float _parametricPosition = 0;  // from one end of its track to the other
   float _parametricVelocity = 1;  // 1 or -1
   float _currentY = 0;            // above its track
-  float _startingY = 0;           // where it rises to when it began parked
+  float _startingY = 0;           // where it rises to for a lesson
   bool _isOpen = false;
   Subscriptions _events;
 };

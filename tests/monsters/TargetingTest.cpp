@@ -145,3 +145,15 @@ TEST_F(Conductors, TheNearestPartnerThatCastsIsJoinedByOneLine) {
   EXPECT_EQ(ends[0]->target(), ends[2]) << "the nearer one is silent";
   EXPECT_EQ(ends[2]->target(), ends[0]);
 }
+
+TEST_F(Conductors, ALineGoesWithEitherOfItsEnds) {
+  letTalk(2);
+  EXPECT_EQ(countLines(), 2) << "both of the silent ones listen";
+  for (const int fallen : {0, 2}) {
+    BoardActor* talker = talkers[fallen];
+    talker->peg()->takeDamage({.amount = -talker->peg()->health(), .target = talker});
+    bed->frames(2);
+    EXPECT_FALSE(ends[fallen]->hasActiveBeam());
+    EXPECT_EQ(countLines(), fallen == 0 ? 1 : 0);
+  }
+}

@@ -217,9 +217,7 @@ TEST_F(Props, TwoTelephonesTalkOverACordUntilOneFalls) {
   fell(tin);
   for (int half = 0; half < 12; ++half) {
     seconds(0.5f);
-    if (half > 6) {
-      EXPECT_EQ(cords(), 0);
-    }
+    EXPECT_EQ(cords(), 0) << half;
   }
 }
 

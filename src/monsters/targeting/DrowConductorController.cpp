@@ -5,6 +5,7 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "board/events/ContextNamespace.h"
+#include "board/pegs/PegEvents.h"
 #include "board/pegs/PegState.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/abilities/AbilityEvents.h"
@@ -46,6 +47,7 @@ void DrowConductorController::onCreated() {
   _events.join<&Self::onBoardReady>(Event::EGE_LoadSaveGameIntoBoardComplete, this);
   _events.join<&Self::onAbilityUsed>(Event::EGE_AbilityUsed, this);
   _events.join<&Self::onAbilityDeactivated>(Event::EGE_AbilityDeactivated, this);
+  _events.join<&Self::onPegDefeated>(Event::EGE_PegDefeated, this);
 }
 
 void DrowConductorController::onStart() {
@@ -85,6 +87,12 @@ bool DrowConductorController::isConductor(const PegState* peg) const {
 void DrowConductorController::onAbilityUsed(const AbilityUsedData& use) { letGoOf(use.user.get()); }
 void DrowConductorController::onAbilityDeactivated(const AbilityDeactivatedData& end) {
   letGoOf(end.user.get());
+}
+
+// Who falls may be silent, and then no ability ends.
+void DrowConductorController::onPegDefeated(const PegDefeatedData& defeat) {
+  const PegState* peg = ObjectMan::getPeg(defeat.pegIndex);
+  letGoOf(peg ? peg->boardActor() : nullptr);
 }
 
 void DrowConductorController::letGoOf(const BoardActor* user) {

@@ -12,6 +12,7 @@ class PegDefinition;
 class PegState;
 struct AbilityDeactivatedData;
 struct AbilityUsedData;
+struct PegDefeatedData;
 
 // One end of a line that hangs between two monsters while both are casting. Each end looks for its
 // nearest partner; of two that found one another only the first shows the line.
@@ -34,6 +35,7 @@ class DrowConductorController final : public engine::Component {
   void findOtherConductors();
   void onAbilityUsed(const AbilityUsedData& use);
   void onAbilityDeactivated(const AbilityDeactivatedData& end);
+  void onPegDefeated(const PegDefeatedData& defeat);
   void onBoardReady() { _needsRefreshTarget = true; }
   void letGoOf(const BoardActor* user);
   void refreshTarget();

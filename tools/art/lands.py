@@ -568,26 +568,27 @@ def front(place, act):
                     d += snip(side * x + (11 if i % 2 else -11), -530 + i * 26 + 16, 15, 12, cuts=6, seed=i + x)
                 p.flat(d, ink)
     else:
-        ink, rim = (("#1c0818", "#f0a040"), ("#070c2c", "#f0a040"), ("#03141a", "#ff5a34"))[act]
+        ink = ("#1c0818", "#070c2c", "#03141a")[act]
+        pale, rim = (("#4e2c3c", "#8a5548"), ("#3a3068", "#6a548c"), ("#2a4046", "#5c5a54"))[act]  # what stands here is no darker than the set: nobody lands on it
         if act == 0:
             for x, w, h in ((-560, 150, 190), (-420, 116, 130), (556, 160, 176), (430, 104, 104)):
-                cask(p, x, foot, w, h, ink, rim)
-            cask(p, -504, foot - 166, 108, 116, ink, rim)
+                cask(p, x, foot, w, h, pale, rim)
+            cask(p, -504, foot - 166, 108, 116, pale, rim)
             for x, w, h in ((-322, 74, 40), (-316, 50, 74), (330, 82, 38), (338, 52, 68)):  # boxes
-                p.flat(box(x, foot - h / 2, w, h), ink)
+                p.flat(box(x, foot - h / 2, w, h), pale)
             for x, long in ((-590, 150), (-520, 96), (-460, 70), (590, 160), (530, 90), (470, 60)):  # onions and hams
                 p.ink(f"M{x}-540v{long}", 5, ink)
                 for i in range(3):
                     p.flat(oval(x + (9 if i % 2 else -9), -540 + long + i * 20, 17, 15), ink)
         elif act == 1:
             for x, w, h in ((-566, 170, 150), (-430, 100, 84), (560, 150, 110), (440, 92, 70)):  # crates
-                p.flat(box(x, foot - h / 2, w, h), ink).ink(f"M{x - w / 2 + 5} {foot - h}H{x + w / 2 - 5}", 5, rim, .5).ink(f"M{x - w / 2 + 10} {foot - h + 10}L{x + w / 2 - 10} {foot - 10}", 8, rim, .12)
-            p.ink(oval(570, foot - 168, 46), 14, ink).ink(f"M570 {foot - 214}V{foot - 110}M524 {foot - 168}H616", 11, ink).ink(f"M536 {foot - 202}A46 46 0 0 1 600 {foot - 206}", 4, rim, .6)  # a valve
-            cask(p, -560, foot - 150, 104, 116, ink, rim)
+                p.flat(box(x, foot - h / 2, w, h), pale).ink(f"M{x - w / 2 + 5} {foot - h}H{x + w / 2 - 5}", 5, rim, .5).ink(f"M{x - w / 2 + 10} {foot - h + 10}L{x + w / 2 - 10} {foot - 10}", 8, rim, .12)
+            p.ink(oval(570, foot - 168, 46), 14, pale).ink(f"M570 {foot - 214}V{foot - 110}M524 {foot - 168}H616", 11, pale).ink(f"M536 {foot - 202}A46 46 0 0 1 600 {foot - 206}", 4, rim, .6)  # a valve
+            cask(p, -560, foot - 150, 104, 116, pale, rim)
         else:
             for x, w, h, s in ((-560, 210, 150, 3), (560, 230, 170, 4), (-340, 130, 46, 5), (350, 140, 50, 6)):  # coal
-                p.flat(heap(x, foot + 8, w, h, s), ink).ink(heap(x, foot + 8, w, h, s), 4, rim, .34)
-            p.ink(f"M-470 {foot}L-560 {foot - 250}", 11, ink).flat(box(-566, foot - 262, 50, 16, 6), ink)  # somebody's shovel
+                p.flat(heap(x, foot + 8, w, h, s), pale).ink(heap(x, foot + 8, w, h, s), 4, rim, .34)
+            p.ink(f"M-470 {foot}L-560 {foot - 250}", 11, pale).flat(box(-566, foot - 262, 50, 16, 6), pale)  # somebody's shovel
         if act:
             for x, long in ((-600, 210), (-548, 130), (604, 180), (540, 110)):  # chains
                 p.ink("".join(oval(x, -530 + i * 24, 7 if i % 2 else 3, 12) for i in range(int(long / 24))), 5, ink)

@@ -237,6 +237,7 @@ for state, lid in (("", 0), ("-hit", -26)):  # takes the mitten's parcels back
     p.paper(box(0, -14, 58, 17, 5), OUTLINE, line=5, depth=0).paper(box(0, -24 + lid, 64, 12, 4), LAMP, line=5, depth=3)
     p.flat(smooth((-12, 36), (-13, 14), (-4, 4), (8, 8), (10, 20), (18, 14), (20, 22), (10, 36), pull=.15), LAMP)
 p = Picture("sets/sorting-office", 900, 420)
+p.flat(box(0, -2, 850, 372), mix(mix(WOOD, DUSK, .55), NIGHT, .3))
 for y in (-120, 0, 120):
     p.paper(box(0, y + 62, 860, 14, 4), mix(WOOD, DUSK, .4), line=7, depth=4)
 for x in (-424, -142, 142, 424):

@@ -362,6 +362,7 @@ clock.ink("M0 0L-58-84M0 0L96-40", 12, EDGE).flat(oval(0, 0, 14), far(EMBER, .1)
 
 # Treasure rooms
 shelf = Picture("sets/shelf", 760, 640)
+shelf.flat(box(0, 0, 700, 540), dark(far(WOOD, .3), .35))
 for y in (-270, -90, 90, 270):
     piece(shelf, box(0, y, 740, 26, 5), far(WOOD, .25))
 for x in (-350, 350):

@@ -29,6 +29,7 @@ class UIEnemyPanelInfo final : public engine::Component {
 
   int index() const { return _index; }
   bool isTaken() const { return _firstDefinition != nullptr; }
+  bool isAnyLeft() const { return _count > 0; }
   // While the player looks at a kind, those on the board show their health in numbers.
   void broadcastHover(bool active);
   bool isAskedFor() const { return _hoverGO->isActive(); }

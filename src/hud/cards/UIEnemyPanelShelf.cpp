@@ -77,7 +77,7 @@ class UIEnemyPanelShelf final : public engine::Component {
   struct Slot {
     bool isWanted() const { return info->object().isActive(); }
     bool tells(bool unasked) const {
-      return isWanted() && (info->isAskedFor() || (unasked && card->tells()));
+      return isWanted() && (info->isAskedFor() || (unasked && info->isAnyLeft() && card->tells()));
     }
 
     engine::Ref<engine::SceneObject> place;

@@ -246,8 +246,8 @@ def meadow(act, season=None):
         glow(p, -150, 130, 560, "#ff9a3c", .42, .62)
         glow(p, -150, 150, 300, e.shine, .4, .6)
     else:  # a red moon that nobody asked for
-        lamplight(p, -250, -196, 380, "#ff9a5c", "#f0503c", "#7a2a4c", strength=.7)
-        disc(p, -250, -196, 138, ("#ff9a64", "#e0402f"), "#c8342c", season)  # high and whole, or it is taken for something on the ground
+        lamplight(p, -250, -196, 380, "#ff9a5c", "#f0503c", "#7a2a4c", strength=.5)
+        disc(p, -250, -196, 138, ("#d87858", "#a83a38"), "#98302f", season)  # high and whole, or it is taken for something on the ground
         for y, x, w in ((-84, -420, 260), (40, 260, 360), (-150, 240, 300), (20, -380, 250)):
             cloud(p, x, y, w, mix(e.sky[0], e.sky[1], .6), mix(e.sky[2], e.sky[3], .35))
     ridge(p, far_, (e.at(1), e.at(.78)), e.edge, .7)

@@ -173,4 +173,9 @@ TEST_F(ReviewLeaderboard, WaitsUntilTheServiceKnowsThisRun) {
   player.bed->frames(9 * 60);
   answer({{"ann", 1, 900, ""}, {"me", 2, 500, ""}, {"bo", 3, 200, ""}});
   EXPECT_THAT(rows(player), ElementsAre("Stranger 500", "1 ann 900", "2 me 500", "3 bo 200"));
+  // The run arrives, or the next test would go on with it.
+  for (std::size_t i = 0; i < service.reports.size(); ++i) {
+    const auto arrived = service.reports[i].answer;
+    arrived(true);
+  }
 }

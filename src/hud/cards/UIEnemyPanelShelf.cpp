@@ -135,13 +135,15 @@ class UIEnemyPanelShelf final : public engine::Component {
       // With its words it fills its place, and would cover its neighbours.
       const float peep = slot.isWanted() && _isInFlight && !isTelling ? slot.card->peep() : 0;
       if (slot.isWanted()) slot.card->take(shown.form.name);
-      const engine::Vec2 at = corner + toMiddle + inward * peep;
-      const float grown = shown.scale * glm::mix(1.0f, peepScale, peep);
-      engine::SceneObject& place = *slot.place;
-      place.setWorldPosition(glm::mix(place.worldPosition(), engine::Vec3(at, 0), part));
-      place.setScale(glm::mix(place.scale(), engine::Vec3(grown, grown, 1), part));
+      move(*slot.place, corner + toMiddle + inward * peep,
+           shown.scale * glm::mix(1.0f, peepScale, peep), part);
       corner += isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
     }
+  }
+
+  static void move(engine::SceneObject& place, const engine::Vec2& to, float scale, float part) {
+    place.setWorldPosition(glm::mix(place.worldPosition(), engine::Vec3(to, 0), part));
+    place.setScale(glm::mix(place.scale(), engine::Vec3(scale, scale, 1), part));
   }
 
   static bool hasRoomBeside(const engine::Vec2& room) {

@@ -5,22 +5,6 @@ namespace {
 
 const Registered<LineRenderer> registered{"LineRenderer"};
 
-// White, with an edge of one texel along both sides: scaled down to a line, it smooths it.
-const AtlasRegion& strokeIn(Painter& painter) {
-  static std::uint32_t atlasAge = 0;
-  static AtlasRegion region;
-  if (atlasAge != painter.atlasAge()) {
-    constexpr int length = 8, width = 64;
-    std::array<std::uint32_t, length * width> pixels;
-    pixels.fill(0xffffffff);
-    std::fill_n(pixels.begin(), length, 0);
-    std::fill_n(pixels.end() - length, length, 0);
-    region = painter.keep(length, width, reinterpret_cast<const std::uint8_t*>(pixels.data()));
-    atlasAge = painter.atlasAge();
-  }
-  return region;
-}
-
 Vec2 leftOf(Vec2 from, Vec2 to) {
   const Vec2 along = to - from;
   const float length = glm::length(along);
@@ -78,6 +62,21 @@ Rect LineRenderer::bounds() const {
     rect.most = glm::max(rect.most, Vec2(point));
   }
   return {rect.least - _width / 2, rect.most + _width / 2};
+}
+
+const AtlasRegion& strokeIn(Painter& painter) {
+  static std::uint32_t atlasAge = 0;
+  static AtlasRegion region;
+  if (atlasAge != painter.atlasAge()) {
+    constexpr int length = 8, width = 64;
+    std::array<std::uint32_t, length * width> pixels;
+    pixels.fill(0xffffffff);
+    std::fill_n(pixels.begin(), length, 0);
+    std::fill_n(pixels.end() - length, length, 0);
+    region = painter.keep(length, width, reinterpret_cast<const std::uint8_t*>(pixels.data()));
+    atlasAge = painter.atlasAge();
+  }
+  return region;
 }
 
 void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,

@@ -1,5 +1,7 @@
 #include "engine/draw/Ribbon.h"
 
+#include "engine/draw/LineRenderer.h"
+
 namespace engine {
 namespace {
 
@@ -70,37 +72,18 @@ std::vector<Cut> cutsAlong(const std::vector<Vec3>& places, float width) {
   return cuts;
 }
 
-struct Cloth {
-  AtlasRegion whole, edge;  // the edge fades from its lower side to its upper
-};
-
-const Cloth& clothIn(Painter& painter) {
-  static std::uint32_t atlasAge = 0;
-  static Cloth cloth;
-  if (atlasAge != painter.atlasAge()) {
-    constexpr int side = 8;
-    std::array<std::uint32_t, side * side> pixels;
-    pixels.fill(0xffffffff);
-    std::fill_n(pixels.begin(), pixels.size() / 2, 0);
-    const AtlasRegion region =
-        painter.keep(side, side, reinterpret_cast<const std::uint8_t*>(pixels.data()));
-    const auto rows = [&](float lowest, float highest) {
-      AtlasRegion part = region;
-      const float row = (region.most.y - region.least.y) / side;
-      part.least.y = region.least.y + row * lowest;
-      part.most.y = region.least.y + row * highest;
-      part.isEven = true;
-      return part;
-    };
-    cloth = {rows(1, 2), rows(side / 2 - 0.5f, side / 2 + 0.5f)};
-    atlasAge = painter.atlasAge();
-  }
-  return cloth;
+// Between two heights of the stroke, in texels below its upper edge.
+AtlasRegion partOf(AtlasRegion stroke, float lower, float upper) {
+  stroke.least.y = stroke.most.y + lower;
+  stroke.most.y += upper;
+  stroke.isEven = true;
+  return stroke;
 }
 
 // Its edges fade over one pixel. Where it is thinner than that, it pales instead.
 void drawBetween(Painter& painter, const Cut& from, const Cut& to, Color color) {
-  const Cloth& cloth = clothIn(painter);
+  const AtlasRegion& stroke = strokeIn(painter);
+  const AtlasRegion cloth = partOf(stroke, 5, 4), edge = partOf(stroke, 1.5f, 0.5f);
   const float pixel = 1 / painter.pixelsPerUnit();
   const auto whole = [=](const Cut& cut) { return std::max(cut.half - pixel / 2, 0.0f); };
   const Vec2 fromWhole = from.left * whole(from), toWhole = to.left * whole(to);
@@ -109,10 +92,9 @@ void drawBetween(Painter& painter, const Cut& from, const Cut& to, Color color) 
 
   const Mat4 world(1);
   const Vec2 &a = from.middle, &b = to.middle;
-  painter.shape(cloth.whole, world, {a - fromWhole, b - toWhole, b + toWhole, a + fromWhole},
-                color);
-  painter.shape(cloth.edge, world, {a + fromWhole, b + toWhole, b + toEdge, a + fromEdge}, color);
-  painter.shape(cloth.edge, world, {a - fromWhole, b - toWhole, b - toEdge, a - fromEdge}, color);
+  painter.shape(cloth, world, {a - fromWhole, b - toWhole, b + toWhole, a + fromWhole}, color);
+  painter.shape(edge, world, {a + fromWhole, b + toWhole, b + toEdge, a + fromEdge}, color);
+  painter.shape(edge, world, {a - fromWhole, b - toWhole, b - toEdge, a - fromEdge}, color);
 }
 
 const Registered<Ribbon> registered{"Ribbon"};

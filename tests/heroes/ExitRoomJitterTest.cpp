@@ -71,21 +71,3 @@ TEST(ExitRoomJitter, CountsOnlyTheTimeThatThePlayGoesOn) {
   player.bed->frames(8 * 60);
   EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
 }
-
-// Thrown from one bumper to the next and back again.
-TEST(ExitRoomJitter, FreesWhoeverNeverComesDown) {
-  Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
-  ASSERT_TRUE(player.reaches<StatePlaying>());
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
-  Game::singleton()->fireBall({0, 90, 0}, {});
-  EnginePhysicsObject& hero = *ObjectMan::getHeroBase()->physics();
-  hero.setSpecificGravity({0, 0, 0});
-  GameEventDiary diary;
-  for (int throws = 0; throws < 50; ++throws) {
-    hero.object().setWorldPosition({throws % 2 ? 30 : -30, 90, 0});
-    hero.forceRecreateInternalState();
-    hero.setLinearVelocity({0, 5, 0});
-    player.bed->frames(30);
-  }
-  EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
-}

@@ -57,8 +57,7 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-  _onSpot = _nearby = _inColumn = {};
-  _aloft = 0;
+  _onSpot = _nearby = _inColumn = _inCorner = {};
   _boosts = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
@@ -68,24 +67,23 @@ void ExitRoomJitter::onFrame(float time) {
   const float passed = SimulationTime::getDeltaSimulationTime(time);
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
-  _aloft += passed;
   float limit = _isExitRound ? _secondsUntilFreedAtDoors : _secondsUntilFreed;
   if (_boosts > 0) limit /= 2;  // what has caught it again is left sooner
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, passed);
   // Between pegs that push it to and fro it is never quite at rest.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
-  // Between a bumper and a wall it may even go fast,
-  const bool rattles = _nearby.isTooLong(place, 8, 2 * limit, passed);
+  // Between a bumper and a wall it may even go fast, and each hit holds the time,
+  const bool isHit = SimulationTime::slowedBy() == SimulationTime::hitStop;
+  const bool rattles = _nearby.isTooLong(place, 8, 2 * limit, isHit ? time : passed);
   // through a trapdoor that lies under its own way out, always down,
-  const bool fallsRound = _inColumn.isTooLong({place.x, 0, 0}, 1.5f, limit, passed);
-  // and between two bumpers as far as it likes: no good shot takes that long.
-  const bool fliesForEver = _aloft > 4 * limit;
-  if (rests || trembles || rattles || fallsRound || fliesForEver) {
+  const bool fallsRound = _inColumn.isTooLong({place.x, 0, 0}, 1.5f, 2 * limit, passed);
+  // and in a corner of the board it may circle.
+  const bool circles = _inCorner.isTooLong(place, 25, 4 * limit, passed);
+  if (rests || trembles || rattles || fallsRound || circles) {
     free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-    _onSpot = _nearby = _inColumn = {};
-    _aloft = 0;
+    _onSpot = _nearby = _inColumn = _inCorner = {};
   }
   if (_isExitRound && restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f,
                                    secondsWithoutWayAside, passed)) {

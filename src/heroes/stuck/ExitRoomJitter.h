@@ -51,9 +51,8 @@ class ExitRoomJitter final : public engine::Component {
   engine::Vec3 _lastFramePosition{0};
   float _timeSinceSubstantialHorizontalMovement = 0;
   float _timeSinceSubstantialVerticalMovement = 0;
-  Stay _onSpot, _nearby, _inColumn;
-  float _aloft = 0;  // seconds, since the shot or since it was freed
-  int _boosts = 0;   // in this flight
+  Stay _onSpot, _nearby, _inColumn, _inCorner;
+  int _boosts = 0;  // in this flight
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for
   Subscriptions _events;

@@ -71,11 +71,13 @@ TEST(Finale, TheGroundBetweenTheDoorsLeadsToTheNearest) {
   for (const auto& [x, exit] :
        {std::pair(-8.0f, MapRoom::E_Exit::Left), {8.0f, MapRoom::E_Exit::Right}}) {
     Player player(Player::OnBoard{"Meadow"});
+    ASSERT_TRUE(player.wait([] { return Profile::singleton()->mapState(); }));
+    const MapState& map = *Profile::singleton()->mapState();
+    MapRoom& room = *Profile::singleton()->mapState()->currentRoom();
+    std::erase(room.destinations, room.getDestinationFor(MapRoom::E_Exit::Middle));
+    const engine::Vec2 destination = room.getDestinationFor(exit);
     ASSERT_TRUE(player.reaches<StatePlaying>());
     player.defeatMonsters();
-    const MapState& map = *Profile::singleton()->mapState();
-    if (map.currentRoom()->hasExit(MapRoom::E_Exit::Middle)) continue;
-    const engine::Vec2 destination = map.currentRoom()->getDestinationFor(exit);
     ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
     player.bed->frames(120);
     drop({x, 10, 0});

@@ -10,6 +10,8 @@
 #include "heroes/HeroState.h"
 #include "heroes/items/BonusProperty.h"
 #include "heroes/items/ItemInstance.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 #include "save/Each.h"
 
 namespace N_game {
@@ -62,6 +64,8 @@ std::vector<TriggerBlock> wornBy(const HeroState& hero) {
   add(hero.getCurrentWeapon());
   for (const HeroState::Item& trinket : hero.getTrinkets()) add(trinket.get());
   for (const HeroState::Item& woe : hero.getWoeTrinkets()) add(woe.get());
+  RuleMan::forEachActiveRule(
+      [&](const RuleDefinition& rule) { addBlock(rule.heroStartingTriggerBlock, 0); });
   return worn;
 }
 

@@ -91,7 +91,6 @@ class TutorialGOToggler final : public engine::Component {
 const engine::Registered<TutorialGOToggler> registered{"TutorialGOToggler"};
 
 // On the practice board one plays for as long as one likes. Who beats it is ready for the show.
-// Whoever has practised with another hero already beats it by a single hit.
 class PracticeEnd final : public engine::Component {
  public:
   static void describe(engine::Describe<PracticeEnd>& type) { type.base<engine::Component>(); }
@@ -99,18 +98,9 @@ class PracticeEnd final : public engine::Component {
  protected:
   void onCreated() override {
     _events.join<&PracticeEnd::onPegDefeated>(E_GameEvent::EGE_PegDefeated, this);
-    _events.join<&PracticeEnd::onPegInitialized>(E_GameEvent::EGE_PegInitialized, this);
   }
 
  private:
-  void onPegInitialized(const PegInitializedData& created) {
-    const Profile& profile = *Profile::singleton();
-    const bool isPractice =
-        profile.suppressFinale() && profile.needsHeroTutorial(profile.heroType());
-    if (!isPractice || !profile.hasCompletedFirstRunTutorial()) return;
-    PegState* peg = created.actor->peg();
-    if (peg && peg->isDefeatRequiredToExit()) peg->setHealth(1);  // its bar shows that
-  }
   void onPegDefeated() {
     if (!Profile::singleton()->suppressFinale() || !ObjectMan::hasDefeatedRequiredEnemies()) return;
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,

@@ -13,6 +13,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
 #include "monsters/bosses/EyeEntries.h"
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -104,6 +105,11 @@ bool guardsBoss(const PegState& peg) {
 }
 
 bool canBeHurt(const PegState& peg) { return peg.getStatValue(Stat::E_Type::Invulnerability) <= 0; }
+
+// For this shot. What only hides or throws back can be hit all the same.
+bool isUntouchable(const PegState& peg) {
+  return BuffMan::hasBuffApplied(peg.boardActor(), BuffDefinition::E_Type::Invulnerable);
+}
 
 // Those that must fall, and can; or what has to go first.
 std::vector<const PegState*> monstersLeft() {
@@ -290,7 +296,7 @@ float AutoPlayer::worthOf(const PegState& peg) {
   if (peg.health() <= 0) return 0;
   if (guardsBoss(peg)) return 2 + height;
   const bool isElite = peg.definition()->size == E_PegSize::ExtraLarge;
-  if (isElite && !canBeHurt(peg)) return height;  // something else comes first
+  if ((isElite && !canBeHurt(peg)) || isUntouchable(peg)) return height;  // others come first
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
     const float endsIt = peg.isBoss() ? 1 : 0;              // some take their guests along

@@ -23,7 +23,6 @@ void UIHoverTextController::describe(engine::Describe<UIHoverTextController>& ty
       .required("text", &Self::_text)
       .field("card", &Self::_card)
       .field("margin", &Self::_margin)
-      .field("corner", &Self::_corner)
       .field("leftSideOffset", &Self::_leftSideOffset)
       .field("bigUIOffsetX", &Self::_bigUIOffsetX)
       .field("bigUIOffsetY", &Self::_bigUIOffsetY);
@@ -68,10 +67,6 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
     end = engine::Vec3(glm::max(least, glm::min(engine::Vec2(end), most)), 0);
   }
   _parent->setWorldPosition(end);
-  if (camera && _card && _corner != engine::Vec2{0}) {
-    const engine::Vec2 place = camera->view().least + _corner + _card->size() / 2.0f;
-    _card->object().setWorldPosition(engine::Vec3(place, 0));
-  }
 }
 
 void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {

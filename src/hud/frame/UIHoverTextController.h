@@ -37,7 +37,6 @@ class UIHoverTextController final : public engine::Component {
   engine::Ref<engine::TextRenderer> _text;
   engine::Ref<engine::SpriteRenderer> _card;  // as high as the text, with a margin
   float _margin = 0;
-  engine::Vec2 _corner{0};    // from the window's lower left one, where the card hides nobody
   float _leftSideOffset = 0;  // on top, right of the middle
   float _bigUIOffsetX = 0;    // a tenth of it where the screen is large
   float _bigUIOffsetY = 0;

@@ -5,8 +5,6 @@
 #include "engine/draw/Camera.h"
 #include "hud/frame/HoverOnData.h"
 #include "run/definitions/GameParams.h"
-#include "run/profile/Profile.h"
-#include "run/profile/RelicDefinition.h"
 
 namespace N_game {
 
@@ -15,7 +13,6 @@ static const engine::Registered<UIHoverTextHelper> registered{"UIHoverTextHelper
 void UIHoverTextHelper::describe(engine::Describe<UIHoverTextHelper>& type) {
   type.base<engine::Component>()
       .required("hoverText", &UIHoverTextHelper::_hoverText)
-      .field("relic", &UIHoverTextHelper::_relic)
       .field("areaSize", &UIHoverTextHelper::_areaSize)
       .field("areaMiddle", &UIHoverTextHelper::_areaMiddle)
       .method("setHoverText", &UIHoverTextHelper::setHoverText);
@@ -41,11 +38,7 @@ void UIHoverTextHelper::request(E_UIEvent event) const {
 }
 
 std::string UIHoverTextHelper::text() const {
-  const RelicDefinition* relic = GameParams::getRelicDefinition(_relic);
-  if (!relic) return DKStringTable::getEntry(E_StringTable::Scene, _hoverText);
-  const bool isLocked = Profile::singleton()->getRelicUnlockState(_relic) == E_RelicState::Locked;
-  return relic->iconString + " " + relic->playerFacingName() + "<br>" +
-         relic->playerFacingDescription() + (isLocked ? "<br><q=lock> " + relic->lockedText() : "");
+  return DKStringTable::getEntry(E_StringTable::Scene, _hoverText);
 }
 
 const UIHoverTextHelper* UIHoverTextHelper::at(const engine::Vec2& mouse) {

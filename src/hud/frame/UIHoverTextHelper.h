@@ -2,7 +2,6 @@
 
 #include "app/events/E_UIEvent.h"
 #include "engine/objects/SceneObject.h"
-#include "run/profile/E_Relic.h"
 
 namespace N_game {
 
@@ -25,8 +24,7 @@ class UIHoverTextHelper final : public engine::Component {
   bool isBelow(const engine::Vec2& mouse) const;
 
   // Authored
-  std::string _hoverText;             // id of a text in the table Scene
-  E_Relic _relic = E_Relic::INVALID;  // or all that there is to say about this one
+  std::string _hoverText;  // id of a text in the table Scene
   engine::Vec2 _areaSize{0};
   engine::Vec2 _areaMiddle{0};  // from the object
 

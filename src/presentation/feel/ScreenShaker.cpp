@@ -46,13 +46,19 @@ class ScreenShaker final : public engine::Component {
   void triggerShake() {
     if (mayShake()) _timeShaking = 0;
   }
-  void triggerDirectionalShake(Vec3 direction) { push(direction, 1); }
+  void triggerDirectionalShake(Vec3 direction) {
+    _timeShaking = longAgo;  // whatever shook before
+    push(direction, 1);
+    _isOwn = true;
+  }
+  // Who is hurt at the same moment as the hero changes nothing.
   void push(const Vec3& direction, float strength) {
-    constexpr float moment = 0.1f;  // seconds in which a weaker shock changes nothing
-    if (!mayShake() || (_timeShaking < moment && strength < _strength)) return;
+    constexpr float moment = 0.1f;  // seconds in which a weaker shock changes nothing either
+    if (!mayShake() || (_timeShaking < moment && (_isOwn || strength < _strength))) return;
     _timeShaking = 0;
     _shakeDirection = direction;
     _strength = strength;
+    _isOwn = false;
   }
 
  protected:
@@ -145,6 +151,7 @@ class ScreenShaker final : public engine::Component {
   float _timeShaking = longAgo;
   Vec3 _shakeDirection{0};
   float _strength = 1;
+  bool _isOwn = false;  // the hero's, not a monster's
   Subscriptions _events;
 
   static inline engine::Ref<ScreenShaker> _directed;

@@ -178,9 +178,6 @@ class UseEachHeroSkillChallenge final : public Challenge {
   void registerEvents(ChallengeInstance& mine) const override {
     mine.registerGameEvent<&UseEachHeroSkillChallenge::onAbilityUsed>(E_GameEvent::EGE_AbilityUsed);
   }
-  std::string playerFacingUICount(const ChallengeInstance& mine) const override {
-    return countText(countUsed(mine), static_cast<int>(_skillDefinitions.size()));
-  }
 
  private:
   static constexpr const char* skills[] = {

@@ -72,16 +72,6 @@ TEST_F(UnlockPrompt, SaysWhatIsNewAndRemembersModes) {
   EXPECT_THAT(shown(), HasSubstr(extra->getDescription(0, {})));
 }
 
-TEST_F(UnlockPrompt, ExplainsRelicsOnceWhenSeveralComeInARow) {
-  const auto isExplained = [this] {
-    return shown().find("changes the rules") != std::string::npos;
-  };
-  ask({.relicDefinition = GameParams::getRelicDefinition(E_Relic::Update1_01)});
-  EXPECT_TRUE(isExplained());
-  ask({.relicDefinition = GameParams::getRelicDefinition(E_Relic::Update1_02)});
-  EXPECT_FALSE(isExplained());
-}
-
 // A skipped dialog tells all at once.
 TEST_F(UnlockPrompt, PresentsTheNewsOfADialogOneAfterTheOther) {
   tell("GiftGiverTrinketsUnlocked2");

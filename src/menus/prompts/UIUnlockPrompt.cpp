@@ -15,6 +15,7 @@
 #include "run/dialogs/DialogEvents.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RelicDefinition.h"
+#include "save/DuskbannerStorage.h"
 
 namespace N_game {
 namespace {
@@ -85,7 +86,6 @@ class UIUnlockPrompt final : public engine::Component {
   // --- What has been unlocked
 
   void onUnlockPromptRequested(const UnlockPromptRequestedData& request) {
-    _isNextRelic = _currentItemUnlockRequestData.relicDefinition && request.relicDefinition;
     _currentItemUnlockRequestData = request;
     initializeText();
     openPrompt();
@@ -136,7 +136,9 @@ class UIUnlockPrompt final : public engine::Component {
     const bool isRelic = !modeOf(request) && !request.bonusPropertyDefinition;
     decorate(isRelic ? request.relicDefinition : nullptr);
     if (const Mode* mode = modeOf(request)) {
-      (Profile::singleton()->*mode->remember)();
+      Profile& profile = *Profile::singleton();
+      (profile.*mode->remember)();
+      if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
       _textMesh->setText(sceneTextOf(mode->textId));
     } else if (request.bonusPropertyDefinition) {
       _textMesh->setText(textOf(*request.bonusPropertyDefinition));
@@ -182,8 +184,7 @@ class UIUnlockPrompt final : public engine::Component {
   std::string textOf(const RelicDefinition& relic) const {
     const std::string name = relic.iconString + " " + relic.playerFacingName();
     return StringProcessor::fill(sceneTextOf(_relicTextIDstart), name) + "<br><br>" +
-           relic.playerFacingDescription() +
-           (_isNextRelic ? "" : "<br><br>" + sceneTextOf(_relicTextIDend));
+           relic.playerFacingDescription() + "<br><br>" + sceneTextOf(_relicTextIDend);
   }
 
   // From 1; 0: the event is about something else.
@@ -278,7 +279,6 @@ class UIUnlockPrompt final : public engine::Component {
 
   // Running
   UnlockPromptRequestedData _currentItemUnlockRequestData;
-  bool _isNextRelic = false;  // what relics are was told with the one before
   DialogEntryEventData _currentDialogEntryEventData;
   std::vector<std::string> _queuedDialogEvents;
   bool _isPromptAlreadyOpen = false;  // for a dialog

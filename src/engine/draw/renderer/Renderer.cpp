@@ -14,6 +14,7 @@
 #include "engine/draw/pictures/Picture.h"
 #include "engine/draw/pictures/PictureMaker.h"
 #include "engine/draw/renderer/Shaders.h"
+#include "engine/draw/renderer/SoftwareRenderer.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/ScenesMade.h"
 #include "engine/system/Files.h"
@@ -81,6 +82,7 @@ const PostProcessingProfile* changesAfter(const Camera& camera) {
 Renderer::Renderer()
     : _program(makeProgram(vertexShader, fragmentShader)),
       _finishingProgram(makeProgram(vertexShader, finishingShader)) {
+  noteSoftwareRenderer();
   _replacement = glGetUniformLocation(_finishingProgram, "replacement");
   _desaturation = glGetUniformLocation(_finishingProgram, "desaturation");
   _isShape = glGetUniformLocation(_finishingProgram, "isShape");
@@ -111,9 +113,6 @@ Renderer::~Renderer() {
 
 void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   if (pixels.x < 1 || pixels.y < 1) return;  // the window is minimised
-  if (!std::exchange(_hasSketches, true)) {
-    for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
-  }
   if (pixels.y > _atlasFor.y * 5 / 4) {
     _atlas.begin(std::max(pixels.x * pixels.y / pixelsAnAtlasRow, leastAtlasRows));
     _atlasFor = pixels;
@@ -136,6 +135,9 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   }
   collectWhole();
   submit();
+  if (!std::exchange(_hasSketches, true)) {
+    for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
+  }
 }
 
 // Pictures that can't wait are made all together, and then there is another try.

@@ -180,7 +180,7 @@ TEST(Round, ContentWithoutItsSignalsIsRefused) {
   }
 }
 
-TEST(Round, AHeroWhoseLastHealthGoesToTheSpikesHasOneMoreShot) {
+TEST(Round, AHeroFelledWhileBeingTossedUpHasOneMoreShot) {
   Player player{Player::OnBoard{"Meadow"}};
   ASSERT_TRUE(player.reaches<StatePlaying>());
   const auto landOnSpikes = [] {

@@ -89,7 +89,6 @@ void UIPegHealthBar::onBuffRemoved(const BuffRemovedData& buff) {
 
 // A saved board gets its buffs back after its pegs.
 void UIPegHealthBar::onRoundBeginning() {
-  _isDirty = true;  // the next shot reaches further
   _activeLockingBuffCount += countLocks();
   if (_activeLockingBuffCount > 0) setTrigger("Locked");
 }

@@ -137,7 +137,7 @@ void UIListMenu::layOut() {
     std::vector<engine::Widget*> row;
     if (!isHalf(i)) {
       row.push_back(place(i++, std::nullopt, y));
-      if (_halvesAt.y != 0) standAlone(*row.front());
+      if (_yOffsetIncrement != 0) standAlone(*row.front());
       y += _yOffsetIncrement;
     } else {
       if (!std::exchange(isAmongHalves, true) && _halvesAt.y != 0) y = _halvesAt.y;

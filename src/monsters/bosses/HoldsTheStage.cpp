@@ -4,7 +4,7 @@
 namespace N_game {
 namespace {
 
-// As long as its clip plays, the panels make room and a new level waits.
+// As long as its clip plays, the panels make room.
 class HoldsTheStage final : public engine::Component {
  public:
   static void describe(engine::Describe<HoldsTheStage>& type) {

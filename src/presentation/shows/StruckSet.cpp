@@ -23,7 +23,6 @@ class StruckSet final : public engine::Component {
  public:
   static void describe(engine::Describe<StruckSet>& type) {
     type.base<engine::Component>()
-        .field("waveSpeed", &StruckSet::_waveSpeed)
         .method("strike", &StruckSet::strike)
         .method("carryOff", &StruckSet::carryOff);
   }
@@ -84,7 +83,7 @@ class StruckSet final : public engine::Component {
     if (auto* status = object.findChild("Status")) status->setActive(false);
     for (auto* body : object.getAllInChildren<EnginePhysicsObject>(true)) body->setEnabled(false);
     const float distance = glm::distance(object.worldPosition(), this->object().worldPosition());
-    _leaving.push_back({&object, distance / _waveSpeed, hop});
+    _leaving.push_back({&object, distance / waveSpeed, hop});
     _left.emplace_back(&object);
   }
 
@@ -99,9 +98,9 @@ class StruckSet final : public engine::Component {
   }
 
   static constexpr float hop = 32, gravity = 190;
-  static constexpr float fastest = 260;  // by then it is out of sight
+  static constexpr float waveSpeed = 100;  // at which it spreads from here
+  static constexpr float fastest = 260;    // by then it is out of sight
 
-  float _waveSpeed = 100;  // at which it spreads from here
   std::vector<Leaving> _leaving;
   std::vector<engine::Ref<engine::SceneObject>> _left;  // all of them
 };

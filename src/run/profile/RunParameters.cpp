@@ -91,10 +91,10 @@ std::vector<std::string> RunParameters::getRuleStrings() const {
   return texts;
 }
 
-// Ranks without a name are numbered. The numbers are those that players know: the second and the
-// third are both 2.
 bool RunParameters::isPuzzle() const { return mapGenParams && mapGenParams->floorsPerWorld == 1; }
 
+// Ranks without a name are numbered. The numbers are those that players know: the second and the
+// third are both 2.
 std::string RunParameters::getEncoreRankName() const {
   if (!encoreRankNameID.empty()) {
     return DKStringTable::getEntry(E_StringTable::Scene, encoreRankNameID);

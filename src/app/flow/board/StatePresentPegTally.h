@@ -12,7 +12,6 @@ class StatePresentPegTally : public ApplicationState {
 
  private:
   bool _tallyRequested = false;
-  bool _isFirstFrame = true;
 };
 
 }  // namespace N_game

@@ -67,7 +67,7 @@ class UISkillEquipMenu final : public LootOffer {
   void pressSlot(int number);  // 1 or 2
   void moveToSlot(int number);
   void toggleSlotHighlight(int slot);
-  void selectSlot(int slot);
+  void select(engine::SceneObject& choice) const;
   void equipNewSkillToSlot();
   void leaveNewSkill();
   void goBack() {
@@ -217,17 +217,18 @@ void UISkillEquipMenu::moveToSlot(int number) {
   if (!isPointed && _chosenSlot && _chosenSlot != slot) pressSlot(number);
 }
 
-void UISkillEquipMenu::selectSlot(int slot) {
+// For those who go on by keys or a controller.
+void UISkillEquipMenu::select(engine::SceneObject& choice) const {
   auto* selection = object().get<engine::WidgetSelection>();
   if (!selection || engine::current().part<engine::Pointers>().isShown()) return;
-  selection->select(_slotInfos[slot]->object().get<engine::Widget>());
+  selection->select(choice.get<engine::Widget>());
 }
 
 void UISkillEquipMenu::toggleSlotHighlight(int slot) {
   _chosenSlot = slot;
   _untilAnswer = 0;
   markCards();
-  selectSlot(slot);
+  select(_slotInfos[slot]->object());
   UIEventDispatcher::fireEvent(E_UIEvent::LootPopupSkillSlotChoiceToggle);
 }
 
@@ -256,7 +257,8 @@ void UISkillEquipMenu::leaveNewSkill() {
   if (!isWaiting()) return;
   if (isAsking()) {
     _chosenSlot.reset();
-    return markCards();
+    markCards();
+    return select(*_takeButton);
   }
   grantDropGold();
   closeMenu(slots);

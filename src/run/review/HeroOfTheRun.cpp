@@ -1,13 +1,13 @@
+#include "app/flow/run/RunSnapshot.h"
 #include "engine/animation/Animator.h"
 #include "heroes/HeroModel.h"
 #include "hud/hero/HeroFigure.h"
 #include "run/profile/Profile.h"
-#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
 namespace {
 
-// The hero of the run that has just ended, as it came from the board.
+// The hero as it came from the board, or from that of the run that has just ended.
 class HeroOfTheRun final : public engine::Component {
  public:
   static void describe(engine::Describe<HeroOfTheRun>& type) {
@@ -16,7 +16,9 @@ class HeroOfTheRun final : public engine::Component {
 
  protected:
   void onStart() override {
-    const PlayerInfoSnapshot& run = Profile::singleton()->lastRunSnapshot();
+    const Profile& profile = *Profile::singleton();
+    const PlayerInfoSnapshot run =
+        profile.hasActiveRun() ? takeRunSnapshot(false) : profile.lastRunSnapshot();
     HeroModel* model = makeHeroFigure(run.heroType, run.armorIndex, run.weaponIndex, object());
     if (model) _animator = model->object().getInChildren<engine::Animator>(true);
   }

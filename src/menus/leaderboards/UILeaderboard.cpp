@@ -1,6 +1,7 @@
 #include "menus/leaderboards/UILeaderboard.h"
 
 #include "app/events/UIEventDispatcher.h"
+#include "app/flow/run/RunSnapshot.h"
 #include "app/input/Control.h"
 #include "engine/sound/SoundClip.h"
 #include "menus/leaderboards/UILeaderboardLoadoutDetailsHelper.h"
@@ -29,7 +30,7 @@ std::uint32_t valueOf(const DatabaseEntry& run, ScoreType board) {
 
 LeaderboardEntry rowOf(const DatabaseEntry& run, ScoreType board) {
   const std::uint64_t details = LeaderboardDetails::getPackedDetails(run);
-  return {.DisplayName = run.handle,
+  return {.DisplayName = nameOfRun(run),
           .UniqueId = run.email,
           .Value = valueOf(run, board),
           .Data = static_cast<std::uint32_t>(details),

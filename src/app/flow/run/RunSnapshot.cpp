@@ -103,4 +103,8 @@ PlayerInfoSnapshot takeRunSnapshot(bool isVictory) {
   return snapshot;
 }
 
+std::string nameOfRun(const DatabaseEntry& run) {
+  return run.email.ends_with(recordSuffix) ? heroName(run.heroType) : run.handle;
+}
+
 }  // namespace N_game

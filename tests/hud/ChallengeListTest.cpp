@@ -46,7 +46,7 @@ TEST_F(ChallengeList, CountsAsThePlayerGoes) {
   EXPECT_THAT(lines(), ElementsAre());
   receive("HandsOff");
   receive("DrumSolo");
-  EXPECT_THAT(lines(), ElementsAre("WIN THE NEXT BOARD WITHOUT SKILLS",
+  EXPECT_THAT(lines(), ElementsAre("WIN THIS BOARD WITHOUT SKILLS",
                                    "HURT MONSTERS 6 TIMES IN A SHOT (0/6)"));
   EXPECT_FALSE(line(0).isReading());
   EXPECT_FALSE(list->tryDoneReading(1)) << "it is just being written";

@@ -17,9 +17,10 @@ def crystal(p, x, y, size=10):
 def chandelier(name, hurt, mood="frown"):
     p = Figure(f"bosses/{name}", 230, 300)
     metal = BRASS if not hurt else mix(EMBER, BLOOD, .2)  # red-hot
-    p.ink("M0-74V-140", 20).ink("M0-74V-140", 9, BRASS)
-    for y in (-92, -112, -132):
-        p.paper(oval(0, y, 9, 12), BRASS, line=INK, depth=2).flat(oval(0, y, 3.5, 6), OUTLINE)
+    if mood != "frown":  # elsewhere it hangs on the chain below
+        p.ink("M0-74V-140", 20).ink("M0-74V-140", 9, BRASS)
+        for y in (-92, -112, -132):
+            p.paper(oval(0, y, 9, 12), BRASS, line=INK, depth=2).flat(oval(0, y, 3.5, 6), OUTLINE)
     for x, y, s in ((-40, 78, 9), (-21, 90, 10), (0, 96, 13), (21, 90, 10), (40, 78, 9)):
         if not hurt or x not in (-21, 40):
             crystal(p, x, y, s)
@@ -50,8 +51,8 @@ chandelier("chandelier", False)
 chandelier("chandelier-hurt", True)
 chandelier("chandelier-glad", False, "teeth")  # when all come to bow
 
-chain = Picture("monsters/bosses/chain", 34, 400)  # repeats upward every 38
-for y in range(-190, 200, 38):
+chain = Picture("monsters/bosses/chain", 34, 500)  # repeats upward every 38
+for y in range(-228, 250, 38):
     chain.paper(oval(0, y, 11, 15), BRASS, line=6, depth=2).flat(oval(0, y, 4, 8), NIGHT).ink(f"M0 {y + 12}V{y + 26}", 11).ink(f"M0 {y + 12}V{y + 26}", 4, BRASS)
 
 arm = Figure("bosses/chandelier-arm", 400, 110)  # to the right; the lamp's middle is 170 from the hub's

@@ -455,15 +455,14 @@ for x in (-470, 0, 470):
         swings.ink(post, 6, EDGE).paper(post, (dark(WOOD, .1), dark(WOOD, .3)), line=0, depth=9, shine=False)
     piece(swings, box(x, 40, 62, 22, 4), (far(WOOD, .1), far(WOOD, .3)), depth=5)
 piece(swings, box(0, -296, 1010, 40, 8), (far(WOOD, .1), far(WOOD, .35)), depth=8)
-for x in (-280, 280):
-    for side in (-66, 66):
-        swings.ink(oval(x + side, -268, 11), 7, far(STEEL, .3))
-swing = Picture("sets/swing", 220, 720)  # turns about its middle, where it is tied up
-for x in (-66, 66):
-    swing.ink(f"M{x} 0V322", 9, EDGE).ink(f"M{x} 0V322", 4, far(LAMP, .35))
-    for y in (60, 170, 260):
+swing = Picture("sets/swing", 220, 720)  # turns about its middle, where both ropes hang on one ring
+for side in (-66, 66):
+    swing.ink(f"M0 0L{side} 322", 9, EDGE).ink(f"M0 0L{side} 322", 4, far(LAMP, .35))
+    for y in (110, 190, 270):
+        x = side * y / 322
         swing.flat(oval(x - 7, y, 9, 6), far(MOSS, .15)).flat(oval(x + 8, y + 10, 9, 6), far(MOSS, .15))
         swing.flat(oval(x, y + 3, 6), far(BLOOD, .15))
+swing.ink(oval(0, -4, 13), 13, EDGE).ink(oval(0, -4, 13), 7, far(STEEL, .3))
 
 elm = Picture("sets/elm", 260, 300)  # farther away than the swings
 piece(elm, poly((-12, 145), (-8, 20), (8, 20), (12, 145)), (far(WOOD, .3), far(WOOD, .5)), depth=0)

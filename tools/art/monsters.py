@@ -625,8 +625,8 @@ for x, y, c in ((-6, -5, LAMP), (6, -3, BONE), (-2, 7, WATER)):
     p.flat(box(x, y, 6, 6), c)
 p = Picture("monsters/shard", 56, 34)  # flies to the right
 p.paper(poly((24, 0), (-6, -12), (-22, -3), (-14, 10)), (light(WATER, .7), light(WATER, .35)), line=5, depth=2).ink("M16 0L-12-2", 3, BONE)
-p = Picture("monsters/ray", 100, 60)  # 10 long, from the left to the right; stretched between two
-p.flat(box(0, 0, 100, 40), LAMP, .25).flat(box(0, 0, 100, 22), light(LAMP, .4), .5).flat(box(0, 0, 100, 7), BONE, .9)
+p = Picture("monsters/ray", 100, 60)  # 10 long, from the left to the right, where it fades; stretched
+p.flat(box(0, 0, 100, 40), ("ahead", LAMP), .25).flat(box(0, 0, 100, 22), ("ahead", light(LAMP, .4)), .5).flat(box(0, 0, 100, 7), ("ahead", BONE), .9)
 
 # --- Two of the monsters that hold on to others
 

@@ -142,7 +142,7 @@ class Picture:
         return self
 
     def _paint(self, fill):
-        """A colour, or two for a soft gradient downward, or ('round', inner, outer[, outer opacity])."""
+        """A colour, or two for a soft gradient downward, ('round', inner, outer[, outer opacity]), or ('ahead', one that fades at the right)."""
         if isinstance(fill, str):
             return fill
         name = self._id()
@@ -150,6 +150,9 @@ class Picture:
             fade = f' stop-opacity="{fill[3]}"' if len(fill) > 3 else ""
             self.raw(f'<radialGradient id="{name}"><stop stop-color="{fill[1]}"/>'
                      f'<stop offset="1" stop-color="{fill[2]}"{fade}/></radialGradient>')
+        elif fill[0] == "ahead":
+            self.raw(f'<linearGradient id="{name}"><stop offset=".8" stop-color="{fill[1]}"/>'
+                     f'<stop offset="1" stop-color="{fill[1]}" stop-opacity="0"/></linearGradient>')
         else:
             stops = "".join(f'<stop offset="{n(i * 100 / (len(fill) - 1))}%" stop-color="{c}"/>' for i, c in enumerate(fill))
             self.raw(f'<linearGradient id="{name}" x2="0" y2="1">{stops}</linearGradient>')

@@ -173,7 +173,7 @@ for i in range(-3, 3):
     x = i * 40 + 20
     spikes.paper(poly((x - 17, 30), (x + (3 if i % 2 else -2), -38), (x + 17, 30)), (BONE, STEEL), line=6, depth=5)
 edge = Picture("board/spikes-edge", 244, 38)
-edge.flat(box(0, 0, 260, 34), wood).ink("M-130-17H130", 7).ink("M-130-5H130", 3, light(wood, .3))
+edge.flat(box(0, 0, 260, 34), mix(DUSK, NIGHT, .6)).ink("M-130-17H130", 7).ink("M-130-5H130", 3, DUSK)  # dark enough for every act's light
 
 # The one that catches heroes is half as wide again as the one among the doors.
 for name, wide in (("cushion", 1.5), ("cushion-small", 1)):

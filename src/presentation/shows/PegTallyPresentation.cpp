@@ -149,7 +149,7 @@ engine::Routine PegTallyPresentation::present(std::vector<PegDefeatInfo> pegs) {
 
 void PegTallyPresentation::prepare() {
   _pegCount = _goldTotal = 0;
-  object().setScale(engine::Vec3(1));
+  object().setScale(engine::Vec3(0));  // until the first one is counted
   _count.label->setText("");
   _score.label->setText("");
   if (_scarabSplash) _scarabSplash->setActive(false);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "board/BoardActor.h"
@@ -18,17 +19,17 @@ class PegCostSign final : public engine::Component {
   static void describe(engine::Describe<PegCostSign>& type) {
     type.base<engine::Component>()
         .required("text", &PegCostSign::_text)
-        .field("thrownFigure", &PegCostSign::_thrownFigure)
-        .field("below", &PegCostSign::_below);
+        .field("thrownFigure", &PegCostSign::_thrownFigure);
   }
 
  protected:
   void onEnabled() override {
-    if (const BoardActor* actor = object().getInParents<BoardActor>()) {
-      const std::string cost = _thrownFigure.empty() ? costOf(*actor) : costOfThrown(*actor);
-      if (!cost.empty()) _text->setText("-" + cost + "<q=health>");
-    }
-    if (!_thrownFigure.empty()) standUpright();
+    const BoardActor* actor = object().getInParents<BoardActor>();
+    if (!actor) return;
+    const BoardActor* thrower = throwerOf(*actor);
+    const std::string cost = _thrownFigure.empty() ? costOf(*actor) : costOfThrown(*actor, thrower);
+    if (!cost.empty()) _text->setText("-" + cost + "<q=health>");
+    if (!_thrownFigure.empty() && thrower) standBehindPeg(*thrower);
   }
 
  private:
@@ -38,24 +39,28 @@ class PegCostSign final : public engine::Component {
     return std::to_string(std::lround(stats->getStatValue(Stat::E_Type::AttackPower)));
   }
 
-  std::string costOfThrown(const BoardActor& thrown) const {
+  static const BoardActor* throwerOf(const BoardActor& thrown) {
     const ContextEntry* entry = thrown.findContextEntry(ContextNamespace::KEY_INSTIGATOR);
-    const BoardActor* thrower = entry ? entry->getBoardActorValue() : nullptr;
+    return entry ? entry->getBoardActorValue() : nullptr;
+  }
+
+  std::string costOfThrown(const BoardActor& thrown, const BoardActor* thrower) const {
     if (!thrower || !thrower->peg()) return "";
     return thrower->peg()->definition()->withFigures("[" + _thrownFigure + "]", thrown.level());
   }
 
-  // Whatever way it was thrown.
-  void standUpright() {
+  // Upright, and away from who threw it: there it lies neither on the knife nor on other signs.
+  void standBehindPeg(const BoardActor& thrower) {
     const PegState* peg = object().getInParents<PegState>();
     if (!peg) return;
+    const engine::Vec3 place = peg->object().worldPosition();
+    const engine::Vec3 way = place - thrower.object().worldPosition();
     object().setWorldRotation(engine::Quat(1, 0, 0, 0));
-    object().setWorldPosition(peg->object().worldPosition() - engine::Vec3(0, _below, 0));
+    object().setWorldPosition(place + way * (5 / std::max(glm::length(way), 1.0f)));
   }
 
   engine::Ref<engine::TextRenderer> _text;
   std::string _thrownFigure;  // by its name in the thrower's text; none: it is the peg itself
-  float _below = 5;           // the peg's middle
 };
 const engine::Registered<PegCostSign> registered{"PegCostSign"};
 

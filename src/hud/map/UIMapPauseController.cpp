@@ -20,7 +20,6 @@ class UIMapPauseController final : public engine::Component {
         .field("inputDelayTime", &Self::_inputDelayTime)
         .required("panel", &Self::_panel)
         .required("mapScreen", &Self::_mapScreen)
-        .required("closeButton", &Self::_closeButton)
         .method("pauseSimTime", &Self::pauseSimTime)
         .method("closeMap", &Self::closeMap);
   }
@@ -40,8 +39,6 @@ class UIMapPauseController final : public engine::Component {
   void pauseSimTime() {
     if (_menuOpen || isBlocked()) return;
     SimulationTime::addTimeScaleModifier(simPauseID, 0);
-    // Who has keys is told by their sign, which can be pressed too.
-    _closeButton->setActive(Control::getLastActiveDevice() == E_Device::Touch);
     _panel->enter();
     _mapScreen->setPosToDefault();
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_ChallengeViewRequested);
@@ -67,7 +64,6 @@ class UIMapPauseController final : public engine::Component {
     if (!_menuOpen) return;
     SimulationTime::removeTimeScaleModifier(simPauseID);
     Control::removeActionSet("MapMenu");
-    _closeButton->setActive(false);
     _entry.close();
     UIEventDispatcher::fireEvent(E_UIEvent::MapMenuClosed);
     _menuOpen = false;
@@ -83,7 +79,6 @@ class UIMapPauseController final : public engine::Component {
   float _inputDelayTime = 0;  // seconds in which it can't be closed again
   engine::Ref<UIAnimatedPanel> _panel;
   engine::Ref<UIMapScreen> _mapScreen;
-  engine::Ref<engine::SceneObject> _closeButton;
 
   // Running
   float _inputDelayTimer = 0;

@@ -282,6 +282,10 @@ TEST(Offers, EachButtonOfAControllerDoesOneThing) {
   EXPECT_TRUE(isSeen("Which one goes?"));
   tap(engine::PadButton::East);
   EXPECT_FALSE(isSeen("Which one goes?"));
+  const auto selections = player.bed->engine->findAll<engine::WidgetSelection>();
+  EXPECT_TRUE(std::ranges::any_of(selections, [](const engine::WidgetSelection* one) {
+    return one->selected() && one->selected()->object().name() == "Ok";
+  }));
   tap(engine::PadButton::East);
   tap(engine::PadButton::West);
   EXPECT_TRUE(isSeen("What you carry"));

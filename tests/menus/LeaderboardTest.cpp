@@ -52,8 +52,8 @@ TEST(TitleLeaderboard, ShowsThePlayersOwnRunsAndWhatTheyWerePlayedWith) {
   Player player;
   ASSERT_TRUE(player.reaches<StateTitle>());
   PlayerInfoSnapshot lost{{.handle = "<c=red>", .email = "a", .score = 4000, .relicMask = 1}};
-  PlayerInfoSnapshot won{{.handle = "Wizard",
-                          .email = "b",
+  PlayerInfoSnapshot won{{.handle = "Zauberer",  // played in German
+                          .email = "Zauberer@duskbanner.invalid",
                           .score = 70,
                           .heroType = E_Hero::EH_Wizard,
                           .isVictory = true,

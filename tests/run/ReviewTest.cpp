@@ -5,6 +5,8 @@
 #include "app/flow/start/StateTitle.h"
 #include "app/input/Control.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
 #include "heroes/items/ItemInstance.h"
 #include "menus/front/Transition.h"
 #include "play/Player.h"
@@ -32,7 +34,7 @@ class Review : public testing::Test {
   static Profile& profile() { return *Profile::singleton(); }
   static HeroState& hero() { return *ObjectMan::getHeroState(); }
 
-  Player player{Player::OnBoard{"Meadow"}};
+  Player player{Player::OnBoard{.node = "Meadow", .hero = E_Hero::EH_Wizard}};
 };
 
 }  // namespace
@@ -134,7 +136,16 @@ TEST_F(Review, AWonRunsRelicIsAnnouncedBeforeTheFarewell) {
 
 TEST_F(Review, TheWheelOfWoesGivesOneThatTheHeroKeeps) {
   enter<StateWheelOfWoes>();
-  ASSERT_TRUE(player.goesOnTo<StateMap>());
+  std::string head;
+  ASSERT_TRUE(player.goesOnTo([&] {
+    for (engine::SceneObject* root : player.bed->engine->roots()) {
+      engine::SceneObject* stamped = root->findChild("Stamped");
+      engine::SceneObject* found = stamped ? stamped->findChild("Head") : nullptr;
+      if (found) head = found->get<engine::SpriteRenderer>()->picture()->name();
+    }
+    return player.isIn<StateMap>();
+  }));
+  EXPECT_EQ(head, "heroes/wizard/head");
   ASSERT_EQ(hero().getWoeTrinkets().size(), 1u);
   EXPECT_TRUE(hero().getTrinkets().empty());
 }

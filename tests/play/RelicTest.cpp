@@ -36,6 +36,11 @@ std::vector<PegState*> pegsOf(const char* kind) {
 std::vector<PegState*> monsters() {
   return pegsOf([](const PegState& peg) { return peg.isMonster(); });
 }
+std::vector<PegState*> bottles() {
+  const auto& kinds = Profile::singleton()->randomPotionDefinitions();
+  return pegsOf(
+      [&](const PegState& peg) { return N_extensions::ListEx::Contains(kinds, peg.definition()); });
+}
 
 }  // namespace
 
@@ -91,11 +96,7 @@ TEST(Relics, AreFeltOnTheBoard) {
        }},
       {E_Relic::Update1_02,
        [](Player&, HeroState&, BoardActor&) {
-         const auto& bottles = Profile::singleton()->randomPotionDefinitions();
-         const auto isBottle = [&](const PegState& peg) {
-           return N_extensions::ListEx::Contains(bottles, peg.definition());
-         };
-         return !Profile::singleton()->hasUnlockedRandomPotions() && pegsOf(isBottle).size() == 5;
+         return !Profile::singleton()->hasUnlockedRandomPotions() && bottles().size() == 5;
        }},
       {E_Relic::Update1_04,
        [](Player& player, HeroState&, BoardActor&) {
@@ -118,6 +119,13 @@ TEST(Relics, AreFeltOnTheBoard) {
     EXPECT_TRUE(c.isFelt(player, *ObjectMan::getHeroState(), *ObjectMan::getHeroActor()))
         << engine::enumName(c.relic);
   }
+}
+
+TEST(Relics, TeetotalAllowsNoBottlesOfOthers) {
+  Player player(Player::OnBoard{.node = "Meadow",
+                                .relics = {E_Relic::LessHealthMoreMana, E_Relic::Update1_02}});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_EQ(bottles().size(), 0u);
 }
 
 // What a player reads has its figures from the rules, and says how the relic is earned.

@@ -321,9 +321,11 @@ class PegChoice {
       if (range != engine::Vec2(0)) {
         count = _random.Range(static_cast<int>(range.x), static_cast<int>(range.y));
       }
-      if (rule.disableRandomPotions) count = 0;
     };
-    if (!_data.isSimulation) RuleMan::forEachActiveRule(change, RuleMan::Here);
+    if (!_data.isSimulation) {
+      RuleMan::forEachActiveRule(change, RuleMan::Here);
+      if (RuleMan::any(&RuleDefinition::disableRandomPotions, RuleMan::Here)) count = 0;
+    }
     fill(_data.isSimulation ? _data.simRandomPotionDefinitions
                             : Profile::singleton()->randomPotionDefinitions(),
          1, &count);

@@ -76,25 +76,29 @@ const TriggerBlock* habitOf(const BoardActor& actor) {
   return kind ? &kind->startingTriggers : nullptr;
 }
 
-// An older version may have named the actions otherwise: what is worn does what it does today, and
-// so does everybody's habit.
+std::vector<TriggerBlock> givenTo(const BoardActor& actor) {
+  if (const HeroState* hero = actor.hero()) return wornBy(*hero);
+  return actor.peg() ? actor.peg()->triggersByRules() : std::vector<TriggerBlock>{};
+}
+
+// An older version may have named the actions otherwise: what gear and rules give does what it does
+// today, and so does everybody's habit.
 std::vector<TriggerBlock> restoreTriggerBlocks(const saved::BoardActorSaveData& data,
                                                const BoardActor& actor) {
-  std::vector<TriggerBlock> worn;
-  if (const HeroState* hero = actor.hero()) worn = wornBy(*hero);
+  std::vector<TriggerBlock> given = givenTo(actor);
   const TriggerBlock* habit = habitOf(actor);
   std::vector<TriggerBlock> blocks;
   for (const auto* stored : saved::each(data.TriggerBlocks())) {
     blocks.push_back(TriggerBlock::deserialize(*stored));
     if (habit && habit->id == blocks.back().id) blocks.back().triggers = habit->triggers;
-    const auto today = std::ranges::find_if(worn, [&](const TriggerBlock& block) {
+    const auto today = std::ranges::find_if(given, [&](const TriggerBlock& block) {
       return block.id == blocks.back().id && block.level == blocks.back().level;
     });
-    if (today == worn.end()) continue;
+    if (today == given.end()) continue;
     blocks.back() = std::move(*today);
-    worn.erase(today);
+    given.erase(today);
   }
-  std::ranges::move(worn, std::back_inserter(blocks));
+  std::ranges::move(given, std::back_inserter(blocks));
   return blocks;
 }
 

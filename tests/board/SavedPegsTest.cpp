@@ -136,6 +136,23 @@ TEST_F(SavedPegs, ComeBackAsTheyWereLeft) {
   EXPECT_EQ(itsFriend->getBoardActorValue(), monster().boardActor());
 }
 
+// An older version may not have had them.
+TEST_F(SavedPegs, MonstersHaveTodaysTriggersOfTheRules) {
+  openBoard();
+  populate();
+  const TriggerBlock rule = monster().triggersByRules().at(0);
+  const auto count = [&] {
+    return std::ranges::count(monster().boardActor()->triggerBlocks(), rule.id, &TriggerBlock::id);
+  };
+  for (const bool isOlder : {false, true}) {
+    if (isOlder) monster().boardActor()->removeTriggerBlock(rule.id, rule.level);
+    DuskbannerStorage::saveGame(0);
+    openBoard();
+    ASSERT_TRUE(DuskbannerStorage::loadActiveBoard(0));
+    EXPECT_EQ(count(), 1);
+  }
+}
+
 TEST_F(SavedPegs, OfOldAreFoundByTheirOrder) {
   openBoard("board_practice");
   populate();

@@ -56,15 +56,22 @@ void PegState::init(int pegIndex, const PegDefinition& definition, int level,
   }
   _hitsToClear = SimParams::maximumHeroCollisionsWithDeadPeg();
   if (!isMonster()) lowerHitsToClearByRules();
-  if (assignDefaultLoadout && isMonster()) startMonsterTriggers();
+  if (!assignDefaultLoadout) return;
+  for (TriggerBlock& block : triggersByRules()) {
+    _boardActor->addTriggerBlock(std::move(block), _level);
+  }
 }
 
-void PegState::startMonsterTriggers() {
-  const auto add = [this](const RuleDefinition& rule) {
+std::vector<TriggerBlock> PegState::triggersByRules() const {
+  std::vector<TriggerBlock> blocks;
+  if (!isMonster()) return blocks;
+  const auto add = [&](const RuleDefinition& rule) {
     if (!rule.monsterStartingTriggerBlock.isValid()) return;
-    _boardActor->addTriggerBlock(rule.monsterStartingTriggerBlock, _level);
+    blocks.push_back(rule.monsterStartingTriggerBlock);
+    blocks.back().level = _level;
   };
   RuleMan::forEachActiveRule(add, RuleMan::Here);
+  return blocks;
 }
 
 void PegState::onEnabled() {

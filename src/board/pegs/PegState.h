@@ -61,6 +61,8 @@ class PegState final : public engine::Component, public IStatCollection, public 
   bool isColliderEnabled() const;
   bool getIsActive() const;  // one of them is switched on
 
+  std::vector<TriggerBlock> triggersByRules() const;  // that every monster in this room has
+
   using IStatCollection::getStat;
   const Stat* getStat(Stat::E_Type type) const override;
   float getStatValue(Stat::E_Type type) const override;
@@ -98,7 +100,6 @@ class PegState final : public engine::Component, public IStatCollection, public 
   void onOverrideHitsToRemovePegs(int count);
   void onPegRemoved(const PegRemovedData& removal);
   void lowerHitsToClearByRules();
-  void startMonsterTriggers();
   void beKilled(const DamageInfo& change, float before);
   void beDefeated();
   void becomePlainPeg();

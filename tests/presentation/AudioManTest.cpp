@@ -4,6 +4,7 @@
 #include "board/events/StageEvents.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundGroup.h"
+#include "engine/text/Letters.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 #include "presentation/sound/AudioMan.h"
@@ -87,12 +88,31 @@ TEST_F(Audio, PutsTheLastOfManyInFront) {
 TEST_F(Audio, NobodyStammers) {
   auto& voice = *audio->object().get<DialogVoice>();
   const engine::SoundClip* last = nullptr;
+  voice.begin(std::vector<engine::LineBreak>(4000));
   for (std::size_t letters = 100; letters < 4000; letters += 100) {
     voice.follow(letters);
     bed->frames();
     const engine::SoundClip* syllable = bed->sound.playing.rbegin()->second.clip;
     EXPECT_NE(syllable, last);
     last = syllable;
+  }
+}
+
+TEST_F(Audio, SpeechKeepsToTheWords) {
+  auto& voice = *audio->object().get<DialogVoice>();
+  for (const char* spoken :
+       {"|Tonight |the |props |fight |back.", "|We go |in: |extra|ordin|ary!"}) {
+    std::string line = spoken, heard;
+    std::erase(line, '|');
+    voice.begin(engine::findLineBreaks(engine::readUtf8(line)));
+    for (std::size_t i = 0; i < line.size(); ++i) {
+      const auto before = bed->sound.playing.empty() ? 0 : bed->sound.playing.rbegin()->first;
+      voice.follow(i + 1);
+      bed->frames();
+      if (bed->sound.playing.rbegin()->first != before) heard += '|';
+      heard += line[i];
+    }
+    EXPECT_EQ(heard, spoken);
   }
 }
 

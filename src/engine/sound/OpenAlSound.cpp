@@ -73,6 +73,7 @@ OpenAlSound::OpenAlSound(ALCdevice* device, ALCcontext* context)
     Speaker speaker;
     alGenSources(1, &speaker.source);
     if (alGetError() != AL_NO_ERROR) break;
+    alSourcef(speaker.source, AL_MAX_GAIN, 4);  // or nothing is ever louder than its file
     if (hasFilters) {
       alGenFilters(1, &speaker.filter);
       alFilteri(speaker.filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);

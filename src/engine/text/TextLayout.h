@@ -44,6 +44,7 @@ class TextLayout {
   void set(const std::vector<Letter>& letters, const TextSetting& setting);
 
   const std::vector<Placed>& placed() const { return _placed; }
+  const std::vector<LineBreak>& breaks() const { return _breaks; }  // before each letter
   int lineCount() const { return static_cast<int>(_lines.size()); }
   const Rect& bounds() const { return _bounds; }
   float size() const { return _size; }  // after it was made smaller to fit
@@ -81,8 +82,8 @@ class TextLayout {
 
   std::vector<const Font*> _fonts;  // of each letter
   std::vector<Glyph> _glyphs;
-  std::vector<float> _advances;    // of each letter, in parts of the text's size
-  std::vector<LineBreak> _breaks;  // before each letter
+  std::vector<float> _advances;  // of each letter, in parts of the text's size
+  std::vector<LineBreak> _breaks;
   std::vector<Line> _lines;
   bool _splitsWords = false;
   std::vector<Placed> _placed;

@@ -24,13 +24,15 @@ int pixelStep(float pixels) {
   return static_cast<int>(std::lround(std::exp2(step / stepsPerDoubling)));
 }
 
-// How many letters' time passes until the next one. Only a sign before a blank ends anything.
+// How many letters' time passes until the next one. Only a sign before a blank ends anything, or a
+// wide one, which has its blank within.
 float breathAfter(const std::vector<Letter>& letters, std::size_t at) {
-  const bool isBeforeBlank = at + 1 < letters.size() && letters[at + 1].code == U' ';
-  if (!isBeforeBlank) return 1;
   const char32_t sign = letters[at].code;
-  if (sign == U'.' || sign == U'!' || sign == U'?' || sign == U':') return 12;
-  return sign == U',' || sign == U';' ? 6 : 1;
+  const bool mayEnd = at + 1 < letters.size() && (letters[at + 1].code == U' ' || sign > 0x3000);
+  if (!mayEnd) return 1;
+  const auto isOneOf = [&](std::u32string_view signs) { return signs.find(sign) != signs.npos; };
+  if (isOneOf(U".!?:。！？：")) return 12;
+  return isOneOf(U",;，；、") ? 6 : 1;
 }
 
 // Between -1 and 1, the same for the same number.

@@ -26,6 +26,7 @@ class TextRenderer final : public Drawable {
   void finishReading() { _reading.reset(); }
   bool isReading() const { return _reading && lettersRead() < _shown.letters.size(); }
   std::size_t lettersRead() const;  // all of them when it is not being read
+  const std::vector<LineBreak>& breaks() const { return layout().breaks(); }  // before each letter
 
   int lineCount() const;
   Vec2 measure() const;  // width and height in the space of its object

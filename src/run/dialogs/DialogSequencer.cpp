@@ -215,8 +215,10 @@ void DialogSequencer::startNewLine() {
   }
   resetTriggers(_currentSpeakerIndex, {doneTypingTrigger, doneTalkingTrigger});
   setTrigger(_currentSpeakerIndex, talkTrigger);
-  if (DialogVoice* voice = _portraits[_currentSpeakerIndex].voice.get()) voice->begin();
   rebuildDialogText(DKStringTable::getEntry(E_StringTable::Dialog, line.dialog), false);
+  if (DialogVoice* voice = _portraits[_currentSpeakerIndex].voice.get()) {
+    voice->begin(slot(_currentSpeakerIndex).dialogTextMesh->breaks());
+  }
   wait(_characterAnim, _animDelayTime,
        engine::Delegate<>::to<&DialogSequencer::playCharacterAnim>(this));
   if (!line.eventString.empty()) {

@@ -25,12 +25,27 @@ void DialogVoice::describe(engine::Describe<DialogVoice>& type) {
       .field("onSyllable", &Self::_onSyllable);
 }
 
-void DialogVoice::follow(std::size_t lettersRead) {
-  if (lettersRead < _lettersSaid + static_cast<std::size_t>(std::max(_lettersPerSyllable, 1))) {
-    return;
+// Words begin with a syllable, and long ones have more, but none where they end. A word that comes
+// close upon the last syllable belongs to it.
+void DialogVoice::begin(const std::vector<engine::LineBreak>& line) {
+  constexpr std::size_t lettersAtTheEnd = 3;
+  const auto step = static_cast<std::size_t>(std::max(_lettersPerSyllable, 2));
+  _syllables.clear();
+  for (std::size_t at = 0, wordEnd = 0; at < line.size(); ++at) {
+    const bool beginsWord = at == wordEnd;
+    if (beginsWord) {
+      while (++wordEnd < line.size() && line[wordEnd] < engine::LineBreak::good) continue;
+    }
+    const std::size_t passed = _syllables.empty() ? step : at - _syllables.back();
+    const bool isNext =
+        beginsWord ? passed + 1 >= step : passed >= step && at + lettersAtTheEnd < wordEnd;
+    if (isNext) _syllables.push_back(at);
   }
-  _lettersSaid = lettersRead;
-  saySyllable();
+}
+
+void DialogVoice::follow(std::size_t lettersRead) {
+  const auto isRead = [&](std::size_t letter) { return letter < lettersRead; };
+  if (std::erase_if(_syllables, isRead) > 0) saySyllable();
 }
 
 void DialogVoice::saySyllable() {

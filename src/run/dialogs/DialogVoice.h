@@ -2,6 +2,7 @@
 
 #include "engine/data/Calls.h"
 #include "engine/objects/Component.h"
+#include "engine/text/LineBreaks.h"
 
 namespace engine {
 class SoundClip;
@@ -10,13 +11,14 @@ class SoundGroup;
 
 namespace N_game {
 
-// How a figure sounds while it talks: a syllable for every few letters that appear.
+// How a figure sounds while it talks: a syllable for every few letters that appear, with a breath
+// where words end.
 class DialogVoice final : public engine::Component {
  public:
   static void describe(engine::Describe<DialogVoice>&);
 
-  void begin() { _lettersSaid = 0; }     // a new line
-  void follow(std::size_t lettersRead);  // of its text
+  void begin(const std::vector<engine::LineBreak>& line);  // what stands before its letters
+  void follow(std::size_t lettersRead);                    // of that line
 
  private:
   void saySyllable();
@@ -31,7 +33,7 @@ class DialogVoice final : public engine::Component {
   engine::Calls<> _onSyllable;                 // to open its beak
 
   // Running
-  std::size_t _lettersSaid = 0;
+  std::vector<std::size_t> _syllables;  // still to come: the letters that they come with
 };
 
 }  // namespace N_game

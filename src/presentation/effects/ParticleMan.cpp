@@ -8,6 +8,7 @@
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
 #include "heroes/HeroEvents.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -17,6 +18,15 @@ namespace N_game {
 namespace {
 
 const engine::Registered<ParticleMan> registered{"ParticleMan"};
+
+// A hard bump throws the hero back faster than a soft one.
+float loudnessOf(const HeroCollisionData& hit) {
+  constexpr float softest = 0.2f, speedOfTheLoudest = 60;
+  const BoardActor* hero = ObjectMan::getHeroActor();
+  if (!hero || !hero->physics()) return 1;
+  const float speed = glm::dot(hero->physics()->getLinearVelocity(), hit.contactNormal);
+  return std::clamp(speed / speedOfTheLoudest, softest, 1.0f);
+}
 
 }  // namespace
 
@@ -60,7 +70,11 @@ void ParticleMan::onHeroCollision(const HeroCollisionData& hit) {
   const engine::Template* effect = contactEffect(hit);
   if (!effect) return;
   const float angle = glm::degrees(std::atan2(hit.contactNormal.y, hit.contactNormal.x));
-  engine::current().instantiate(*effect, hit.contactPosition, engine::turned(angle));
+  const engine::SceneObject& shown =
+      engine::current().instantiate(*effect, hit.contactPosition, engine::turned(angle));
+  if (auto* sound = shown.get<engine::SoundSource>()) {
+    sound->setVolume(sound->volume() * loudnessOf(hit));
+  }
 }
 
 // Pegs that are alive show their own.

@@ -34,7 +34,8 @@ class MonsterHitHelper final : public engine::Component {
         .field("paper", &MonsterHitHelper::_paper)
         .field("scraps", &MonsterHitHelper::_scraps)
         .field("lastScraps", &MonsterHitHelper::_lastScraps)
-        .field("onHit", &MonsterHitHelper::_onHit);
+        .field("onHit", &MonsterHitHelper::_onHit)
+        .field("onStrength", &MonsterHitHelper::_onStrength);
   }
 
  protected:
@@ -56,6 +57,7 @@ class MonsterHitHelper final : public engine::Component {
     const bool isLast = change.finalHealth <= 0;
     const float lost = change.prevHealthPercent - change.finalHealthPercent;
     const float strength = isLast ? 1 : std::min(lost / _heavyPercent, 1.0f);
+    _onStrength(strength);
     const Vec3 way = wayOf(change);
     holdPlay(isLast ? _lastStop : glm::mix(_stop.x, _stop.y, strength));
     shakeBoard(way, isLast ? _lastKick : glm::mix(_kick.x, _kick.y, strength));
@@ -108,7 +110,8 @@ class MonsterHitHelper final : public engine::Component {
   const engine::Template* _paper = nullptr;
   Vec2 _scraps{4, 16};
   int _lastScraps = 24;
-  engine::Calls<float> _onHit;  // with the seconds for which the play is to hold
+  engine::Calls<float> _onHit;       // with the seconds for which the play is to hold
+  engine::Calls<float> _onStrength;  // 1 for a heavy hit, and for the one that fells it
 
   // Running
   float _stopLeft = _stopsPerSecond;

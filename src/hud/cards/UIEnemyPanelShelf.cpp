@@ -74,6 +74,23 @@ class UIEnemyPanelShelf final : public engine::Component {
     Form form;
     float scale;
   };
+  // Where the cards stand one after the other, from a corner of the view: in a row, unless said
+  // otherwise.
+  struct Line {
+    // From a card's own corner. Away counts in its sizes; one that peeps comes forward.
+    engine::Vec2 toMiddle(const engine::Vec2& size, float away, float peep) const {
+      const float margin = away > 0 ? 0 : std::clamp(width - size.x, 0.0f, sideMargin);
+      return (next - out) * size / 2.0f + out * (size * away - margin - peepsBy * peep);
+    }
+
+    Fit telling, resting;  // with their words, and without
+    bool tellsUnasked = false;
+    bool isOverBoard = false;
+    engine::Vec2 corner;      // of the first card
+    engine::Vec2 next{1, 0};  // the way to the one after it
+    engine::Vec2 out{0, -1};  // and the nearest out of the view
+    float width = 0;          // free beside the board
+  };
   struct Slot {
     bool isWanted() const { return info->object().isActive(); }
     bool tells(bool unasked) const {
@@ -110,35 +127,48 @@ class UIEnemyPanelShelf final : public engine::Component {
     const engine::Vec2 room = roomAroundBoard(view, _boardSize);
     const bool isBelow = room.y > room.x && view.size().y / 2 - _rowDepth > lowestRow;
     const bool isBefore = !isBelow && !hasRoomBeside(room) && isAskedByKey();
-    const bool isRow = isBelow || isBefore;
-    const bool tellsUnasked = !_isInFlight && (isBelow || hasRoomBeside(room));
     for (const auto& other : _beforeStage) other->setBool("Covered", isBefore);
-    const Fit telling =
-        isBefore ? fitBefore(view.size(), count) : fitWords(view.size(), isBelow, count);
-    const Fit resting = isBefore ? telling : fit(view.size(), room, isBelow, count);
-    const bool isOverBoard = _isInFlight && !isRow && room.x / 2 < resting.size().x;
-    // So many times their own size, out of the view
-    const float away = isStageTaken() || isOverBoard ? 1.2f : 0;
-    const float middle = (view.size().x - resting.size().x * count) / 2;
-    const engine::Vec2 inward = isRow ? engine::Vec2(0, peepsBy) : engine::Vec2(-peepsBy, 0);
-    engine::Vec2 corner =  // of the next card
-        isRow ? view.least + engine::Vec2(isBefore ? middle : std::min(middle, 1.5f), 0)
-              : view.most - engine::Vec2(0, _top);
+    const Line line = isBefore  ? beforeStage(view, count)
+                      : isBelow ? belowStage(view, count)
+                                : besideBoard(view, room, count);
+    const float away = isStageTaken() || line.isOverBoard ? 1.2f : 0;
+    engine::Vec2 corner = line.corner;
     for (const Slot& slot : _slots) {
-      const bool isTelling = slot.tells(tellsUnasked);
-      const Fit& shown = isTelling ? telling : resting;
-      const engine::Vec2 size = shown.size();
-      const float margin = away > 0 ? 0 : std::clamp(room.x / 2 - size.x, 0.0f, sideMargin);
-      const engine::Vec2 toMiddle =
-          isRow ? engine::Vec2(size.x / 2, size.y * (0.5f - away))
-                : engine::Vec2(size.x * (away - 0.5f) - margin, -size.y / 2);
+      const bool isTelling = slot.tells(line.tellsUnasked);
+      const Fit& shown = isTelling ? line.telling : line.resting;
       // With its words it fills its place, and would cover its neighbours.
       const float peep = slot.isWanted() && _isInFlight && !isTelling ? slot.card->peep() : 0;
       if (slot.isWanted()) slot.card->take(shown.form.name);
-      move(*slot.place, corner + toMiddle + inward * peep,
+      move(*slot.place, corner + line.toMiddle(shown.size(), away, peep),
            shown.scale * glm::mix(1.0f, peepScale, peep), part);
-      corner += isRow ? engine::Vec2(size.x, 0) : engine::Vec2(0, -size.y);
+      corner += line.next * shown.size();
     }
+  }
+
+  Line beforeStage(const engine::Rect& view, float count) const {
+    const Fit fit = fitBefore(view.size(), count);
+    const float free = view.size().x - fit.size().x * count;
+    return {.telling = fit, .resting = fit, .corner = view.least + engine::Vec2(free / 2, 0)};
+  }
+  Line belowStage(const engine::Rect& view, float count) const {
+    const Fit resting = fit(view.size(), 1, true, count);
+    const float free = view.size().x - resting.size().x * count;
+    return {.telling = fitWords(view.size(), true, count),
+            .resting = resting,
+            .tellsUnasked = !_isInFlight,
+            .corner = view.least + engine::Vec2(std::min(free / 2, 1.5f), 0)};
+  }
+  Line besideBoard(const engine::Rect& view, const engine::Vec2& room, float count) const {
+    const float width = room.x / 2;
+    const Fit resting = fit(view.size(), width / plainCard.size.x, false, count);
+    return {.telling = fitWords(view.size(), false, count),
+            .resting = resting,
+            .tellsUnasked = !_isInFlight && hasRoomBeside(room),
+            .isOverBoard = _isInFlight && width < resting.size().x,
+            .corner = view.most - engine::Vec2(0, _top),
+            .next = {0, -1},
+            .out = {1, 0},
+            .width = width};
   }
 
   static void move(engine::SceneObject& place, const engine::Vec2& to, float scale, float part) {
@@ -181,10 +211,9 @@ class UIEnemyPanelShelf final : public engine::Component {
     return {briefCard, scaleOf(briefCard, seen, isRow, count)};
   }
 
-  Fit fit(const engine::Vec2& seen, const engine::Vec2& room, bool isRow, float count) const {
+  Fit fit(const engine::Vec2& seen, float largest, bool isRow, float count) const {
     if (_isInFlight) return {cardInFlight, scaleOf(cardInFlight, seen, isRow, count)};
-    const float widest = isRow ? 1 : room.x / 2 / plainCard.size.x;
-    const float scale = std::min(scaleOf(plainCard, seen, isRow, count), widest);
+    const float scale = std::min(scaleOf(plainCard, seen, isRow, count), largest);
     if (scale >= smallestWhole) return {plainCard, scale};
     return {smallCard, scaleOf(smallCard, seen, isRow, count)};
   }

@@ -145,8 +145,9 @@ void Profile::onHeroLaunchStarted() {
 }
 
 void Profile::onAbilityUsed(const AbilityUsedData& use) {
-  // Below 0: on this board. Once it is over there are none.
-  if (use.user && use.user == ObjectMan::getHeroActor()) _boardsWithoutSkillUse = -1;
+  if (!use.user || use.user != ObjectMan::getHeroActor()) return;
+  _run.isSkillUsedOnBoard = true;
+  _boardsWithoutSkillUse = 0;
 }
 
 // --- Forgetting

@@ -184,6 +184,7 @@ struct RunRecord {
   int roundIndex = -1;  // none between boards
   Profile::E_BoardState boardState = Profile::E_BoardState::Normal;
   bool suppressPegTally = false;
+  bool isSkillUsedOnBoard = false;        // not saved
   std::vector<std::string> startingPegs;  // the kinds
   int scarabPerch = -1;                   // by peg; -1: nowhere yet
   std::vector<int> additionalScarabPerches;

@@ -159,7 +159,7 @@ void Profile::startNewRun(RunDetails::Made details) {
   initializeAvailableDialogs();
   _run.reviewSeen = false;
   _place.suppressFinale = false;  // also after a practice board that was given up
-  _boardsWithoutSkillUse = std::max(0, _boardsWithoutSkillUse);
+  _run.isSkillUsedOnBoard = false;
   post(E_TrackerEvent::StartRun);
   GameAchievements::onStartRun(_run.heroType);
   ConsoleHelper::OnHeroStatisticIncrementInteger(HeroStatisticType::Runs, 1);
@@ -215,7 +215,7 @@ void Profile::updateDuration(float seconds) {
 }
 
 void Profile::finishLevel(MapRoom::E_Exit exitTaken) {
-  const bool wasSkillUsed = _boardsWithoutSkillUse < 0;
+  const bool wasSkillUsed = std::exchange(_run.isSkillUsedOnBoard, false);
   if (allPrerunTutorialsCompleteOrOverriden()) {
     _run.suppressPegTally = false;
     if (!_progress.hasCompletedFTUELevel) post(E_TrackerEvent::CompletedFTUE);
@@ -223,13 +223,13 @@ void Profile::finishLevel(MapRoom::E_Exit exitTaken) {
     if (_run.mapState->currentRoom()->isWorldEndRoom) {
       finishWorld();
     } else {
-      if (!_run.mapState->currentRoom()->isTreasureRoom()) ++_boardsWithoutSkillUse;
+      const bool isTreasureRoom = _run.mapState->currentRoom()->isTreasureRoom();
+      if (!wasSkillUsed && !isTreasureRoom) ++_boardsWithoutSkillUse;
       _run.mapState->onLevelCompleted(exitTaken);
       initializeRngForRoom();
     }
     leaveBoard();
   }
-  if (wasSkillUsed) _boardsWithoutSkillUse = 0;
   _run.boardState = E_BoardState::Normal;
 }
 

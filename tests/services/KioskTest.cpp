@@ -1,5 +1,6 @@
 #include <unistd.h>
 
+#include "CallAsContent.h"
 #include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateDemoEndFlow.h"
@@ -136,18 +137,32 @@ TEST_F(Kiosk, AStrangerWhoTalksNonsenseIsHungUpOn) {
   EXPECT_FALSE(station.read());
 }
 
-TEST_F(Kiosk, WhoSendsNothingIsHungUpOn) {
-  DatabaseFileConnection station(testPort, std::chrono::milliseconds(50));
+TEST(TestClient, SharesItsRecordAndKeepsThoseOfOthers) {
+  DatabaseFileConnection station(testPort);
   station.start();
-  DatabaseFileConnection device("127.0.0.1", testPort);
-  device.start();
-  const auto complaint = waitFor([&] {
-    std::optional<std::string> line = station.readDebugLine();
-    return line && line->starts_with("Exception") ? line : std::nullopt;
-  });
-  EXPECT_THAT(complaint.value_or(""), HasSubstr("no table"));
-  device.write(tableOf("Ida", 70));
-  EXPECT_TRUE(waitFor([&] { return station.read(); })) << "it calls again";
+  TestBed bed(CONTENT_FOLDER);
+  bed.content.addScene("client", R"({ "objects": [{ "name": "Client", "components": [{
+    "TestClient": { "handle": "Ida", "email": "ida@hill.org", "score": 70, "port": )" +
+                                     std::to_string(testPort) + "}}]}]}");
+  bed.open("client");
+  const engine::SceneObject& client = *bed.engine->findRoot("Client");
+  callAsContent(client, "addEntry");
+  callAsContent(client, "send");
+  auto found = waitFor([&] { return station.read(); });
+  ASSERT_TRUE(found);
+  EXPECT_EQ(recordOf(*found, "ida@hill.org").score, 70);
+
+  station.write(tableOf("Otto", 80));
+  EXPECT_TRUE(waitFor([&] {
+    bed.frames();
+    return std::ranges::any_of(bed.messages, [](const std::string& line) {
+      return line.starts_with("Client" + std::to_string(testPort) + " received new player db file");
+    });
+  }));
+  callAsContent(client, "send");
+  found = waitFor([&] { return station.read(); });
+  ASSERT_TRUE(found);
+  EXPECT_EQ(recordOf(*found, "Otto").score, 80);
 }
 
 TEST(PlayerInfoPanel, TakesANameForTheWallAndAnAddress) {

@@ -8,8 +8,7 @@ namespace N_game {
 DatabaseFileConnection::DatabaseFileConnection(std::string ip, int port)
     : _type(E_Type::Client), _ip(std::move(ip)), _port(port) {}
 
-DatabaseFileConnection::DatabaseFileConnection(int port, Patience patience)
-    : _type(E_Type::Listen), _port(port), _patience(patience) {}
+DatabaseFileConnection::DatabaseFileConnection(int port) : _type(E_Type::Listen), _port(port) {}
 
 void DatabaseFileConnection::start() {
   _connectionThread = std::jthread([this](const std::stop_token& stopped) { run(stopped); });
@@ -56,12 +55,7 @@ Socket DatabaseFileConnection::awaitConnection(const std::stop_token& stopped) {
 void DatabaseFileConnection::exchange(Socket& peer, const std::stop_token& stopped) {
   engine::Bytes incoming, outgoing;
   std::size_t sent = 0;
-  auto lastTable = std::chrono::steady_clock::now();
   while (!stopped.stop_requested()) {
-    const auto silence = std::chrono::steady_clock::now() - lastTable;
-    if (std::chrono::duration_cast<Patience>(silence) > _patience) {
-      throw std::runtime_error("the other side has sent no table for too long");
-    }
     if (sent == outgoing.size()) {
       const std::optional<DatabaseFile> next = _outgoingBuffer.consume();
       outgoing = next ? DatabaseFileMessage::write(*next) : engine::Bytes{};
@@ -77,7 +71,6 @@ void DatabaseFileConnection::exchange(Socket& peer, const std::stop_token& stopp
       const auto end = incoming.begin() + static_cast<std::ptrdiff_t>(size);
       _incomingBuffer.add(DatabaseFileMessage::read({incoming.begin(), end}));
       incoming.erase(incoming.begin(), end);
-      lastTable = std::chrono::steady_clock::now();
       _debugBuffer.add("...found data to read!");
     }
   }

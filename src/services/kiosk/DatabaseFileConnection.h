@@ -1,6 +1,5 @@
 #pragma once
 
-#include <chrono>
 #include <thread>
 
 #include "services/kiosk/DatabaseFileBuffer.h"
@@ -17,11 +16,8 @@ class DatabaseFileConnection {
  public:
   enum class E_Type { Listen, Client };
 
-  using Patience = std::chrono::milliseconds;
-
   DatabaseFileConnection(std::string ip, int port);  // to that station
-  // Waits for a device there, and hangs up when no table comes for so long: others want to call.
-  explicit DatabaseFileConnection(int port, Patience patience = std::chrono::minutes(1));
+  explicit DatabaseFileConnection(int port);         // waits for a device there
   ~DatabaseFileConnection() { stop(); }
 
   // Nothing is opened before.
@@ -43,7 +39,6 @@ class DatabaseFileConnection {
   const E_Type _type;
   const std::string _ip;
   const int _port;
-  const Patience _patience = Patience::max();
   DatabaseFileBuffer<DatabaseFile> _incomingBuffer, _outgoingBuffer;
   DatabaseFileBuffer<std::string> _debugBuffer;
   std::jthread _connectionThread;

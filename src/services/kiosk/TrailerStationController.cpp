@@ -124,9 +124,7 @@ class TrailerStationController final : public engine::Component {
     const std::optional<DatabaseFile> news = _playerInfoServer->tryGetLatestPlayerInfo(clientIndex);
     if (!news) return;
     std::size_t& taken = _recordsTaken[clientIndex];
-    taken += _databaseFile.mergeNewFile(*news, mostRecords - taken);
-    engine::log().info("Server received new player db file!\n" + news->ToString() +
-                       "\n merges to -->\n\n" + _databaseFile.ToString());
+    taken += _databaseFile.receive("Server", *news, mostRecords - taken);
     _playerInfoServer->submitMergedPlayerInfo(getOtherClientIndex(clientIndex), _databaseFile);
     tableChanged();
   }

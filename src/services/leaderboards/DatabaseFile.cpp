@@ -120,6 +120,14 @@ std::int64_t DatabaseFile::getCharacterTotalScore(E_Hero hero) const {
   return scoreOf([&](const DatabaseEntry& run) { return run.heroType == hero; });
 }
 
+std::size_t DatabaseFile::receive(const std::string& receiver, const DatabaseFile& news,
+                                  std::size_t mostNew) {
+  const std::size_t added = mergeNewFile(news, mostNew);
+  engine::log().info(receiver + " received new player db file!\n" + news.ToString() +
+                     "\n merges to -->\n\n" + ToString());
+  return added;
+}
+
 std::string DatabaseFile::ToString() const {
   std::string text = std::to_string(entries.size()) + " records";
   for (const auto& [key, run] : entries) {

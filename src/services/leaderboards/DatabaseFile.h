@@ -22,6 +22,9 @@ class DatabaseFile {
   // Of another player: names and scores only, and so many new records at most. Tells how many.
   std::size_t mergeNewFile(const DatabaseFile& other,
                            std::size_t mostNew = std::numeric_limits<std::size_t>::max());
+  // The same, and the log has what came to whom.
+  std::size_t receive(const std::string& receiver, const DatabaseFile& news,
+                      std::size_t mostNew = std::numeric_limits<std::size_t>::max());
 
   // The best ten, the best first. A lost run has no time and no shots; of the weekly challenges
   // only this week's count.

@@ -65,10 +65,8 @@ void PlayerInfoDatabase::takeFromShow() {
   _client.printDebug();
   const std::optional<DatabaseFile> news = _client.tryGetLatestPlayerInfo();
   if (!news) return;
-  _dbFile.mergeNewFile(*news);
+  _dbFile.receive("Client", *news);
   _needsPersistToDisk = true;
-  engine::log().info("Client received new player db file!\n" + news->ToString() +
-                     "\n merges to -->\n\n" + _dbFile.ToString());
 }
 
 void PlayerInfoDatabase::onFrame(float) {

@@ -1,3 +1,4 @@
+#include "FirstOf.h"
 #include "app/flow/run/StateMap.h"
 #include "engine/text/TextRenderer.h"
 #include "menus/HeroChoice.h"
@@ -82,4 +83,35 @@ TEST(RelicGrid, StepsGoRoundAndPutNothingOn) {
   player->bed->hands.press(engine::Key::Right);
   player->bed->frames(300);
   EXPECT_EQ(Profile::singleton()->getActiveRelicCount(), 0);
+}
+
+TEST(RelicGrid, WhoDragsAcrossItChoosesNothing) {
+  const auto player = choosingAHero(Way::Mouse);
+  ASSERT_TRUE(player->choose("Relics"));
+  wait(*player);
+  const std::string first = shown(*player, "Name");
+  const engine::SceneObject& second =
+      firstOf(player->bed->engine->findAll<engine::PointerTarget>(), [](const auto* target) {
+        return target->object().name() == "Relic2";
+      })->object();
+  const engine::Vec2 relic = engine::Camera::showing(second)->toPixels(second.worldPosition());
+  engine::ScriptedHands& hands = player->bed->hands;
+  const auto drag = [&](const engine::Vec2& aside) {
+    hands.moveMouse(relic);
+    player->bed->frames(2);
+    hands.press(engine::MouseButton::Left);
+    for (const engine::Vec2& place : {relic + aside, relic}) {
+      player->bed->frames(2);
+      hands.moveMouse(place);
+    }
+    player->bed->frames(2);
+    hands.release(engine::MouseButton::Left);
+    player->bed->frames(2);
+    hands.moveMouse({2, 2});
+    player->bed->frames(2);
+  };
+  drag({0, 300});
+  EXPECT_EQ(shown(*player, "Name"), first);
+  drag({0, 0});
+  EXPECT_NE(shown(*player, "Name"), first);
 }

@@ -7,35 +7,26 @@ namespace N_game {
 namespace {
 
 // Stands between a button on such a page and what it does.
-class BlockActionIfDragging : public engine::Component {
+template <const bool& isDragging>
+class BlockActionIfDragging final : public engine::Component {
  public:
   static void describe(engine::Describe<BlockActionIfDragging>& type) {
-    type.base<Component>()
+    type.template base<engine::Component>()
         .field("TargetAction", &BlockActionIfDragging::_TargetAction)
         .method("TryFireAction", &BlockActionIfDragging::TryFireAction);
   }
 
+ private:
   void TryFireAction() {
-    if (!_isDragging) _TargetAction();
+    if (!isDragging) _TargetAction();
   }
 
- protected:
-  explicit BlockActionIfDragging(const bool& isDragging) : _isDragging(isDragging) {}
-
- private:
-  const bool& _isDragging;
   engine::Calls<> _TargetAction;
 };
-
-struct BlockMagnifyActionOnTrinetScreenIfDragging final : BlockActionIfDragging {
-  BlockMagnifyActionOnTrinetScreenIfDragging()
-      : BlockActionIfDragging(PageDrag::isOnTrinketScreen) {}
-  static void describe(engine::Describe<BlockMagnifyActionOnTrinetScreenIfDragging>& type) {
-    type.base<BlockActionIfDragging>();
-  }
-};
-const engine::Registered<BlockMagnifyActionOnTrinetScreenIfDragging> registered{
+const engine::Registered<BlockActionIfDragging<PageDrag::isOnTrinketScreen>> registered{
     "BlockMagnifyActionOnTrinetScreenIfDragging"};
+const engine::Registered<BlockActionIfDragging<PageDrag::isOnRelicScreen>> registered{
+    "BlockRelicSelectActionOnRelicScreenIfDragging"};
 
 }  // namespace
 }  // namespace N_game

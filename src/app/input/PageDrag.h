@@ -6,6 +6,7 @@ namespace N_game {
 // not also press what lies there. The screens set it.
 struct PageDrag {
   static inline bool isOnTrinketScreen = false;
+  static inline bool isOnRelicScreen = false;
 };
 
 }  // namespace N_game

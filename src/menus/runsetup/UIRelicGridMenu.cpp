@@ -3,7 +3,10 @@
 #include "app/events/Subscriptions.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/input/Control.h"
+#include "app/input/PageDrag.h"
 #include "app/texts/DKStringTable.h"
+#include "engine/input/InputSource.h"
+#include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/HeldStick.h"
 #include "engine/ui/Widget.h"
@@ -51,6 +54,7 @@ class UIRelicGridMenu final : public engine::Component {
   void setCurrentSelectionFromPress(int flatIndex);  // from 1, as one reads
   void peekAt(int flatIndex);                        // while the mouse rests there
   void endPeek();
+  static bool isPointerHeld();
   struct Place {
     int row = 0, column = 0;
   };
@@ -198,6 +202,7 @@ std::optional<engine::Direction> stepOf(engine::Vec2 push) {
 }
 
 void UIRelicGridMenu::onFrame(float time) {
+  PageDrag::isOnRelicScreen &= isPointerHeld();
   if (!isListening()) return;
   followStick(time);
   if (Control::getActionStarted("RelicsConfirm")) confirmCurrentEntry();
@@ -205,6 +210,13 @@ void UIRelicGridMenu::onFrame(float time) {
     AudioMan::playBackClip();
     closeMenu();
   }
+}
+
+bool UIRelicGridMenu::isPointerHeld() {
+  const engine::InputSource& input = engine::services().input;
+  const auto& touches = input.touches();
+  return touches.empty() ? input.isHeld(engine::MouseButton::Left)
+                         : touches.front().phase < engine::Touch::Phase::Ended;
 }
 
 void UIRelicGridMenu::followStick(float time) {
@@ -251,7 +263,9 @@ void UIRelicGridMenu::peekAt(int flatIndex) {
   }
 }
 
+// Whoever slides off a relic while holding it doesn't choose it by coming back.
 void UIRelicGridMenu::endPeek() {
+  PageDrag::isOnRelicScreen |= isPointerHeld();
   if (isListening()) setDetailsDisplay(current());
 }
 

@@ -12,12 +12,14 @@ namespace {
 // A board of 160 x 80 about (0, 40), and a hero to look at.
 class BoardCamera : public testing::Test {
  protected:
-  BoardCamera() {
+  explicit BoardCamera(const std::string& controller = R"("debugZoom": 2)") {
     folder.add("scenes/board.json", R"({ "objects": [
       { "name": "Bus", "components": [ { "GameEventDispatcher": {} } ] },
       { "name": "Hero" },
       { "name": "Camera", "position": [0, 40], "components": [
-        { "Camera": { "size": 40, "fit": [160, 80] } }, { "CameraController": {} } ] } ] })");
+        { "Camera": { "size": 40, "fit": [160, 80] } },
+        { "CameraController": {)" + controller +
+                                        "}}]}]}");
     bed.emplace(folder.path());
     bed->open("board");
     hero = bed->engine->findRoot("Hero");
@@ -37,7 +39,28 @@ class BoardCamera : public testing::Test {
   Camera* camera = nullptr;
 };
 
+struct LedCamera : BoardCamera {
+  LedCamera() : BoardCamera(R"("activeBehavior": {})") {}
+};
+
 }  // namespace
+
+TEST_F(LedCamera, RestsWhateverIsWishedFor) {
+  hero->setWorldPosition({30, 20, 0});
+  CameraController::addZoomModifier("shot", ZoomInfo::CreateHeroZoom(2));
+  EXPECT_EQ(lookedAt(), Vec2(0, 40));
+  EXPECT_TRUE(CameraController::isCameraAtDefaultZoom(0.01f));
+}
+
+TEST_F(BoardCamera, ComesNearForDevelopers) {
+  auto* controller = camera->object().get<CameraController>();
+  controller->addDebugZoomModifier();
+  lookedAt();
+  EXPECT_FALSE(CameraController::isCameraAtDefaultZoom(1));
+  controller->removeDebugZoomModifier();
+  lookedAt();
+  EXPECT_TRUE(CameraController::isCameraAtDefaultZoom(0.01f));
+}
 
 TEST_F(BoardCamera, StandsStillUntilSomebodyWishesForAZoom) {
   const float size = camera->size();

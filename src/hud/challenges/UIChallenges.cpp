@@ -18,6 +18,9 @@ void UIChallenges::describe(engine::Describe<UIChallenges>& type) {
       .required("elements", &UIChallenges::_elements)
       .required("wall", &UIChallenges::_wall)
       .field("outcomeTime", &UIChallenges::_outcomeTime)
+      .field("initialDelay", &UIChallenges::_initialDelay)
+      .method("awardXp", &UIChallenges::awardXp)
+      .method("startChallengeRecognition", &UIChallenges::startChallengeRecognition)
       .check<&UIChallenges::check>();
 }
 

@@ -28,12 +28,16 @@ class UIChallenges final : public engine::Component {
   void onChallengeTracked() { setChallengeText(true); }
   void onChallengesDeserialized() { setChallengeText(false); }
   void showCounts();
+  void awardXp(int) {}  // for clips to call: the experience comes when all have been told
+  void startChallengeRecognition() { start(recognize()); }
+  engine::Routine recognize() const { co_await engine::seconds(_initialDelay); }
   bool hasLine(int index) const { return index >= 0 && index < static_cast<int>(_elements.size()); }
 
   // Authored
   std::vector<engine::Ref<UIChallengeElement>> _elements;
   engine::Ref<UIAnimatedPanel> _wall;  // the list is there while this is
   float _outcomeTime = 0;              // seconds for which the line of an ended one stays
+  float _initialDelay = 0.5f;          // seconds before a new one is recognized
 
   // Running
   std::vector<const Challenge*> _shown;

@@ -20,6 +20,10 @@ float share(float speed, float time) { return std::clamp(speed * time, 0.0f, 1.0
 void CameraController::describe(engine::Describe<CameraController>& type) {
   type.base<engine::Component>()
       .field("defaultBehavior", &CameraController::_defaultBehavior)
+      .field("activeBehavior", &CameraController::_activeBehavior)
+      .field("debugZoom", &CameraController::_debugZoom)
+      .method("addDebugZoomModifier", &CameraController::addDebugZoomModifier)
+      .method("removeDebugZoomModifier", &CameraController::removeDebugZoomModifier)
       .lateOrder(engine::LateOrder::Camera);
 }
 
@@ -29,6 +33,10 @@ void CameraController::addZoomModifier(const std::string& id, const ZoomInfo& zo
 
 void CameraController::removeZoomModifier(const std::string& id) {
   if (_singleton) _singleton->_defaultBehavior.removeZoomModifier(id);
+}
+
+void CameraController::addDebugZoomModifier() {
+  addZoomModifier(DEBUG_ID, ZoomInfo::CreateHeroZoom(_debugZoom));
 }
 
 Vec3 CameraController::ScreenToWorldPoint(Vec2 screenPosition) {
@@ -56,7 +64,8 @@ void CameraController::onHeroCreated(const HeroCreatedData& created) {
 }
 
 void CameraController::onLateFrame(float time) {
-  const DynamicCameraBehavior::Wish& wish = _defaultBehavior.process();
+  DynamicCameraBehavior& behavior = _activeBehavior ? *_activeBehavior : _defaultBehavior;
+  const DynamicCameraBehavior::Wish& wish = behavior.process();
   _currentZoom += (wish.zoom - _currentZoom) * share(wish.zoomSpeed, time);
   const Vec2 target = keepInside(wish.focalPosition);
   _currentFocalPosition += (target - _currentFocalPosition) * share(wish.trackingSpeed, time);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/events/Subscriptions.h"
 #include "presentation/camera/DynamicCameraBehavior.h"
 
@@ -24,6 +26,9 @@ class CameraController final : public engine::Component {
   static engine::Vec3 ScreenToWorldPoint(engine::Vec2 screenPosition);
   static bool isCameraAtDefaultZoom(float fudgeFactor);  // in world units of half the height
 
+  void addDebugZoomModifier();
+  void removeDebugZoomModifier() { removeZoomModifier(DEBUG_ID); }
+
  protected:
   void onCreated() override;
   void onLateFrame(float time) override;
@@ -32,8 +37,13 @@ class CameraController final : public engine::Component {
   void onHeroCreated(const HeroCreatedData& created);
   engine::Vec2 keepInside(engine::Vec2 focus) const;
 
+  static constexpr auto DEBUG_ID = "DEBUG";
+
   // Authored
   DynamicCameraBehavior _defaultBehavior;
+  // Decides in its place. It knows neither hero nor zooms: the camera rests.
+  std::optional<DynamicCameraBehavior> _activeBehavior;
+  float _debugZoom = 1;
 
   // Running
   engine::Ref<engine::Camera> _camera;

@@ -32,6 +32,7 @@ class ReceiveChallengePresentation final : public engine::Component {
         .required("questUIAnimator", &Self::_questUIAnimator)
         .required("uiChallengesScript", &Self::_uiChallengesScript)
         .required("nextButton", &Self::_nextButton)
+        .method("presentNewChallenge", &Self::presentNewChallenge)
         .method("confirmPressed", &Self::confirmPressed)
         .method("completeChallengePresentationStart", &Self::completeChallengePresentationStart);
   }
@@ -45,6 +46,7 @@ class ReceiveChallengePresentation final : public engine::Component {
   void enterBanners();
   void exitPresentation();
 
+  void presentNewChallenge() {}  // for clips to call: the banner shows it already
   void onReceiveChallengeRequested(const ReceiveChallengeRequestedData& request);
   void confirmPressed();
 

@@ -35,10 +35,13 @@
 #include "run/definitions/GameParams.h"
 #include "services/kiosk/PlayerInfoClient.h"
 #include "services/platform/ConsoleHelper.h"
+#include "services/platform/GameSpecificProperties.h"
 
 using namespace engine;
 
 namespace {
+
+using Names = N_game::GameSpecificProperties;
 
 // The content lies beside the program or in a folder above it, as in the project, or where packages
 // put it.
@@ -62,8 +65,8 @@ void check(const Content& content) {
 
 std::filesystem::path savesFolder(const RunOptions& options) {
   if (!options.saves.empty()) return options.saves;
-  const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath(nullptr, "Duskbanner"),
-                                                          &SDL_free);
+  const std::unique_ptr<char, decltype(&SDL_free)> folder(
+      SDL_GetPrefPath(nullptr, Names::GameTitle), &SDL_free);
   if (!folder)
     throw std::runtime_error(std::string("There is no place for saves: ") + SDL_GetError());
   return folder.get();
@@ -268,7 +271,7 @@ void giveBackLargeMemory() {
 
 // Whoever opens the game by its icon sees no terminal.
 void tellPlayer(const char* mistake) {
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Duskbanner", mistake, nullptr);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, Names::GameTitle, mistake, nullptr);
 }
 
 }  // namespace
@@ -298,7 +301,7 @@ int main(int count, char** words) {
       N_game::PlayerInfoClient::station = {options.stationIp, options.stationPort};
     }
     giveBackLargeMemory();
-    Window window("Duskbanner", options.size);
+    Window window(Names::GameTitle, options.size);
     Renderer renderer;
     const auto run = options.isRehearsal() ? rehearse : play;
     return run(options, *files, content, window, renderer) ? 0 : 1;

@@ -1,3 +1,4 @@
+#include "CallAsContent.h"
 #include "FirstOf.h"
 #include "GameEventDiary.h"
 #include "app/events/GameEventDispatcher.h"
@@ -7,6 +8,7 @@
 #include "menus/settings/UISettingsEntry.h"
 #include "play/Player.h"
 #include "save/DuskbannerStorage.h"
+#include "services/platform/ConsoleHelper.h"
 
 namespace {
 
@@ -145,13 +147,7 @@ TEST(Settings, CanAllBeChangedAndAreKept) {
 void callSettings(const Player& player, std::string_view method) {
   const auto* menu = firstOf(player.bed->engine->roots(),
                              [](const auto* root) { return root->name() == "Settings"; });
-  for (const auto& component : menu->components()) {
-    const engine::Type::Found found = component->type().findMethod(method);
-    if (!found.method) continue;
-    void* owner = component->type().as(*found.owner, component->whole());
-    return found.method->call(owner, found.method->pointer, nullptr);
-  }
-  FAIL() << "there is no " << method;
+  callAsContent(*menu, method);
 }
 
 TEST(Settings, LeaveARunForTheTitleButNotTheTitle) {
@@ -207,6 +203,57 @@ TEST(Settings, KeepTheWindowAsThePlayerLeftIt) {
   ASSERT_TRUE(player.wait([&] { return player.selected(); }));
   EXPECT_FALSE(player.bed->display.fullScreen);
   EXPECT_EQ(player.bed->display.current.width, 1920);
+}
+
+// Only some machines ask, so that no menu of ours has this row.
+TEST(Settings, AllowNotificationsAsThePlayerToldTheMachine) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  player.bed->content.addScene("row", R"({ "objects": [{
+    "name": "Notifications", "template": "settings/toggle",
+    "components": [{ "UISettingsNotificationsHelper": { "settingsEntry": "." } }],
+    "changes": { ".": { "set": { "UISettingsEntry": { "setting": "Notifications" } } } } }] })");
+  const engine::SceneLoadRef load = player.bed->engine->loadAlso("row");
+  ASSERT_TRUE(player.wait([&] { return load->isDone(); }));
+  const auto* row = firstOf(player.bed->engine->findAll<engine::Toggle>(), [](const auto* toggle) {
+    return toggle->object().name() == "Notifications";
+  });
+  for (const bool isAllowed : {true, false}) {
+    UIEventDispatcher::fireEvent(E_UIEvent::AppleNotificationPermRequestComplete, isAllowed);
+    EXPECT_EQ(Settings::singleton()->getBoolValue(E_Setting::Notifications), isAllowed);
+    EXPECT_EQ(row->isOn(), isAllowed);
+  }
+}
+
+TEST(Settings, LeaveOutWhatAMachineLacks) {
+  ContentFolder folder;
+  TestBed bed(folder.path());
+  std::string rows;
+  for (const std::string name : {"Apple", "Mac", "TvOS", "iiRcade", "Android"}) {
+    rows += (rows.empty() ? "" : ",") + ("{ \"name\": \"" + name) +
+            R"(", "components": [{ "UISettingsEntry": { "setting": "INVALID", "ignoreFor)" + name +
+            "\": true } }] }";
+  }
+  bed.content.addScene("rows", "{ \"objects\": [" + rows + "] }");
+  bed.open("rows");
+  using N_platform::Platform;
+  const std::pair<N_platform::PlatformProperties, const char*> machines[] = {
+      {{.Platform = Platform::iOS, .IsApple = true}, "Apple "},
+      {{.Platform = Platform::MacOS}, "Apple Mac "},
+      {{.Platform = Platform::tvOS, .IsApple = true}, "Apple TvOS "},
+      {{.Platform = Platform::iiRcade}, "iiRcade "},
+      {N_platform::phone, "Android "},
+      {N_platform::desktop, ""}};
+  const auto before = ConsoleHelper::PlatformSpecificProperties;
+  for (const auto& [machine, lacks] : machines) {
+    ConsoleHelper::PlatformSpecificProperties = machine;
+    std::string left;
+    for (const auto* entry : bed.engine->findAll<UISettingsEntry>()) {
+      if (entry->ShouldIgnore()) left += entry->object().name() + " ";
+    }
+    EXPECT_EQ(left, lacks) << engine::enumName(machine.Platform);
+  }
+  ConsoleHelper::PlatformSpecificProperties = before;
 }
 
 TEST(Settings, OpenOnTheTitleAfterARunWasLeftInTheMiddleOfATalk) {

@@ -1,8 +1,12 @@
+#include "FirstOf.h"
 #include "play/Player.h"
 #include "run/challenges/Challenge.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run_generated.h"
+#include "services/analytics/AnalyticsWrapper.h"
 #include "services/analytics/DuskbannerTracker.h"
+#include "services/platform/ConsoleHelper.h"
+#include "services/platform/PlayFabMan.h"
 
 using namespace N_game;
 using testing::Contains;
@@ -82,4 +86,42 @@ TEST_F(Analytics, ADeathTellsOfItsBoardAndNothingTwiceInASave) {
   EXPECT_EQ(saveAndRestore(), saved);
   DuskbannerTracker::post({E_TrackerEvent::LevelUp, {2}, {}});
   EXPECT_EQ(saveAndRestore(), saved + 1);
+}
+
+TEST_F(Analytics, GoToWhoeverCountsThemAndAgainUntilTheyArrive) {
+  std::vector<std::string> counted, sent;
+  bool isReached = false;
+  AnalyticsWrapper::service = [&](const std::string& name, const auto&) {
+    counted.push_back(name);
+  };
+  PlayFabMan::takeEvent = [&](const WebEvent& event, const PlayFabMan::OnRequestComplete& answer) {
+    sent.push_back(event.id);
+    answer(isReached);
+  };
+  ConsoleHelper::HasSetPlayfabDisplayName = true;
+  player.bed->content.addScene("bookkeepers",
+                               R"({ "objects": [{ "name": "Bookkeepers", "components": [
+    { "MixPanelEventProcessor": {} }, { "PlayfabEventProcessor": {} }] }] })");
+  const engine::SceneLoadRef bookkeepers = player.bed->engine->loadAlso("bookkeepers");
+  ASSERT_TRUE(player.wait([&] { return bookkeepers->isDone(); }));
+
+  DuskbannerTracker::post({E_TrackerEvent::LevelUp, {3}, {}});
+  DuskbannerTracker::post({E_TrackerEvent::RunReview, {120, 2}, {}});
+  EXPECT_EQ(counted.size(), 2u);
+  player.bed->frames(60 * 6);
+  EXPECT_THAT(sent, ElementsAre("LevelUp", "LevelUp", "LevelUp"))
+      << "at once, after 1 and 2 seconds";
+  isReached = true;
+  sent.clear();
+  player.bed->frames(60 * 2);
+  EXPECT_EQ(sent, counted);
+
+  firstOf(player.bed->engine->roots(), [](auto* root) {
+    return root->name() == "Bookkeepers";
+  })->setActive(false);
+  DuskbannerTracker::post({E_TrackerEvent::LevelUp, {4}, {}});
+  EXPECT_EQ(counted, sent);
+  AnalyticsWrapper::service = nullptr;
+  PlayFabMan::takeEvent = nullptr;
+  ConsoleHelper::HasSetPlayfabDisplayName = false;
 }

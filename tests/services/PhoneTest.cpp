@@ -1,5 +1,6 @@
 #include "TestBed.h"
 #include "app/events/UIEventDispatcher.h"
+#include "engine/animation/AnimationPlayer.h"
 #include "services/platform/AndroidNavBarDisplayHelper.h"
 #include "services/platform/InternetMonitor.h"
 
@@ -48,6 +49,27 @@ TEST(SystemBars, TellTheWindowOnlyWhatChanges) {
   bars.setNavigationBarColor(0xFF4B3B6B);
   EXPECT_THAT(window.take(),
               ElementsAre("status FF000000", "navigation FF4B3B6B", "flags 80000800"));
+}
+
+TEST(SplashVideo, IsTheFirstThatSuitsTheScreen) {
+  ContentFolder folder;
+  folder.add("definitions/clips.json", R"({ "square": { "AnimationClip": { "length": 9 } },
+    "wide": { "AnimationClip": { "length": 9 } }, "fine": { "AnimationClip": { "length": 9 } } })");
+  folder.add("scenes/a.json", R"({ "objects": [{ "name": "Video", "components": [
+    { "Camera": {} }, { "AnimationPlayer": { "clips": ["square"], "playsOnStart": true } },
+    { "AppleSplashScreenVideoHelper": { "camera": ".", "videoPlayer": ".", "videos": [
+      { "clip": "fine", "aspectRatio": 1.6, "resolutionWidthMin": 1920 },
+      { "clip": "wide", "aspectRatio": 1.6 }] } }] }] })");
+  const std::pair<glm::ivec2, const char*> screens[] = {
+      {{1024, 768}, "square"}, {{1920, 1080}, "wide"}, {{2560, 1440}, "fine"}};
+  for (const auto& [size, clip] : screens) {
+    TestBed bed(folder.path());
+    bed.display.size = size;
+    bed.open("a");
+    bed.frames(2);
+    EXPECT_TRUE(bed.engine->findRoot("Video")->get<engine::AnimationPlayer>()->isPlaying(clip))
+        << clip;
+  }
 }
 
 struct ScriptedConnection final : Connection {

@@ -50,6 +50,11 @@ void UISettingsEntry::describe(engine::Describe<UISettingsEntry>& type) {
       .field("ignoreForDesktop", &Self::_ignoreForDesktop)
       .field("ignoreForConsoles", &Self::_ignoreForConsoles)
       .field("ignoreForTouch", &Self::_ignoreForTouch)
+      .field("ignoreForApple", &Self::_ignoreForApple)
+      .field("ignoreForMac", &Self::_ignoreForMac)
+      .field("ignoreForTvOS", &Self::_ignoreForTvOS)
+      .field("ignoreForiiRcade", &Self::_ignoreForiiRcade)
+      .field("ignoreForAndroid", &Self::_ignoreForAndroid)
       .field("ignoreOnLowEndiOS", &Self::_ignoreOnLowEndiOS)
       .method("selectPressed", &Self::selectPressed)
       .method("navigateHorizontalPressed", &Self::navigateHorizontalPressed)
@@ -65,6 +70,11 @@ bool UISettingsEntry::ShouldIgnore() const {
   return (_ignoreForDesktop && isOneOf({Platform::Windows, Platform::MacOS})) ||
          (_ignoreForConsoles && isOneOf({Platform::XboxOne, Platform::Switch, Platform::PS4})) ||
          (_ignoreForTouch && machine.NeedsBigUI) ||
+         (_ignoreForApple && (machine.IsApple || isOneOf({Platform::MacOS}))) ||
+         (_ignoreForMac && isOneOf({Platform::MacOS})) ||
+         (_ignoreForTvOS && isOneOf({Platform::tvOS})) ||
+         (_ignoreForiiRcade && isOneOf({Platform::iiRcade})) ||
+         (_ignoreForAndroid && isOneOf({Platform::Android})) ||
          (_ignoreOnLowEndiOS && !PerfMan::singleton()->currentPerfProfile().showHighFPSToggle);
 }
 

@@ -40,6 +40,11 @@ class UISettingsEntry final : public engine::Component {
   bool _ignoreForDesktop = false;
   bool _ignoreForConsoles = false;
   bool _ignoreForTouch = false;
+  bool _ignoreForApple = false;
+  bool _ignoreForMac = false;
+  bool _ignoreForTvOS = false;
+  bool _ignoreForiiRcade = false;
+  bool _ignoreForAndroid = false;
   bool _ignoreOnLowEndiOS = false;
 
   // Running

@@ -4,6 +4,7 @@
 
 #include "services/achievements/AchievementIds.h"
 #include "services/platform/ConsoleHelper.h"
+#include "services/platform/GameSpecificProperties.h"
 #include "services/platform/GamesService.h"
 
 namespace N_game {
@@ -15,7 +16,8 @@ void GPGAchievementProvider::tryPostAchievementEvent(std::string_view id) {
 std::string GPGAchievementProvider::getGPGId(std::string_view gameID) {
   const auto found = std::ranges::find(achievementIds, gameID);
   if (found == achievementIds.end()) return std::string(gameID);
-  return "duskbanner_achievement_" + std::to_string(found - achievementIds.begin());
+  return GameSpecificProperties::SimpleTextGameTitle +
+         ("_achievement_" + std::to_string(found - achievementIds.begin()));
 }
 
 void ConsoleAchievementsProvider::tryPostAchievementEvent(std::string_view id) {

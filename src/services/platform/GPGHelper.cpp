@@ -4,9 +4,9 @@
 #include "app/flow/ApplicationStateMachine.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Clock.h"
-#include "engine/system/Log.h"
 #include "run/profile/Profile.h"
 #include "save/Meta.h"
+#include "services/platform/ConsoleDebug.h"
 #include "services/platform/GPGSaveHelper.h"
 
 namespace N_game {
@@ -32,7 +32,7 @@ bool GPGHelper::_isUnanswered = false;
 
 void GPGHelper::authenticate() {
   authenticationCheckComplete = false;
-  if (GamesService::service) engine::log().info("Google Play Games Authentication called");
+  if (GamesService::service) ConsoleDebug::Log("Google Play Games Authentication called");
   ask(false);
 }
 
@@ -67,10 +67,10 @@ void GPGHelper::ProcessAuthentication(GamesService::Status status) {
   isSignedIn = status == GamesService::Status::Success;
   if (!isSignedIn) {
     if (GamesService::service)
-      engine::log().info("Google Play Games Authentication returned: FAILED");
+      ConsoleDebug::Log("Google Play Games Authentication returned: FAILED");
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ReloadForCloudSaveReconciliation);
   } else {
-    engine::log().info("Google Play Games Sign in SUCCESS! user: " + getUserName());
+    ConsoleDebug::Log("Google Play Games Sign in SUCCESS! user: " + getUserName());
     // Whoever signs in again has the saves already, and perhaps one on its way up.
     if (!wasSignedIn) GPGSaveHelper::Instance().begin();
   }

@@ -7,6 +7,7 @@
 #include "engine/system/Log.h"
 #include "save/ConsoleSaveUtilities.h"
 #include "save/DuskbannerStorage.h"
+#include "services/platform/ConsoleDebug.h"
 #include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
@@ -52,14 +53,14 @@ void GPGSaveHelper::SaveToCloud() { open(Kind::Save); }
 // What is saved while an upload waits for its turn still goes with it.
 void GPGSaveHelper::open(Kind kind) {
   const std::string name = kind == Kind::Load ? "load" : "save";
-  if (!Authenticated()) return engine::log().info("Not authenticated!");
-  engine::log().info("Attempting " + name + " and busy = " + (_busy ? "True" : "False"));
+  if (!Authenticated()) return ConsoleDebug::Log("Not authenticated!");
+  ConsoleDebug::Log("Attempting " + name + " and busy = " + (_busy ? "True" : "False"));
   if (_busy) {
     _isOutdated |= kind == Kind::Save && _isPayloadBuilt;
-    return engine::log().info("Cloud save/load busy with another operation");
+    return ConsoleDebug::Log("Cloud save/load busy with another operation");
   }
-  engine::log().info(kind == Kind::Load ? "Calling Save game open to load"
-                                        : "Calling Save Game open to save");
+  ConsoleDebug::Log(kind == Kind::Load ? "Calling Save game open to load"
+                                       : "Calling Save Game open to save");
   _busy = true;
   GamesService::service->openSavedGame(saveName,
                                        answer([=, this](Status status, const SavedGame& saved) {
@@ -74,23 +75,23 @@ void GPGSaveHelper::SavedGameOpened(Kind kind, Status status, const SavedGame& s
   }
   if (kind == Kind::Save) return commit(saved);
   if (saved.totalTimePlayed.count() == 0) {
-    engine::log().info("No prior cloud save, so creating new one.");
+    ConsoleDebug::Log("No prior cloud save, so creating new one.");
     return SavedGameLoaded(status, DuskbannerStorage::getConcatenatedSaveDataFromLocal());
   }
-  engine::log().info("Loading game progress from the cloud.");
+  ConsoleDebug::Log("Loading game progress from the cloud.");
   GamesService::service->readSavedGame(
       answer([this](Status read, const engine::Bytes& data) { SavedGameLoaded(read, data); }));
 }
 
 void GPGSaveHelper::commit(const SavedGame& saved) {
-  engine::log().info("Saving progress to the cloud... filename: " + saveName);
+  ConsoleDebug::Log("Saving progress to the cloud... filename: " + saveName);
   const auto played = std::chrono::duration<double>(now() - _lastSaveTime);
   const SavedGame update{
       saved.totalTimePlayed + std::chrono::duration_cast<std::chrono::milliseconds>(played),
       "Saved at " + StringProcessor::moment(engine::services().clock.localNow())};
   _lastSaveTime = static_cast<float>(now());
-  engine::log().info("Cloud save Metadata update: " + update.description + " " +
-                     std::to_string(update.totalTimePlayed.count() / 1000));
+  ConsoleDebug::Log("Cloud save Metadata update: " + update.description + " " +
+                    std::to_string(update.totalTimePlayed.count() / 1000));
   _isPayloadBuilt = true;
   GamesService::service->commitSavedGame(
       update, ConsoleSaveUtilities::ConcatinateDataSaves(),
@@ -124,7 +125,7 @@ void GPGSaveHelper::takeUp(const engine::Bytes& data) {
   } catch (const std::exception& error) {
     return engine::log().warning(std::string("Error reading game: ") + error.what());
   }
-  engine::log().info("SaveGameLoaded, success=" + engine::enumName(Status::Success));
+  ConsoleDebug::Log("SaveGameLoaded, success=" + engine::enumName(Status::Success));
   ConsoleHelper::OnGameLoaded({});
   using enum E_ApplicationEvent;
   ApplicationStateMachine::fireEvent(EAE_CloudHelperFinishedPendingLocalWrites);
@@ -133,7 +134,7 @@ void GPGSaveHelper::takeUp(const engine::Bytes& data) {
 
 void GPGSaveHelper::SavedGameWritten(Status status, const SavedGame& saved) {
   if (status == Status::Success) {
-    engine::log().info("Game " + saved.description + " written");
+    ConsoleDebug::Log("Game " + saved.description + " written");
   } else {
     engine::log().warning("Error saving game: " + engine::enumName(status));
   }

@@ -44,8 +44,10 @@ void PlayFabMan::onLoginSuccess(const LoginResult& result) {
 
 void PlayFabMan::onLoginFailure() { ConsoleHelper::TrySetPlayfabNamePeriodically(true, 600); }
 
-void PlayFabMan::tryPostEvent(const N_application::WebEvent&, const OnRequestComplete& callback) {
-  if (!ConsoleHelper::HasSetPlayfabDisplayName) callback(false);
+void PlayFabMan::tryPostEvent(const N_application::WebEvent& event,
+                              const OnRequestComplete& callback) {
+  if (!ConsoleHelper::HasSetPlayfabDisplayName) return callback(false);
+  if (takeEvent) takeEvent(event, callback);
 }
 void PlayFabMan::tryPublishEndRunScore(const RunResults&, const OnPublishComplete& callback) {
   callback(false);

@@ -49,6 +49,10 @@ class PlayFabMan {
   using OnPublishComplete = std::function<void(bool success)>;
   using OnLeaderboardRetrieved = std::function<void(bool success, const std::vector<Row>& rows)>;
 
+  // Takes events. None does until one is set.
+  static inline std::function<void(const N_application::WebEvent&, const OnRequestComplete&)>
+      takeEvent;
+
   static PlayFabMan& singleton();
 
   const std::string& playFabId() const { return _lastPlayFabId; }  // of the last login

@@ -160,12 +160,12 @@ class Picture:
 
     def flat(self, d, fill, opacity=1):
         """Colour without an outline."""
-        see = "" if opacity == 1 else f' opacity="{opacity}"'
+        see = "" if opacity == 1 else f' fill-opacity="{opacity}"'
         return self.raw(f'<path d="{d}" fill="{self._paint(fill)}"{see}/>')
 
     def ink(self, d, width=7, colour=OUTLINE, opacity=1):
         """A line."""
-        see = "" if opacity == 1 else f' opacity="{opacity}"'
+        see = "" if opacity == 1 else f' stroke-opacity="{opacity}"'
         return self.raw(f'<path d="{d}" fill="none" stroke="{colour}" stroke-width="{n(width)}" '
                         f'stroke-linecap="round" stroke-linejoin="round"{see}/>')
 
@@ -180,11 +180,11 @@ class Picture:
         if depth:
             around = f"M-3000-3000H3000V3000H-3000z{d}"
             self.raw(f'<path transform="translate({n(-depth)} {n(-depth * 1.2)})" d="{around}" fill="{OUTLINE}" '
-                     f'fill-rule="evenodd" opacity=".24"/>')
+                     f'fill-rule="evenodd" fill-opacity=".24"/>')
             if shine:
                 edge = line / 2 + depth * 0.45
                 self.raw(f'<path transform="translate({n(edge * .7)} {n(edge)})" d="{around}" fill="{BONE}" '
-                         f'fill-rule="evenodd" opacity=".3"/>')
+                         f'fill-rule="evenodd" fill-opacity=".3"/>')
         self.raw("</g>")
         if line:
             self.raw(f'<use href="#{shape}" fill="none" stroke="{OUTLINE}" stroke-width="{n(line)}" stroke-linejoin="round"/>')

@@ -21,8 +21,6 @@ constexpr float largestCloseUp = 1'000'000;
 // Somebody who comes close to the audience. What is stretched even more is a backdrop.
 constexpr float leastClose = 2.5f, mostClose = 6;
 
-constexpr float sketchPixels = 64 * 64;  // as coarse as they may be for a moment
-
 constexpr int patience = 300;  // frames out of sight, until finer pixels are given up
 
 std::vector<const Picture*> refined;  // that have finer pixels under way
@@ -134,11 +132,9 @@ void Picture::drawPart(Painter& painter, const Mat4& place, const Rect& share, c
 
 void Picture::sketch() const {
   if (_sketch) return;
-  const Vec2 side = size();
   _sketch = std::make_shared<PictureJob>();
   _sketch->file = _file.string();
-  _sketch->density = std::sqrt(sketchPixels / (side.x * side.y));
-  _sketch->isForLater = true;
+  _sketch->isSketch = true;
   PictureMaker::get().begin(_sketch, PictureMaker::Turn::Sometime);
 }
 

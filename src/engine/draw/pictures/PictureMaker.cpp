@@ -13,6 +13,8 @@ namespace {
 
 constexpr double unit = 10;  // of the file, in a world unit
 
+constexpr float sketchPixels = 64 * 64;  // as coarse as a picture may be for a moment
+
 template <auto Free>
 struct Freed {
   void operator()(auto* thing) const { Free(thing); }
@@ -85,7 +87,7 @@ void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
       *out++ = static_cast<std::uint8_t>(argb >> 24);
     }
   }
-  if (job.isForLater) {
+  if (job.isSketch) {
     job.packed = PackedPixels(right - left, bottom - top, rgba);
   } else {
     job.bitmap = AtlasBitmap(right - left, bottom - top, rgba.data());
@@ -141,6 +143,7 @@ void PictureJob::run() try { draw(); } catch (const std::exception& error) {
 void PictureJob::draw() {
   const Drawing drawing = openDrawing(file);
   size = sizeOf(*drawing);
+  if (isSketch) density = std::sqrt(sketchPixels / (size.x * size.y));
   const float scale =
       std::min(density, static_cast<float>(Atlas::largest) / std::max(size.x, size.y));
   const int fullWidth = std::max(1, static_cast<int>(std::round(size.x * scale)));
@@ -237,7 +240,7 @@ void PictureMaker::work() {
       _jobCame.notify_one();
     }
     _jobEnded.notify_all();
-    if (job->isForLater && queue(Turn::Sometime).empty()) {
+    if (job->isSketch && queue(Turn::Sometime).empty()) {
       job.reset();
       lock.unlock();
       giveBackGaps();

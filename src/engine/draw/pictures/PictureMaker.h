@@ -27,8 +27,8 @@ class PackedPixels {
 // One picture to be made from its file, and what came of it.
 struct PictureJob {
   std::string file;
-  float density = 1;        // pixels a world unit
-  bool isForLater = false;  // it is to be packed
+  float density = 1;      // pixels a world unit; a sketch has its own
+  bool isSketch = false;  // small, and packed until somebody needs it
 
   std::atomic<bool> isDone = false;
   std::string mistake;

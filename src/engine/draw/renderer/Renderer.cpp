@@ -71,6 +71,8 @@ void main() {
 constexpr int pixelsAnAtlasRow = 110;
 constexpr int leastAtlasRows = 4096;  // sketches don't get smaller with the window
 
+constexpr int firstFrames = 3;  // they come soon; what only later ones need is made after them
+
 const PostProcessingProfile* changesAfter(const Camera& camera) {
   const auto* effects = camera.object().get<PostProcessing>();
   return effects && effects->isRunning() && effects->profile.changesAnything() ? &effects->profile
@@ -135,7 +137,7 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   }
   collectWhole();
   submit();
-  if (!std::exchange(_hasSketches, true)) {
+  if (++_frames == firstFrames) {
     for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
   }
 }
@@ -223,7 +225,7 @@ void Renderer::submit() {
   glBufferData(GL_ARRAY_BUFFER, quads * 4 * sizeof(QuadList::Vertex), _quads.vertices().data(),
                GL_STREAM_DRAW);
 
-  if (quads > 0 && !std::exchange(_hasRehearsed, true)) rehearse();
+  if (quads > 0 && _frames >= firstFrames && !std::exchange(_hasRehearsed, true)) rehearse();
   glViewport(0, 0, _pixels.x, _pixels.y);
   if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
   for (std::size_t i = 0; i < _looks.size(); ++i) {

@@ -54,7 +54,7 @@ class Renderer final {
   Atlas _atlas;
   glm::ivec2 _atlasFor{0};  // the window whose pictures it holds
   QuadList _quads{_atlas};
-  bool _hasSketches = false;
+  int _frames = 0;
   bool _hasRehearsed = false;
   int _scenesSeen = 0;
   std::uint64_t _prepared = 0;  // the age of the newest drawable that is

@@ -32,6 +32,7 @@ void UIRunTypeMenuTopScoreUnlockHelper::describe(
       .required("fill", &Self::_fill)
       .required("unlocks", &Self::_unlocks)
       .required("unlockStickers", &Self::_unlockStickers)
+      .required("unlockScores", &Self::_unlockScores)
       .method("checkForNextUnlock", &Self::checkForNextUnlock);
 }
 
@@ -56,6 +57,9 @@ void UIRunTypeMenuTopScoreUnlockHelper::initializeScoreBar() {
   for (std::size_t i = 0; i < std::min(rewards.size(), _unlockStickers.size()); ++i) {
     const auto threshold = static_cast<float>(rewards[i].scoreThreshold);
     _unlockStickers[i]->setActive(_currentValue >= threshold);
+  }
+  for (std::size_t i = 0; i < std::min(rewards.size(), _unlockScores.size()); ++i) {
+    _unlockScores[i]->setText(StringProcessor::grouped(rewards[i].scoreThreshold));
   }
 }
 

@@ -32,6 +32,7 @@ class UIRunTypeMenuTopScoreUnlockHelper final : public engine::Component {
   engine::Ref<engine::SceneObject> _fill;  // its width is that of the bar
   const UnlockableRewardListDefinition* _unlocks = nullptr;
   std::vector<engine::Ref<engine::SceneObject>> _unlockStickers;  // in the order of the rewards
+  std::vector<engine::Ref<engine::TextRenderer>> _unlockScores;   // that they take
 
   // Running
   float _currentValue = 0;

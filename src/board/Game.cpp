@@ -15,6 +15,7 @@
 #include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "board/pegs/PegTally.h"
+#include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
@@ -146,6 +147,9 @@ void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool shouldU
   makePotionImps();
   _isInitialized = true;
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_GameInitialized);
+  for (int i = 0; GameParams::renderTestCurves() && i < GameParams::renderTestCurveCount(); ++i) {
+    engine::current().instantiate(*GameParams::testCurve());
+  }
 }
 
 void Game::addLootChests(const LootTableDefinition* lootTable, bool shouldUseSavedLoot) const {

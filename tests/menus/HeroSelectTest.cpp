@@ -90,3 +90,20 @@ TEST(HeroSelect, TheDryadSaysHowSheIsWonAndArrivesWithABill) {
   ASSERT_TRUE(player->wait([] { return Profile::singleton()->hasActiveRun(); }));
   EXPECT_EQ(Profile::singleton()->activeRunDetails()->hero(), E_Hero::EH_Dryad);
 }
+
+TEST(HeroSelect, DevelopersMayTakeAWizardWhoIsKeptBack) {
+  for (const bool isEnabled : {false, true}) {
+    const auto player = choosingAHero();
+    TestDefinition switches;
+    switches.enableWizard = isEnabled;
+    GameParams::init(&GameParams::definition(), &switches);
+    for (auto* hero : player->bed->engine->findAll<UICharacterSelectOption>()) {
+      if (hero->object().name() == "Wizard") hero->setSelectable(false);
+    }
+    for (const engine::Key key : {engine::Key::Right, engine::Key::Right, engine::Key::Enter}) {
+      player->tap(key);
+    }
+    player->bed->frames(120);
+    EXPECT_EQ(Profile::singleton()->hasActiveRun(), isEnabled);
+  }
+}

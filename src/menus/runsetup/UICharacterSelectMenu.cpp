@@ -22,11 +22,6 @@ const engine::Registered<UICharacterSelectMenu> registered{"UICharacterSelectMen
 // Seconds in which nobody leaves by a press that was meant for the greeting.
 constexpr float deafAfterGreeting = 1;
 
-// Only the dryad has to be earned.
-bool isUnlocked(int hero) {
-  return hero != static_cast<int>(E_Hero::EH_Dryad) || Profile::singleton()->hasUnlockedDruid();
-}
-
 }  // namespace
 
 void UICharacterSelectMenu::describe(engine::Describe<UICharacterSelectMenu>& type) {
@@ -139,9 +134,15 @@ void UICharacterSelectMenu::showOption(bool isCurrent) {
   UICharacterSelectOption& hero = *_charHeroVisuals[_currentIndex];
   hero.highlight(isCurrent);
   if (!isCurrent) return;
-  hero.setSelectable(isUnlocked(_currentIndex));
-  _startButton->setUnlocked(hero.isSelectable());
+  // Only the dryad has to be earned.
+  if (isCurrentHero(E_Hero::EH_Dryad)) hero.setSelectable(Profile::singleton()->hasUnlockedDruid());
+  _startButton->setUnlocked(isSelectable());
   refreshEncoreRannkDisplay();
+}
+
+bool UICharacterSelectMenu::isSelectable() const {
+  return _charHeroVisuals[_currentIndex]->isSelectable() ||
+         (isCurrentHero(E_Hero::EH_Wizard) && GameParams::enableWizard());
 }
 
 void UICharacterSelectMenu::refreshEncoreRannkDisplay() {
@@ -153,7 +154,7 @@ void UICharacterSelectMenu::refreshEncoreRannkDisplay() {
 
 void UICharacterSelectMenu::confirm() {
   if (!isListening()) return;
-  if (_charHeroVisuals[_currentIndex]->isSelectable()) return setOut();
+  if (isSelectable()) return setOut();
   AudioMan& audio = *AudioMan::singleton();
   audio.playSFXClip(audio.unavailableClip(), 1, 1, 1, false);
 }

@@ -36,6 +36,8 @@ class UICharacterSelectMenu final : public engine::Component {
   void onIsVisible();
   void onExitComplete();
   void showOption(bool isCurrent);
+  bool isCurrentHero(E_Hero hero) const { return _currentIndex == static_cast<int>(hero); }
+  bool isSelectable() const;
   void refreshEncoreRannkDisplay();
   void playCheats();
   void setOut();

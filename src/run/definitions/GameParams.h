@@ -44,6 +44,10 @@ class GameParams {
   static bool debugUnlockAllEncoreRanks() {
     return test().debugUnlockAllEncoreRanks && !disableDebugCheats();
   }
+  static bool enableWizard() { return test().enableWizard; }
+  static bool renderTestCurves() { return test().renderTestCurves && test().testCurve; }
+  static int renderTestCurveCount() { return test().renderTestCurveCount; }
+  static const engine::Template* testCurve() { return test().testCurve; }
   static int debugSaveSlot() { return test().debugSaveSlot; }
   static int testDailyWeeklyCount() { return test().testDailyWeeklyCount; }
   static std::uint64_t testSeed() { return static_cast<std::uint64_t>(test().testSeed); }

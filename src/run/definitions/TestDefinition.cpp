@@ -1,5 +1,6 @@
 #include "run/definitions/TestDefinition.h"
 
+#include "engine/objects/Template.h"
 #include "run/profile/RunParameters.h"
 
 namespace N_game {
@@ -38,6 +39,10 @@ void TestDefinition::describe(engine::Describe<TestDefinition>& type) {
       .field("testUnlockChaosRooms", &Self::testUnlockChaosRooms)
       .field("testUnlockRandomPotions", &Self::testUnlockRandomPotions)
       .field("debugUnlockAllEncoreRanks", &Self::debugUnlockAllEncoreRanks)
+      .field("enableWizard", &Self::enableWizard)
+      .field("renderTestCurves", &Self::renderTestCurves)
+      .field("renderTestCurveCount", &Self::renderTestCurveCount)
+      .field("testCurve", &Self::testCurve)
       .field("debugSaveSlot", &Self::debugSaveSlot)
       .field("testDailyWeeklyCount", &Self::testDailyWeeklyCount)
       .field("testSeed", &Self::testSeed)

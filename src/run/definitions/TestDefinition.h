@@ -2,6 +2,10 @@
 
 #include "engine/data/Describe.h"
 
+namespace engine {
+class Template;
+}
+
 namespace N_game {
 
 class RunParameters;
@@ -37,6 +41,10 @@ class TestDefinition final : public engine::Asset {
   bool testUnlockChaosRooms = false;
   bool testUnlockRandomPotions = false;
   bool debugUnlockAllEncoreRanks = false;
+  bool enableWizard = false;      // even where hero select keeps him back
+  bool renderTestCurves = false;  // so many copies on every board, to see what they cost
+  int renderTestCurveCount = 8;
+  const engine::Template* testCurve = nullptr;
   int debugSaveSlot = 0;
   int testDailyWeeklyCount = 0;
   int testSeed = 0;

@@ -130,7 +130,7 @@ void Atlas::begin(int mostHeight) {
   _mostHeight = std::min(mostHeight, possible);
   forget();
   glDeleteTextures(1, &_texture);
-  makeTexture(5 * step());  // enough for the game's first pictures, and soon there
+  makeTexture(8 * step());
   _room = FreeCells(columns, _height / cell - letterRows());
   beginLetters();
 }
@@ -141,7 +141,7 @@ bool Atlas::grow() {
   if (_height >= most) return false;
   const unsigned smaller = _texture;
   const int filled = _height;
-  makeTexture(takesAllAtOnce() ? std::max(_height + step(), most / 2) : most);
+  makeTexture(takesAllAtOnce() ? _height + step() : most);
   copyFrom(smaller, filled);
   glDeleteTextures(1, &smaller);
   _room.grow((_height - filled) / cell);

@@ -40,7 +40,7 @@ struct AtlasPiece {
 };
 
 // All pictures and letters on one large sheet, so that thousands of them are drawn in one go. It
-// begins small, and grows when what is seen has no room.
+// begins at half its size, and grows when what is seen has no room.
 class Atlas {
  public:
   Atlas() = default;

@@ -258,7 +258,9 @@ float AutoPlayer::worthOfPreview() const {
     const Vec3 way = glm::normalize(there - flight.dataPoints[flight.lastDot - 1]);
     const Vec3 wayOn = peg->isMonster() ? glm::normalize(there - peg->object().worldPosition())
                                         : glm::reflect(way, flight.end->normal);
-    return onTheWay + worthOf(*peg) + worthOfBounce(*peg, wayOn);
+    // An umbrella's canopy or a scarecrow's broom takes the bump for it.
+    const bool isCovered = met->object().getInParents<BoardActor>() != peg->boardActor();
+    return onTheWay + (isCovered ? 0 : worthOf(*peg)) + worthOfBounce(*peg, wayOn);
   }
   return 0;
 }

@@ -32,8 +32,9 @@ struct Drawn {
 
 // Whatever else stands on a board is gone once it was hit.
 bool standsInTheWay(const EnginePhysicsObject& body) {
-  static const std::set<std::string> kinds = {"SmallPeg", "Peg",  "LargePeg", "HugePeg",
-                                              "Plank",    "Tile", "Wedge",    "Bumper"};
+  static const std::set<std::string> kinds = {"SmallPeg", "Peg",    "LargePeg",
+                                              "HugePeg",  "Plank",  "Tile",
+                                              "Wedge",    "Bumper", "PegForTheBell"};
   const auto* peg = body.object().getInParents<PegInitializer>();
   return peg && kinds.contains(peg->definition()->name());
 }

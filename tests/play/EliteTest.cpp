@@ -396,6 +396,18 @@ TEST_F(Elites, TheHighStrikerIsHurtOnceForEachPegThatWasHitBefore) {
   EXPECT_EQ(elite->getStatValue(Stat::E_Type::Invulnerability), 1) << "once, not twice";
 }
 
+TEST_F(Elites, TheHighStrikerNeverRunsOutOfPegsToHitBefore) {
+  enter("EliteStriker", "HighStriker");
+  PegState* peg = find("PegForTheBell");
+  ASSERT_TRUE(peg);
+  const int place = peg->index();
+  touch(*peg->boardActor());
+  ASSERT_EQ(peg->health(), 0);
+  endRound();
+  ASSERT_TRUE(ObjectMan::getPeg(place));
+  EXPECT_GT(ObjectMan::getPeg(place)->health(), 0);
+}
+
 TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
   enter("EliteMitten", "LeftMitten");
   Player::undressHero();

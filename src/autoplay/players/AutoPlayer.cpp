@@ -18,6 +18,7 @@
 #include "physics/preview/SimVisualizer.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
+#include "run/challenges/ChallengeMan.h"
 #include "run/map/MapState.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"
@@ -116,6 +117,14 @@ std::vector<const PegState*> monstersLeft() {
   const std::vector<const PegState*> found = pegsWhere(
       [&](const PegState& peg) { return (isRequired(peg) && canBeHurt(peg)) || guardsBoss(peg); });
   return found.empty() ? pegsWhere(isRequired) : found;
+}
+
+bool isDaredToDoWithoutSkills() {
+  const auto& dares = ChallengeMan::singleton()->challengeInstances();
+  return std::ranges::any_of(dares, [](const auto& dare) {
+    return !dare->isCompleted() &&
+           isAmong(PlayerWits::ofThisGame().daresWithoutSkills, &dare->challenge());
+  });
 }
 
 }  // namespace
@@ -341,7 +350,7 @@ void AutoPlayer::pointAt(const Vec3& place) {
 // --- Skills
 
 void AutoPlayer::useSkills(bool isFlying) {
-  if (_held) return;
+  if (_held || (isCareful() && isDaredToDoWithoutSkills())) return;
   for (int slot = 0; slot < HeroState::ABILITY_COUNT; ++slot) {
     const AbilityInstance* skill = ObjectMan::getHeroState()->getAbility(slot);
     if (!skill || !wants(*skill, isFlying)) continue;

@@ -5,6 +5,7 @@
 #include "engine/objects/Engine.h"
 #include "heroes/abilities/Ability.h"
 #include "heroes/buffs/BuffDefinition.h"
+#include "run/challenges/Challenge.h"
 
 namespace N_game {
 namespace {
@@ -18,7 +19,8 @@ void PlayerWits::describe(engine::Describe<PlayerWits>& type) {
       .field("healing", &PlayerWits::healing)
       .field("refreshing", &PlayerWits::refreshing)
       .field("guardsOfBosses", &PlayerWits::guardsOfBosses)
-      .field("skillsThatSaveAShot", &PlayerWits::skillsThatSaveAShot);
+      .field("skillsThatSaveAShot", &PlayerWits::skillsThatSaveAShot)
+      .field("daresWithoutSkills", &PlayerWits::daresWithoutSkills);
 }
 
 const PlayerWits& PlayerWits::ofThisGame() {

@@ -11,6 +11,7 @@ class Describe;
 namespace N_game {
 
 class Ability;
+class Challenge;
 class PegDefinition;
 
 // What simulated players have understood of the play.
@@ -24,6 +25,7 @@ class PlayerWits final : public engine::Asset {
   std::vector<const PegDefinition*> guardsOfBosses;  // have to go first
   std::vector<const Ability*>
       skillsThatSaveAShot;  // lead up or elsewhere: for who is about to land
+  std::vector<const Challenge*> daresWithoutSkills;
 };
 
 }  // namespace N_game

@@ -5,6 +5,7 @@
 #include "board/ObjectMan.h"
 #include "board/callouts/Callout.h"
 #include "board/events/ActorEvents.h"
+#include "board/pegs/PegModel.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/PostProcessing.h"
@@ -109,6 +110,18 @@ TEST_F(Feel, HitsOnMonstersHoldThePlayAndPushTheCameraTheMoreTheHarderTheyAre) {
   EXPECT_GT(lightPush, 0);
   EXPECT_GT(heavyPush, lightPush * 1.5f);
   EXPECT_EQ(strike(60, E_HealthModificationReason::Buff), std::pair(0, 0.0f)) << "poison";
+}
+
+TEST_F(Feel, WhoeverFallsBeforeAQuakeArrivesStaysDown) {
+  const auto isMonster = [](const PegState* peg) { return peg->isMonster(); };
+  PegState* monster = firstOf(ObjectMan::getPegs(), isMonster);
+  const engine::Vec3 farAway = monster->object().worldPosition() + engine::Vec3(80, 0, 0);
+  player.bed->engine->instantiate(*player.bed->content.find<engine::Template>("effects/quake"),
+                                  farAway, engine::noRotation);
+  pass(0.1f);
+  monster->takeDamage({.amount = -monster->health(), .target = monster->boardActor()});
+  pass(1.5f);
+  EXPECT_EQ(monster->model()->animationState(), PegModel::AnimationState::AS_Dead);
 }
 
 TEST_F(Feel, ManyHitsInOneSecondDontStutter) {

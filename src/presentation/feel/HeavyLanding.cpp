@@ -26,7 +26,7 @@ class HeavyLanding final : public engine::Component {
       if (&peg->object() == &object()) continue;
       const float delay = glm::distance(peg->object().worldPosition(), here) / _speed;
       const bool isSomebody = peg->model() != nullptr;
-      if (isSomebody && peg->health() > 0) _startled.push_back({peg->model(), delay});
+      if (isSomebody) _startled.push_back({peg, delay});
       // Clips of their own move the looks of monsters, but not what hangs there.
       if (engine::SceneObject* look = peg->object().findPath(isSomebody ? "Look/Front" : "Look")) {
         _jumping.push_back({look, look->position(), delay});
@@ -48,7 +48,9 @@ class HeavyLanding final : public engine::Component {
     }
     std::erase_if(_startled, [this](const Startled& monster) {
       if (_time < monster.delay) return false;
-      if (monster.model) monster.model->playAnimation(E_PegAnimationType::FlavorIdleVariant);
+      if (monster.peg && monster.peg->health() > 0) {
+        monster.peg->model()->playAnimation(E_PegAnimationType::FlavorIdleVariant);
+      }
       return true;
     });
     std::erase_if(_jumping, [this](const Jump& jump) { return _time > jump.delay + longest; });
@@ -61,7 +63,7 @@ class HeavyLanding final : public engine::Component {
     float delay;  // seconds
   };
   struct Startled {
-    engine::Ref<PegModel> model;
+    engine::Ref<PegState> peg;
     float delay;
   };
 

@@ -43,3 +43,20 @@ TEST(ParticleEmitter, AnEffectEndsWithTheLastOfAllItsParts) {
   bed.frames(15);
   EXPECT_FALSE(storm);
 }
+
+TEST(ParticleEmitter, ThrowsNoMoreThanMayFlyAtATime) {
+  ContentFolder folder;
+  folder.add("art/dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"/>)");
+  folder.add("scenes/one.json", R"({ "objects": [ { "name": "Chips", "components": [
+    { "ParticleEmitter": { "pictures": ["dot"], "burst": 3, "most": 3, "life": [0.3, 0.3] } }
+  ] } ] })");
+  TestBed bed(folder.path());
+  bed.open("one");
+  ParticleEmitter& emitter = *bed.engine->findRoot("Chips")->get<ParticleEmitter>();
+  bed.frames(12);
+  emitter.play();  // all three still fly
+  bed.frames(10);
+  EXPECT_FALSE(emitter.isPlaying());
+  emitter.play();
+  EXPECT_TRUE(emitter.isPlaying());
+}

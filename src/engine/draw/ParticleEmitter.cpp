@@ -40,6 +40,7 @@ void ParticleEmitter::describe(Describe<ParticleEmitter>& type) {
       .field("colors", &ParticleEmitter::_colors)
       .field("colorsOverLife", &ParticleEmitter::_colorsOverLife)
       .field("burst", &ParticleEmitter::_burst)
+      .field("most", &ParticleEmitter::_most)
       .field("rate", &ParticleEmitter::_rate)
       .field("duration", &ParticleEmitter::_duration)
       .field("playsOnStart", &ParticleEmitter::_playsOnStart)
@@ -100,7 +101,8 @@ void ParticleEmitter::burst(int count) {
 }
 
 void ParticleEmitter::add() {
-  if (_pictures.empty()) return;
+  const bool isFull = _most > 0 && std::ssize(_particles) >= _most;
+  if (_pictures.empty() || isFull) return;
   const Mat4& matrix = object().worldMatrix();
   const float scale = glm::length(Vec3(matrix[0]));
   const float angle = glm::radians(between(_direction));

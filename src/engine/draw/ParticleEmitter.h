@@ -50,6 +50,7 @@ class ParticleEmitter final : public Drawable {
   std::vector<Color> _colors;
   std::vector<Color> _colorsOverLife;  // one after the other, on top of its own
   int _burst = 0;
+  int _most = 0;        // that fly at a time; 0: any number
   float _rate = 0;      // of the stream, particles a second
   float _duration = 0;  // of the stream; 0: until it is stopped
   bool _playsOnStart = true;

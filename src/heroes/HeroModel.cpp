@@ -46,12 +46,13 @@ void HeroModel::describe(engine::Describe<HeroModel>& type) {
       .field("windUpDistanceThreshold", &HeroModel::_windUpDistanceThreshold)
       .field("hitEnemyParticles", &HeroModel::_hitEnemyParticles)
       .field("soundHelper", &HeroModel::_soundHelper)
-      .field("weaponAnchor", &HeroModel::_weaponAnchor);
+      .field("weaponAnchor", &HeroModel::_weaponAnchor)
+      .field("syncedAnimators", &HeroModel::_syncedAnimators);
 }
 
 void HeroModel::onCreated() {
   _animator = object().getInChildren<engine::Animator>(true);
-  _syncedAnimators = {_animator};
+  _syncedAnimators.insert(_syncedAnimators.begin(), _animator);
 }
 
 void HeroModel::onStart() {

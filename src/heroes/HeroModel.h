@@ -76,11 +76,11 @@ class HeroModel final : public engine::Component {
   const engine::Template* _hitEnemyParticles = nullptr;
   engine::Ref<PlaySoundPoolHelper> _soundHelper;   // cries when it is hurt; may be missing
   engine::Ref<engine::SceneObject> _weaponAnchor;  // beside which the weapon hangs
+  std::vector<engine::Ref<engine::Animator>> _syncedAnimators;  // its own joins as the first
 
   // Running
   const HeroDefinition* _heroDefinition = nullptr;
   engine::Ref<engine::Animator> _animator;
-  std::vector<engine::Ref<engine::Animator>> _syncedAnimators;  // its own first
   E_State _currentState = E_State::ES_Resting;
   bool _isWindupEnabled = true;
   bool _isFlipEnabled = true;

@@ -292,7 +292,7 @@ for number, (shape, colour) in enumerate((("M-12-40H12V-27H34V40H-34V-27H-12z", 
                                           ("M-12-40H12V-28L36-16V28L24 42H-24L-36 28V-16L-12-28z", EMBER), ("M-12-40H12V-28H28Q38 6 28 42H-28Q-38 6-28-28H-12z", PINK)), 1):
     p = Thing(f"board/bottle-{number}", 84, 100)
     p.cut(shape, (light(colour, .4), light(colour, .1)), 7).cut(box(0, -42, 34, 13, 4), WOOD, 2, 6).cut(sheet(0, 8, 50, 46, 4, number, 2), BONE, 2, 5)
-    p.ink("M-15-4Q-9-8-4-4T7-4 15-5M-16 6Q-10 2-5 6T6 6 16 5M-14 16Q-9 12-4 16T7 16", 4, mix(BONE, DUSK, .4))  # washed out
+    p.ink("M-7-1Q-7-8 0-8T7-1Q7 4 0 8V12M0 21V21.5", 6, mix(BONE, DUSK, .5))  # lies below the sign of those on a board
 
 # --- Armour as it is found: without the hero, it fits a card
 WHOLE = (0, 0)  # worn all round the hero

@@ -3,6 +3,7 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "hud/board/UIBuffIndicator.h"
+#include "physics/world/ColliderSpace.h"
 #include "services/platform/ConsoleHelper.h"
 
 namespace N_game {
@@ -116,9 +117,11 @@ float UIBuffIndicatorArena::hiddenBySigns() const {
   float hidden = 10 * std::max(std::abs(middle.x) + half.x - frame, 0.0f);
   for (const PegState* peg : ObjectMan::getPegs()) {
     if (peg == own || !peg->getIsActive()) continue;
-    const engine::Vec2 way = glm::abs(engine::Vec2(peg->object().worldPosition()) - middle);
-    const float distance = glm::length(glm::max(way - half, engine::Vec2(0)));
-    hidden += std::max(peg->getRadius() - distance, 0.0f);
+    const auto* body = peg->object().get<engine::Collider>();
+    if (!body) continue;
+    const engine::Vec2 nearest(ColliderSpace::closestPoint(*body, object().worldPosition()));
+    const engine::Vec2 covered = half - glm::abs(nearest - middle);
+    hidden += std::max(std::min(covered.x, covered.y), 0.0f);
   }
   return hidden;
 }

@@ -151,6 +151,8 @@ def blown(pitch, seconds, spectrum, attack=0.04, release=0.12, tremble=0.004, pl
     cycle = np.linspace(0, 1, 2049)
     soft, full = (wave / wave.std() for wave in (
         sum(spectrum(n) * n ** -dull * np.sin(TAU * n * cycle + n * n) for n in tops) for dull in (1.3, 0)))
+    lively = [wave / wave.std() for wave in (  # no two overtones breathe alike
+        sum(spectrum(n) * draw.normal() * np.sin(TAU * n * cycle + n * n) for n in tops) for _ in range(3))]
     attack *= (1.5 if slurred else 1) * (1.3 - 0.5 * force)
     part = np.clip(t / max(seconds, 0.01), 0, 1)
     sound = np.zeros(len(t))
@@ -166,7 +168,9 @@ def blown(pitch, seconds, spectrum, attack=0.04, release=0.12, tremble=0.004, pl
         cents = draw.normal(0, apart) * (players > 1) + 2.5 * drift(len(t), draw.integers(1 << 30)) - (0 if slurred else 22) * np.exp(-t / 0.025)
         phase = (np.cumsum(hz * 2 ** (cents / 1200) * (1 + wave)) / RATE + draw.random()) % 1
         level *= 0.45 if i else 1  # equals would silence each other now and then
-        sound += level * ((1 - bright) * np.interp(phase, cycle, soft) + bright * np.interp(phase, cycle, full))
+        tone = (1 - bright) * np.interp(phase, cycle, soft) + bright * np.interp(phase, cycle, full)
+        tone += sum(0.07 * drift(len(t), draw.integers(1 << 30)) * np.interp(phase, cycle, wave) for wave in lively)
+        sound += level * tone
     air = hiss((quick(len(t)) + 0.5) / RATE, max(hz, 500), max(3.5 * hz, 3500), draw.integers(1 << 30))[: len(t)]
     sound += breath * players**0.5 * air * (speaks + 3 * chiff * (not slurred) * np.exp(-((t - 0.4 * attack) / (0.5 * attack)) ** 2))
     return even(faded(coloured(sound, out_of, force), 0.004, release))

@@ -201,7 +201,7 @@ def flowing(bars):
 
 
 def second_voice(bars, chords):
-    """Two notes a bar from its chord, against the way that the tune goes."""
+    """From each bar's chord, against the way that the tune goes: it listens while the tune runs, and moves while that holds."""
     last, out = 3, []
     for notes, chord in zip(bars, chords):
         steps = [step for step, _ in notes if is_played(step)] or [5]
@@ -211,9 +211,31 @@ def second_voice(bars, chords):
         tones = [tone for tone in tones if -2 <= tone <= 7 and tone % 7 != steps[0] % 7]
         first = min(tones, key=lambda tone: abs(tone - last) + 0.1 * (tone == last))
         then = min((t for t in tones if t != first), key=lambda t: abs(t - first - way))
-        out.append([(first, length - 1), (then, 1)])
-        last = then
+        longest = max(range(len(notes)), key=lambda i: notes[i][1])
+        if notes[longest][1] < 1.5:
+            out.append([(first, length)])
+        else:
+            holds = sum(beats for _, beats in notes[:longest]) + max(1, int(notes[longest][1]) / 2)
+            between = first + (1 if then > first else -1)
+            out.append([(first, holds), (between, 0.5)] + [(then, length - holds - 0.5)] * (length > holds + 0.5))
+        last = out[-1][-1][0]
     return out
+
+
+def on_thirds(bars, chords):
+    """Whether each bar's bass takes the chord's third: from the root, it would go on in octaves or fifths with the tune."""
+    above, held = [], None
+    for notes, chord in zip(bars, chords):
+        step = held if notes[0][0] == "~" else notes[0][0]
+        above.append((step - chord) % 7 if is_played(step) else None)
+        held = notes[-1][0]
+    return [now in (0, 4) and now == then and chord != after for now, then, chord, after in
+            zip(above, above[1:] + [None], chords, chords[1:] + [None])]
+
+
+def deep(pitch):
+    """The same note where a bass plays it, from B flat 1 up."""
+    return 34 + (pitch - 34) % 12
 
 
 def voiced(tones, last, middle):
@@ -268,9 +290,9 @@ class Band:
         return self.clock(at, self.beats) if at >= 0 else self.stages["lead"].seconds + at * self.beat
 
     def put(self, role, instrument, pitch, at, length, gain, force=0.6, slurred=False):
-        # Whoever is late stays so for a while. Louder is brighter, and nobody plays the same note twice alike.
+        # Whoever is late stays so for a while, the more so with a tune. Louder is brighter, and nobody plays the same note twice alike.
         draw = self.draw
-        self.late[instrument] = 0.75 * self.late.get(instrument, 0) + draw.gauss(0, 0.004)
+        self.late[instrument] = 0.75 * self.late.get(instrument, 0) + draw.gauss(0, 0.014 if role in ("lead", "second") else 0.006)
         force = min(1, max(0.2, force + draw.gauss(0, 0.04)))
         what = (instrument, pitch, round(length * self.beat * 16) / 16, round(5 * force) / 5, draw.randrange(3), slurred)
         if what not in self.notes:
@@ -278,7 +300,7 @@ class Band:
             self.notes[what] = getattr(band, instrument)(*what[1:3], force=what[3], take=what[4], **how)
         after = self.late[instrument] + 0.007 + (self.sway * self.beat if at % 1 == 0.5 else 0) + self.wobble * draw.random() ** 3
         place, depth = PLACES.get(instrument, (-0.2, 0.3))
-        self.stages[role].play(self.notes[what], self.when(at) + after,
+        self.stages[role].play(self.notes[what], max(0, self.when(at) + after),
                                gain * GAINS.get(role, 1) * LEVELS.get(instrument, 1) * force / 0.65, place, depth)
 
     def beat_drums(self, pattern, at, loud):
@@ -327,7 +349,7 @@ def played(name, key, beat, beats, parts, hands="guitar", low="double_bass", swa
         own = part.key or key
         next_roots = chords[1:] + verses[(number + 1) % len(parts)][1][:1]
         tune = flowing(bars) if part.flows else bars
-        against = second_voice(bars, chords)
+        against, thirds = second_voice(bars, chords), on_thirds(bars, chords)
         deeper = 12 if part.second in DEEP and own.root > 60 else 0
         leads_in = upbeat(part.tune) if part.lead else []
         moment = at - sum(length for _, length in leads_in)
@@ -341,11 +363,10 @@ def played(name, key, beat, beats, parts, hands="guitar", low="double_bass", swa
             chord_before = voicing
             spread = voicing + [voicing[0] + 12, voicing[1] + 12]
             root = own.pitch(chord, chord)
-            bass = root - 12 * ((root - 36) // 12)  # from C2 up
-            bass = bass - 12 if bass > 45 else bass
-            toward = own.pitch(next_roots[i] - 1, 0)
-            sounds = {"b": [bass], "f": [bass + (own.pitch(chord + 4, chord) - root) - (12 if bass > 40 else 0)],
-                      "w": [toward - 12 * ((toward - 34) // 12)], "c": voicing}
+            bass = deep(root)
+            sounds = {"b": [deep(own.pitch(chord + 2, chord)) if thirds[i] else bass],
+                      "f": [bass + (own.pitch(chord + 4, chord) - root) - (12 if bass > 40 else 0)],
+                      "w": [deep(own.pitch(next_roots[i] - 1, 0))], "c": voicing}
             # Hands never press twice alike: every fourth bar they leave something out.
             for moment, what, loud, length in FIGURES[part.figure]:
                 if i % 4 == 3 and moment > beats - 1.2 and draw.random() < 0.4:

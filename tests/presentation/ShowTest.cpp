@@ -3,7 +3,9 @@
 #include "app/flow/board/StatePresentExits.h"
 #include "app/input/Control.h"
 #include "board/Game.h"
+#include "board/ObjectMan.h"
 #include "board/events/StageEvents.h"
+#include "board/pegs/PegState.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "play/Player.h"
@@ -100,6 +102,8 @@ TEST_F(Shows, ALostChallengePaysNothing) {
 
 // Whatever comes with or after whatever else, the player can shoot again.
 TEST_F(Shows, GiveControlBackAfterEachPair) {
+  // The key that takes what is offered also shoots, and the board must not end by that.
+  for (PegState* peg : ObjectMan::getPegs()) peg->setHealth(1'000'000);
   const std::vector<std::string> sets = Control::actionSets();
   for (const Show& first : shows) {
     for (const Show& second : shows) {

@@ -26,6 +26,7 @@ class RunParameters;
 // from its first room.
 struct TestInfo {
   static void describe(engine::Describe<TestInfo>&);
+  void check(const engine::Value& where) const;
 
   struct StartingAbility {
     static void describe(engine::Describe<StartingAbility>&);

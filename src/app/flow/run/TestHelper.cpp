@@ -56,7 +56,14 @@ void TestInfo::describe(engine::Describe<TestInfo>& type) {
       .field("startingAbilities", &TestInfo::startingAbilities)
       .field("startingItems", &TestInfo::startingItems)
       .field("startingTrinkets", &TestInfo::startingTrinkets)
-      .field("activeRelics", &TestInfo::activeRelics);
+      .field("activeRelics", &TestInfo::activeRelics)
+      .check<&TestInfo::check>();
+}
+
+void TestInfo::check(const engine::Value& where) const {
+  if (node && node->backgroundsOf(worldIndex % Profile::worldCount).empty()) {
+    where.fail("this room has no background in the world with this index");
+  }
 }
 
 namespace {

@@ -207,7 +207,7 @@ TEST_F(Draw, ABrokenPictureIsNamedOnceAndSeen) {
 TEST_F(Draw, ANearCameraSeesSmallPicturesFinelyAfterAWhile) {
   SceneObject::make("Camera").add<Camera>();
   put("framed").object().setAngle(17);
-  show({360, 360});
+  for (int i = 0; i < 4; ++i) show({360, 360});  // then the atlas has its usual size
   Camera::main()->setZoom(2.5f);
   show({360, 360}, Renderer::Quality::Play);
   const std::vector<std::uint8_t> coarse = renderer->readPixels();

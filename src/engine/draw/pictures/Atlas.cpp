@@ -124,28 +124,36 @@ void Atlas::forget() {
   _pieces.clear();
 }
 
-void Atlas::begin(int mostHeight) {
+void Atlas::begin(int mostHeight, int sixteenths) {
   int possible = 0;
   glGetIntegerv(GL_MAX_TEXTURE_SIZE, &possible);
   _mostHeight = std::min(mostHeight, possible);
   forget();
   glDeleteTextures(1, &_texture);
-  makeTexture(8 * step());
+  makeTexture(sixteenths * step());
   _room = FreeCells(columns, _height / cell - letterRows());
   beginLetters();
+}
+
+void Atlas::makeRoom(int sixteenths) {
+  if (_height < sixteenths * step()) growTo(sixteenths * step());
 }
 
 // All is copied each time. Play, which would notice, therefore does it only once.
 bool Atlas::grow() {
   const int most = 16 * step();
   if (_height >= most) return false;
+  growTo(takesAllAtOnce() ? _height + step() : most);
+  return true;
+}
+
+void Atlas::growTo(int height) {
   const unsigned smaller = _texture;
   const int filled = _height;
-  makeTexture(takesAllAtOnce() ? _height + step() : most);
+  makeTexture(height);
   copyFrom(smaller, filled);
   glDeleteTextures(1, &smaller);
   _room.grow((_height - filled) / cell);
-  return true;
 }
 
 void Atlas::copyFrom(unsigned texture, int height) const {

@@ -47,8 +47,12 @@ class Atlas {
   ~Atlas();
   Atlas(const Atlas&) = delete;
 
-  void begin(int mostHeight);                 // forgets everything
-  int height() const { return _height; }      // so far
+  static constexpr int usualSixteenths = 8;
+
+  // Forgets everything. So many sixteenths of it are there from the beginning.
+  void begin(int mostHeight, int sixteenths = usualSixteenths);
+  void makeRoom(int sixteenths = usualSixteenths);  // if there is less
+  int height() const { return _height; }            // so far
   std::uint32_t age() const { return _age; }  // of its letters; never the same for two atlases
   unsigned texture() const { return _texture; }
 
@@ -97,6 +101,7 @@ class Atlas {
   std::optional<FreeCells::Place> findRoom(const AtlasBitmap& bitmap);
   bool forgetOldest();  // if there is one that isn't seen
   bool grow();
+  void growTo(int height);
   void copyFrom(unsigned texture, int height) const;
   void forget();
   void upload(const AtlasBitmap& bitmap, FreeCells::Place place, int firstRow, int rows) const;

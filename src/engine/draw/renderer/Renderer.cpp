@@ -71,7 +71,9 @@ void main() {
 constexpr int pixelsAnAtlasRow = 110;
 constexpr int leastAtlasRows = 4096;  // sketches don't get smaller with the window
 
-constexpr int firstFrames = 3;  // they come soon; what only later ones need is made after them
+// They come soon: what only later ones need is made after them.
+constexpr int firstFrames = 3;
+constexpr int sixteenthsForFirstFrames = 5;  // of the atlas
 
 const PostProcessingProfile* changesAfter(const Camera& camera) {
   const auto* effects = camera.object().get<PostProcessing>();
@@ -116,8 +118,13 @@ Renderer::~Renderer() {
 void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   if (pixels.x < 1 || pixels.y < 1) return;  // the window is minimised
   if (pixels.y > _atlasFor.y * 5 / 4) {
-    _atlas.begin(std::max(pixels.x * pixels.y / pixelsAnAtlasRow, leastAtlasRows));
+    _atlas.begin(std::max(pixels.x * pixels.y / pixelsAnAtlasRow, leastAtlasRows),
+                 _frames < firstFrames ? sixteenthsForFirstFrames : Atlas::usualSixteenths);
     _atlasFor = pixels;
+  }
+  if (_frames++ == firstFrames) {
+    _atlas.makeRoom();
+    for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
   }
   _pixels = pixels;
   Picture::dropUnseen();
@@ -137,9 +144,6 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   }
   collectWhole();
   submit();
-  if (++_frames == firstFrames) {
-    for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
-  }
 }
 
 // Pictures that can't wait are made all together, and then there is another try.
@@ -225,7 +229,7 @@ void Renderer::submit() {
   glBufferData(GL_ARRAY_BUFFER, quads * 4 * sizeof(QuadList::Vertex), _quads.vertices().data(),
                GL_STREAM_DRAW);
 
-  if (quads > 0 && _frames >= firstFrames && !std::exchange(_hasRehearsed, true)) rehearse();
+  if (quads > 0 && _frames > firstFrames && !std::exchange(_hasRehearsed, true)) rehearse();
   glViewport(0, 0, _pixels.x, _pixels.y);
   if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
   for (std::size_t i = 0; i < _looks.size(); ++i) {

@@ -76,8 +76,8 @@ void ExitRoomJitter::onFrame(float time) {
   // Between a bumper and a wall it may even go fast, and each hit holds the time,
   const bool isHit = SimulationTime::slowedBy() == SimulationTime::hitStop;
   const bool rattles = _nearby.isTooLong(place, 8, 2 * limit, isHit ? time : passed);
-  // through a trapdoor that lies under its own way out, always down,
-  const bool fallsRound = _inColumn.isTooLong({place.x, 0, 0}, 1.5f, 2 * limit, passed);
+  // over a bumper always up and down, or through a trapdoor that lies under its own way out,
+  const bool fallsRound = _inColumn.isTooLong({place.x, 0, 0}, 5, 3 * limit, passed);
   // and in a corner of the board it may circle.
   const bool circles = _inCorner.isTooLong(place, 25, 4 * limit, passed);
   if (rests || trembles || rattles || fallsRound || circles) {

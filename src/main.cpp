@@ -7,6 +7,7 @@
 #include <iostream>
 #include <stdexcept>
 
+#include "RunOptions.h"
 #include "app/Log.h"
 #include "autoplay/GameForOneRun.h"
 #include "autoplay/Simulation.h"
@@ -30,7 +31,6 @@
 #include "engine/system/Preferences.h"
 #include "engine/system/Random.h"
 #include "engine/system/RealMachine.h"
-#include "engine/system/RunOptions.h"
 #include "engine/system/Window.h"
 #include "run/definitions/GameParams.h"
 #include "services/kiosk/PlayerInfoClient.h"
@@ -38,6 +38,7 @@
 #include "services/platform/GameSpecificProperties.h"
 
 using namespace engine;
+using N_game::RunOptions;
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include "engine/data/Math.h"
 
-namespace engine {
+namespace N_game {
 
 // What a developer may say on the command line. Players need none of it.
 struct RunOptions {
@@ -52,4 +52,4 @@ struct RunOptions {
   }
 };
 
-}  // namespace engine
+}  // namespace N_game

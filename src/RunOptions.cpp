@@ -1,4 +1,4 @@
-#include "engine/system/RunOptions.h"
+#include "RunOptions.h"
 
 #include <charconv>
 #include <cstdio>
@@ -6,7 +6,7 @@
 
 #include "engine/input/HandScript.h"
 
-namespace engine {
+namespace N_game {
 namespace {
 
 constexpr auto help = R"(Duskbanner. For players there is nothing to say here; developers may add:
@@ -127,7 +127,7 @@ RunOptions::RunOptions(int count, char** words) {
     const std::string option = words[i];
     if (option == "--help") {
       std::fputs(help, stdout);
-      std::fputs(HandScript::help, stdout);
+      std::fputs(engine::HandScript::help, stdout);
       isHelp = true;
       return;
     }
@@ -147,4 +147,4 @@ RunOptions::RunOptions(int count, char** words) {
   }
 }
 
-}  // namespace engine
+}  // namespace N_game

@@ -1,5 +1,6 @@
 #include "app/PerfMan.h"
 
+#include "engine/data/Lowered.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Display.h"
 #include "engine/system/Log.h"
@@ -24,9 +25,8 @@ void logMachine(const engine::Machine::Info& info) {
                      "\nSystemMemorySize: " + std::to_string(info.systemMemory));
 }
 
-bool isAmd(std::string graphicsName) {
-  for (char& letter : graphicsName) letter = static_cast<char>(std::tolower(letter & 0x7f));
-  return graphicsName.find("amd") != std::string::npos;
+bool isAmd(const std::string& graphicsName) {
+  return engine::lowered(graphicsName).find("amd") != std::string::npos;
 }
 
 E_PerfProfileTypes tierOf(N_platform::Platform platform, const engine::Machine::Info& info) {

@@ -138,3 +138,11 @@ TEST(Assets, CannotAllBeLikeOneAnother) {
     "Doll": { "Toy": {}, "like": "Ball" }, "Ball": { "Toy": {}, "like": "Doll" } })");
   EXPECT_THROW(TestBed(folder.path()), ContentError);
 }
+
+TEST(Assets, OfOneNameAreToldWithTheFile) {
+  ContentFolder folder;
+  for (const char* file : {"definitions/attic.json", "definitions/cellar.json"})
+    folder.add(file, R"({ "Doll": { "Toy": {} } })");
+  EXPECT_THAT([&] { TestBed bed(folder.path()); },
+              testing::ThrowsMessage<ContentError>(testing::HasSubstr("definitions/cellar.json")));
+}

@@ -1,6 +1,7 @@
 #include "app/input/ControlKeys.h"
 
 #include "app/texts/StringTable.h"
+#include "engine/data/Lowered.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "run/definitions/GameParams.h"
@@ -10,13 +11,6 @@ namespace N_game {
 namespace {
 
 using N_platform::Platform;
-
-std::string lowerCase(std::string_view text) {
-  std::string lower(text);
-  std::transform(lower.begin(), lower.end(), lower.begin(),
-                 [](unsigned char c) { return std::tolower(c); });
-  return lower;
-}
 
 bool isOnController(ControlKeys::E_Code code) {
   return ControlKeys::deviceOf(code) == E_Device::Controller;
@@ -38,7 +32,7 @@ std::string suffixByName(Platform platform) {
       platform == Platform::Android   ? ControlKeys::SteamMacDefaults
       : platform == Platform::Windows ? ControlKeys::SteamPCDefaults
                                       : ControlKeys::AppleDefaults;
-  std::string name = lowerCase(pads[0].name);
+  std::string name = engine::lowered(pads[0].name);
   // The remote of a television is the first one there.
   if (platform == Platform::tvOS && name.find("basic") != std::string::npos && pads.size() > 1) {
     name = pads[1].name;
@@ -82,7 +76,7 @@ const ControlKeys::ControllerNames ControlKeys::AppleDefaults{
 
 bool ControlKeys::ControllerNames::assignIfRelevant(std::string& output,
                                                     std::string_view queryString) const {
-  const std::string query = lowerCase(queryString);
+  const std::string query = engine::lowered(queryString);
   const std::pair<const Names&, const char*> families[] = {
       {ps3ControllerStrings, "_ps3"},         {ps4ControllerStrings, "_ps4"},
       {switchControllerStrings, "_switch"},   {xboxOneControllerStrings, "_xboxone"},

@@ -2,16 +2,10 @@
 
 #include "app/Settings.h"
 #include "app/texts/StringProcessor.h"
+#include "engine/data/Lowered.h"
 
 namespace N_game {
 namespace {
-
-std::string lowered(std::string id) {
-  for (char& letter : id) {
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  }
-  return id;
-}
 
 constexpr std::string_view effectTags[] = {"<w>",       "</w>",       "<j>",        "</j>",
                                            "<w=sassy>", "<w=little>", "<w=littler>"};
@@ -29,11 +23,11 @@ void adapt(std::string& text, const Settings& settings) {
 }  // namespace
 
 bool DKStringTable::containsEntryForId(E_StringTable table, const std::string& id) {
-  return StringTable::containsEntryForId(table, lowered(id));
+  return StringTable::containsEntryForId(table, engine::lowered(id));
 }
 
 std::string DKStringTable::getEntry(E_StringTable table, const std::string& id) {
-  const std::string key = lowered(id);
+  const std::string key = engine::lowered(id);
   std::string text = StringTable::getEntry(table, key);
   if (const Settings* settings = Settings::singleton()) adapt(text, *settings);
   return text == key ? id : text;

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "app/texts/StringTableSerializer.h"
+#include "engine/data/Lowered.h"
 #include "engine/data/Reader.h"
 
 namespace N_application {
@@ -30,13 +31,7 @@ TextFile::TextFile(const std::filesystem::path& file) {
   }
 }
 
-bool TextFile::contains(std::string_view id) const {
-  std::string lowered(id);
-  for (char& letter : lowered) {
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  }
-  return _ids.contains(lowered);
-}
+bool TextFile::contains(std::string_view id) const { return _ids.contains(engine::lowered(id)); }
 
 bool isTextKnown(const engine::Content& content, E_StringTable table, std::string_view id) {
   const TextFile* file = englishTexts(content, table);

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/data/Describe.h"
+#include "engine/data/Lowered.h"
 
 namespace engine {
 
@@ -158,12 +159,6 @@ std::string tellType(const std::string& name, const Type& type, const Known& kno
   text += "one of";
   addWrapped(text, derived);
   return text;
-}
-
-std::string lowered(std::string_view text) {
-  std::string low(text);
-  for (char& letter : low) letter = static_cast<char>(std::tolower(letter));
-  return low;
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "engine/data/Describe.h"
+#include "engine/data/Lowered.h"
 #include "engine/data/Reader.h"
 
 namespace engine {
@@ -44,7 +45,7 @@ std::size_t slipsBetween(std::string_view one, std::string_view other) {
   const auto heard = [](std::string_view name) {
     std::string letters;
     for (const char letter : name.substr(name.rfind('/') + 1)) {
-      if (letter != '-' && letter != '_') letters += static_cast<char>(std::tolower(letter & 0x7f));
+      if (letter != '-' && letter != '_') letters += lowered(letter);
     }
     return letters;
   };
@@ -165,7 +166,11 @@ void Content::readDefinitions(std::string& mistakes) {
           if (!type.isA(typeOf<Asset>()) || !type.make) asset.fail(type.name + " is no definition");
           void* object = type.make();
           auto* made = static_cast<Asset*>(type.as(typeOf<Asset>(), object));
-          add(std::unique_ptr<Asset>(made), std::string(assets.keyAt(i)));
+          try {
+            add(std::unique_ptr<Asset>(made), std::string(assets.keyAt(i)));
+          } catch (const ContentError& error) {
+            asset.fail(error.what());
+          }
           unread.push_back({&type, made, object, asset.at(place), like});
         });
       }

@@ -1,20 +1,10 @@
 #include "app/Settings.h"
+#include "app/texts/StringProcessor.h"
 #include "engine/text/TextRenderer.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
 namespace {
-
-// Hours, minutes and seconds. Nobody plays for a whole day.
-std::string clockText(std::uint32_t milliseconds) {
-  const std::uint32_t seconds = milliseconds / 1000;
-  std::string text;
-  for (const std::uint32_t part : {seconds / 3600 % 24, seconds / 60 % 60, seconds % 60}) {
-    if (!text.empty()) text += ":";
-    text += std::to_string(part / 10) + std::to_string(part % 10);
-  }
-  return text;
-}
 
 // How long the run has taken, for those who want to know.
 class UITimeDisplayHelper final : public engine::Component {
@@ -29,7 +19,8 @@ class UITimeDisplayHelper final : public engine::Component {
     if (!settings) return;
     const bool isShown = settings->getBoolValue(Settings::E_Setting::ShowPlayTimer);
     _timerText->object().setActive(isShown);
-    if (isShown) _timerText->setText(clockText(Profile::singleton()->duration()));
+    if (isShown)
+      _timerText->setText(StringProcessor::clockTime(Profile::singleton()->duration() / 1000));
   }
 
  private:

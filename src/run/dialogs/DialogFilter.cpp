@@ -1,24 +1,12 @@
 #include "run/dialogs/DialogFilter.h"
 
+#include "engine/data/Lowered.h"
+
 namespace N_game {
-namespace {
-
-// Whatever the player's language, the keys of the game are plain letters.
-char lowered(char letter) {
-  return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 'a' - 'A') : letter;
-}
-
-std::string lowered(std::string text) {
-  for (char& letter : text) letter = lowered(letter);
-  return text;
-}
-
-}  // namespace
-
 // Backwards, since those that differ mostly begin alike.
 bool isSameFilterText(std::string_view one, std::string_view other) {
   return std::equal(one.rbegin(), one.rend(), other.rbegin(), other.rend(),
-                    [](char a, char b) { return lowered(a) == lowered(b); });
+                    [](char a, char b) { return engine::lowered(a) == engine::lowered(b); });
 }
 
 void DialogFilter::describe(engine::Describe<DialogFilter>& type) {
@@ -32,7 +20,9 @@ DialogFilter DialogFilter::parse(std::string_view text) {
   return {std::string(text.substr(0, equals)), std::string(value.substr(0, value.find('=')))};
 }
 
-DialogFilter DialogFilter::normalized() const { return {lowered(key), lowered(optionalValue)}; }
+DialogFilter DialogFilter::normalized() const {
+  return {engine::lowered(key), engine::lowered(optionalValue)};
+}
 
 bool DialogFilter::isAmong(const std::vector<DialogFilter>& normalized) const {
   return std::any_of(normalized.begin(), normalized.end(), [&](const DialogFilter& one) {

@@ -11,6 +11,7 @@
 #include "board/ObjectMan.h"
 #include "board/pegs/PegModel.h"
 #include "engine/data/Content.h"
+#include "engine/data/Lowered.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
 #include "engine/system/Log.h"
@@ -53,13 +54,6 @@ std::string inCapitals(std::string text) {
   return text;
 }
 
-std::string inLowerCase(std::string text) {
-  for (char& letter : text) {
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  }
-  return text;
-}
-
 // Lines that name a skill's button mean the skill. It may have changed places with the other one.
 std::string withButtonsOfSkills(std::string text) {
   if (!Profile::singleton()->abilityButtonsSwapped()) return text;
@@ -78,9 +72,9 @@ void readFromStart(engine::TextRenderer& line) {
 // The one who plays, for the lines of "Hero".
 std::string nameOfCharacter(const std::string& character) {
   const HeroState* hero = ObjectMan::getHeroState();
-  if (character != "Hero" || !hero) return inLowerCase(character);
+  if (character != "Hero" || !hero) return engine::lowered(character);
   constexpr std::size_t prefix = std::string_view("EH_").size();
-  return inLowerCase(std::string(engine::enumName(hero->getType())).substr(prefix));
+  return engine::lowered(std::string(engine::enumName(hero->getType())).substr(prefix));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "app/input/ControlFrame.h"
 #include "app/input/devices/RawInput.h"
+#include "engine/data/Lowered.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
 #include "services/platform/ConsoleHelper.h"
@@ -19,9 +20,8 @@ bool isCommandHeld() {
   return input().isHeld(engine::Key::LeftCommand) || input().isHeld(engine::Key::RightCommand);
 }
 
-ControllerType typeOf(std::string name) {
-  std::transform(name.begin(), name.end(), name.begin(),
-                 [](unsigned char c) { return tolower(c); });
+ControllerType typeOf(const std::string& padName) {
+  const std::string name = engine::lowered(padName);
   const auto has = [&](std::string_view part) { return name.find(part) != std::string::npos; };
   if (has("xbox") || has("xinput")) return ControllerType::XboxOne;
   if (has("dualshock 4") || has("dualshock 5")) return ControllerType::PS4;

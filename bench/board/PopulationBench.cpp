@@ -6,6 +6,7 @@
 #include "board/population/PegPlaceholder.h"
 #include "board/population/PegWorkingSet.h"
 #include "play/Player.h"
+#include "run/map/NodeDefinition.h"
 #include "run/profile/RunDetails.h"
 
 // A room of 120 places: what stands there is decided in less than 1 ms, and made in less than 5.

@@ -3,6 +3,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "play/Player.h"
 #include "run/map/MapGenerator.h"
+#include "run/map/MapParams.h"
 #include "run/profile/RunDetails.h"
 
 // The map of a world is made in less than 100 µs.

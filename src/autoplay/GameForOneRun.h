@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/Settings.h"
 #include "app/flow/ApplicationStateMachine.h"
 #include "app/flow/start/StateTitle.h"
+#include "autoplay/ForgetsGame.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundDevice.h"
@@ -12,25 +12,8 @@
 #include "engine/system/Machine.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/Random.h"
-#include "physics/world/SimulationTime.h"
-#include "run/definitions/GameParams.h"
-#include "run/definitions/SimParams.h"
-#include "run/map/MapParams.h"
-#include "save/Meta.h"
 
 namespace N_game {
-
-// Ends last, so that the next game in the same program finds nothing of this one.
-struct ForgetsGame {
-  ~ForgetsGame() {
-    Settings::reset();
-    *N_application::Meta::singleton() = {};
-    SimulationTime::reset();
-    GameParams::init(nullptr, nullptr);
-    SimParams::setDefinition(nullptr);
-    MapParams::setParameters(nullptr);
-  }
-};
 
 // A game without window, sound or files, for simulated players and whoever else tries many runs.
 // Time stands still between its frames, so they may come as fast as they can.

@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "heroes/HeroEvents.h"
 #include "play/Player.h"
+#include "run/definitions/SimParams.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"

@@ -7,6 +7,7 @@
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
+#include "heroes/buffs/BuffMan.h"
 #include "heroes/items/LootChest.h"
 #include "heroes/items/LootData.h"
 #include "play/Player.h"

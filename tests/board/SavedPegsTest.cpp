@@ -10,6 +10,7 @@
 #include "board/population/PegWorkingSet.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
+#include "run/map/NodeDefinition.h"
 #include "run/profile/RunDetails.h"
 #include "save/DuskbannerStorage.h"
 

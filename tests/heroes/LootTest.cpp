@@ -9,6 +9,7 @@
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootTableDefinition.h"
 #include "play/Player.h"
+#include "run/map/NodeDefinition.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 #include "values_generated.h"

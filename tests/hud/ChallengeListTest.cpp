@@ -1,3 +1,4 @@
+#include "app/Settings.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/events/ActorEvents.h"
 #include "hud/challenges/UIChallenges.h"

@@ -1,4 +1,5 @@
 #include "GameEventDiary.h"
+#include "app/Settings.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/start/StateTitle.h"

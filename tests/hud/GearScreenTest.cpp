@@ -1,6 +1,7 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
+#include "app/input/Control.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/items/ItemInstance.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"

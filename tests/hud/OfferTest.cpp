@@ -6,6 +6,7 @@
 #include "board/Game.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/buffs/BuffMan.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootData.h"
 #include "heroes/items/LootEvents.h"

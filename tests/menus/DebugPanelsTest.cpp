@@ -1,5 +1,7 @@
+#include "engine/text/TextRenderer.h"
 #include "heroes/items/ItemInstance.h"
 #include "play/Player.h"
+#include "run/dialogs/DialogSequencer.h"
 
 using namespace N_game;
 

@@ -1,4 +1,5 @@
 #include "app/flow/start/StateTitle.h"
+#include "engine/text/TextRenderer.h"
 #include "menus/HeroChoice.h"
 #include "menus/runsetup/UICharacterSelectMenu.h"
 #include "run/profile/ProfileRecords.h"

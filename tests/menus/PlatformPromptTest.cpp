@@ -1,5 +1,6 @@
 #include "app/events/UIEventDispatcher.h"
 #include "engine/text/TextRenderer.h"
+#include "engine/ui/Widget.h"
 #include "menus/saves/SaveReconciliationRequestedData.h"
 #include "play/Player.h"
 

@@ -4,6 +4,7 @@
 #include "run/profile/ProfileRecords.h"
 #include "run/profile/RunDetails.h"
 #include "save/Meta.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 using testing::ElementsAre;

@@ -1,13 +1,17 @@
+#include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateLedgerIntro.h"
 #include "app/flow/start/StateTitle.h"
+#include "app/input/Control.h"
+#include "engine/text/TextRenderer.h"
 #include "menus/front/UIListMenu.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
 #include "save/SavedAsText.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 

@@ -1,5 +1,6 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
+#include "engine/ui/Widget.h"
 #include "menus/town/UITownMenu.h"
 #include "play/Player.h"
 

@@ -10,6 +10,7 @@
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
+#include "heroes/buffs/BuffMan.h"
 #include "monsters/machines/AbilityPortal.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/OnlyBoard.h"

@@ -6,6 +6,7 @@
 #include "physics/PreviewBed.h"
 #include "physics/preview/PreCalcTrajectoryCache.h"
 #include "play/Player.h"
+#include "run/definitions/SimParams.h"
 
 using namespace N_game;
 using engine::Vec3;

@@ -5,6 +5,7 @@
 #include "physics/PreviewBed.h"
 #include "physics/preview/SimBoard.h"
 #include "physics/world/PhysicsWorld.h"
+#include "run/definitions/SimParams.h"
 
 using namespace N_game;
 using engine::Vec3;

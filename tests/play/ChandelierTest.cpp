@@ -7,6 +7,7 @@
 #include "monsters/bosses/EyeEntries.h"
 #include "play/BossBoard.h"
 #include "presentation/shows/GamePresentationCoordinator.h"
+#include "run/map/NodeDefinition.h"
 
 using namespace N_game;
 

@@ -1,6 +1,8 @@
 #include "app/flow/board/StatePlaying.h"
 #include "play/Player.h"
 #include "run/map/MapGenerationParameters.h"
+#include "run/map/NodeDefinition.h"
+#include "run/map/NodeObjectives.h"
 #include "run/profile/RunParameters.h"
 
 using namespace N_game;

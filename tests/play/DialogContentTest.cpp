@@ -10,6 +10,7 @@
 #include "play/Player.h"
 #include "run/challenges/Challenge.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/map/NodeDefinition.h"
 #include "run/profile/Profile.h"
 #include "run/profile/RunDetails.h"
 

@@ -21,6 +21,7 @@
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
+#include "run/map/NodeDefinition.h"
 
 using namespace N_game;
 using testing::ElementsAre;

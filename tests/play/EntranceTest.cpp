@@ -1,4 +1,5 @@
 #include "play/BossBoard.h"
+#include "run/map/NodeDefinition.h"
 
 using namespace N_game;
 

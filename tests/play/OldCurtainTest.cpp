@@ -8,6 +8,7 @@
 #include "play/BossBoard.h"
 #include "presentation/shows/GamePresentationCoordinator.h"
 #include "presentation/shows/PurpleWormRoundIntroPresentation.h"
+#include "run/map/NodeDefinition.h"
 
 using namespace N_game;
 

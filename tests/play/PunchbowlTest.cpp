@@ -4,6 +4,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "heroes/buffs/BuffMan.h"
 #include "play/BossBoard.h"
+#include "run/map/NodeDefinition.h"
 
 using namespace N_game;
 

@@ -1,7 +1,9 @@
+#include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
 #include "menus/saves/UISaveSlotsMenu.h"
 #include "play/Player.h"
 #include "save/DuskbannerStorage.h"
+#include "save/Meta.h"
 
 namespace {
 

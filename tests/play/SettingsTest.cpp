@@ -137,7 +137,7 @@ TEST(Settings, CanAllBeChangedAndAreKept) {
     }
     player.tap(engine::Key::E);
   }
-  EXPECT_EQ(changed, 22u);
+  EXPECT_EQ(changed, before.size() - 2);
   player.restart();
   ASSERT_TRUE(player.wait([&] { return player.selected(); }));
   EXPECT_EQ(allSettings(), before);

@@ -3,6 +3,7 @@
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateTitle.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/ui/Widget.h"
 #include "play/Player.h"
 
 namespace {

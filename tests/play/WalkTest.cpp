@@ -16,6 +16,7 @@
 #include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 #include "save/SavedAsText.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 

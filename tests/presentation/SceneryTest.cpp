@@ -1,4 +1,5 @@
 // What small things on the stage do by themselves.
+#include "app/Settings.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "engine/animation/Animator.h"

@@ -6,6 +6,7 @@
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
 #include "run/map/MapState.h"
+#include "run/map/NodeDefinition.h"
 #include "run/profile/RunDetails.h"
 
 using namespace N_game;

@@ -4,6 +4,7 @@
 #include "board/floor/CushionController.h"
 #include "engine/objects/SceneObject.h"
 #include "play/Player.h"
+#include "run/dialogs/DialogSequencer.h"
 
 using namespace N_game;
 

@@ -4,6 +4,7 @@
 #include "board/pegs/PegState.h"
 #include "board_generated.h"
 #include "play/Player.h"
+#include "run/map/NodeDefinition.h"
 #include "save/DuskbannerStorage.h"
 #include "save/FilledSave.h"
 #include "save/SavedAsText.h"

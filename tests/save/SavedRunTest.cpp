@@ -17,6 +17,7 @@
 #include "save/DuskbannerStorage.h"
 #include "save/OlderSave.h"
 #include "save/SavedAsText.h"
+#include "services/platform/ConsoleHelper.h"
 #include "services/platform/GPGHelper.h"
 #include "slot_file_generated.h"
 

@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "app/Settings.h"
 #include "app/events/E_GameEvent.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
@@ -28,6 +29,7 @@
 #include "heroes/HeroState.h"
 #include "menus/front/UIListMenu.h"
 #include "menus/runsetup/RunSetupEvents.h"
+#include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/map/NodeDefinition.h"

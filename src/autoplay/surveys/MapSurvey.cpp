@@ -9,6 +9,7 @@
 #include "autoplay/surveys/TalkSurvey.h"
 #include "engine/data/Content.h"
 #include "engine/system/Log.h"
+#include "run/definitions/GameParams.h"
 #include "run/definitions/TestInfo.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/MapGenerator.h"

@@ -65,7 +65,7 @@ void DynamicCameraBehavior::follow(const ZoomInfo& zoom, const Vec3& previous) {
   }
 }
 
-// Near a wall the contact jumps from one side to the other: the camera takes its time there.
+// Near a wall the contact jumps from one side to the other: the zoom takes its time there.
 void DynamicCameraBehavior::followPreview(const Vec3& contact) {
   constexpr float nearWall = 51, atWall = 56;  // units from the board's middle
   _wish.focalPosition = contact;

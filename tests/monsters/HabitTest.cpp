@@ -1,9 +1,12 @@
+#include "GameEventDiary.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardEventContext.h"
+#include "board/events/ContactEvents.h"
 #include "board/population/PegPlaceholder.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
+#include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -132,6 +135,29 @@ TEST_F(Habits, NobodyIsHeavyOrHitsHarderForLongerThanTheRound) {
   ASSERT_GE(heavy, before + 5);
   endRound();
   EXPECT_EQ(attack(), heavy - 5);
+}
+
+// They share a card, and each has lost pins of its own.
+TEST_F(Habits, NoPincushionSpeaksForAnother) {
+  player.bed->frames(5);
+  BoardActor& hurt = find("Pincushion");
+  PegPlaceholder::createPegHelper(*hurt.peg()->definition(), 200, hurt.object().parent(),
+                                  {0, 60, 0}, "late", {}, {});
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  for (int bump = 0; bump < 3; ++bump) {
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorPostPerformHit,
+                                   ActorPerformHitData{.source = &hero,
+                                                       .target = &hurt,
+                                                       .sourcePhysics = hero.physics(),
+                                                       .targetPhysics = hurt.physics()});
+  }
+  GameEventDiary told({E_GameEvent::EGE_UpdateEnemyUIAttackDisplay});
+  endRound();
+  EXPECT_THAT(told.take(), testing::IsEmpty());
+  hurt.modifyOwnHealth(E_HealthModificationReason::Impact, -hurt.health());
+  EXPECT_THAT(told.take(), testing::SizeIs(1)) << "the one that is left, for itself";
+  endRound();
+  EXPECT_THAT(told.take(), testing::IsEmpty());
 }
 
 // Some boards leave them where hardly any shot does them harm.

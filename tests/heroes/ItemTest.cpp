@@ -148,7 +148,7 @@ TEST(ItemsOfTheGame, SayWhatTheirLevelIsWorth) {
   // Snip pays mana back for each that it fells: that is another amount.
   const HeroAbilityInstance snip(player.bed->content.find<Ability>("Snip"),
                                  {player.bed->content.find<BonusProperty>("Extra_Encore")}, 0, 0);
-  EXPECT_THAT(snip.getBonusPropertyDescriptions(), testing::HasSubstr("+2<q=mana>"));
+  EXPECT_THAT(snip.getBonusPropertyDescriptions(), testing::HasSubstr("+1<q=mana>"));
 }
 
 // What a bump of both sides comes to with a find on.

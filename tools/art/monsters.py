@@ -174,7 +174,7 @@ def mouth(p, x, y, w, mood="grin"):
 
 for name, mood in (("pincushion", "wobble"), ("pincushion-glad", "teeth")):
     p = Figure(f"meadow/{name}", 180, 176)
-    for x, y, c in ((-66, -36, WATER), (-44, -60, LAMP), (-15, -70, BONE), (17, -71, WATER), (46, -58, EMBER), (68, -34, LAMP), (-74, 0, EMBER), (74, 2, BONE)):
+    for x, y, c in ((-55, -29, WATER), (-37, -48, LAMP), (-13, -55, BONE), (14, -56, WATER), (38, -47, EMBER), (56, -28, LAMP), (-59, 2, EMBER), (59, 4, BONE)):
         pin = f"M{x * .4:.0f} {y * .4:.0f}L{x} {y}"
         p.ink(pin, 10).ink(pin, 3, STEEL).paper(oval(x, y, 9), c, line=INK, depth=0)
     p.paper(smooth((0, -40), (30, -44), (50, -18), (49, 16), (28, 42), (0, 47), (-28, 42), (-49, 16), (-50, -18), (-30, -44)), (light(BLOOD, .12), BLOOD), depth=8,
@@ -247,8 +247,8 @@ p.rim((dipper, 16, -38), (drip, -30, -22))
 
 p = Figure("meadow/weathercock", 190, 190)
 p.ink("M0 30V84", 14).ink("M0 30V84", 6, STEEL)
-p.ink("M-74 60H70", 14).ink("M-74 60H70", 6, LAMP)
-p.paper(poly((-92, 60), (-64, 40), (-64, 80)), LAMP, line=6, depth=4).paper(poly((62, 60), (74, 44), (92, 44), (82, 60), (92, 76), (74, 76)), LAMP, line=6, depth=4)
+p.ink("M-40 60H36", 14).ink("M-40 60H36", 6, LAMP)
+p.paper(poly((-56, 60), (-34, 45), (-34, 75)), LAMP, line=6, depth=4).paper(poly((30, 60), (38, 48), (52, 48), (45, 60), (52, 72), (38, 72)), LAMP, line=6, depth=4)
 p.paper(smooth((20, 6), (34, -40), (62, -70), (76, -64), (66, -48), (84, -44), (86, -30), (70, -24), (82, -12), (78, 2), (60, 4), (40, 30), pull=.12), (EMBER, BLOOD), line=7, depth=6)
 p.ink("M42 0Q48-36 68-58M48 4Q58-22 78-36M50 10Q62-4 74-6", 4, dark(BLOOD, .3))
 p.paper(smooth((-26, -70), (-8, -64), (0, -34), (20, -10), (46, 0), (38, 32), (8, 46), (-24, 38), (-40, 12), (-40, -24), (-44, -50), pull=.14), (light(LAMP, .4), LAMP), depth=8)

@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "TestBed.h"
 #include "app/Settings.h"
 #include "app/input/Control.h"
@@ -5,6 +7,7 @@
 #include "app/texts/DKStringTable.h"
 #include "app/texts/Language.h"
 #include "app/texts/StringProcessor.h"
+#include "engine/text/Markup.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/definitions/GameParams.h"
 #include "services/platform/ConsoleHelper.h"
@@ -24,6 +27,22 @@ struct Strings : testing::Test {
   ContentFolder folder;
   TestBed bed{folder.path()};
 };
+
+// "<q=health>" and the like, but for those that the code has yet to put together.
+std::set<std::string> picturesNamedIn(const std::filesystem::path& folder) {
+  std::set<std::string> names;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+    if (file.path().extension() == ".h") continue;
+    std::ifstream lines(file.path());
+    for (std::string line; std::getline(lines, line);) {
+      for (std::size_t at = line.find("<q="); at != line.npos; at = line.find("<q=", at + 1)) {
+        const std::size_t end = line.find_first_of(">\"", at);
+        if (end != line.npos && line[end] == '>') names.insert(line.substr(at, end + 1 - at));
+      }
+    }
+  }
+  return names;
+}
 
 }  // namespace
 
@@ -135,6 +154,19 @@ TEST(ShippedTexts, AreAllKnownInEnglish) {
     }
   }
   EXPECT_THAT(bed.messages, IsEmpty());
+}
+
+// In every language, and in what the code adds.
+TEST(ShippedTexts, ShowOnlyPicturesThatThereAre) {
+  const TestBed bed(CONTENT_FOLDER);
+  const std::filesystem::path content = CONTENT_FOLDER;
+  std::set<std::string> pictures = picturesNamedIn(content / "strings");
+  pictures.merge(picturesNamedIn(content.parent_path() / "src"));
+  pictures.erase("<q=underground>");  // in no text yet
+  pictures.erase("<q=underground-phobia>");
+  for (const std::string& picture : pictures) {
+    EXPECT_FALSE(engine::readMarkup(picture, bed.content).empty()) << picture;
+  }
 }
 
 TEST(ActionTokens, AreReplacedByTheKeysOfTheDevice) {

@@ -79,3 +79,8 @@ add(p, box(0, 10, 44, 33, 6), mix(LAMP, EMBER, .35)).flat(oval(0, 7, 5), OUTLINE
 p = icon("map")  # a folded sheet with a way on it
 add(p, poly((-25, -17), (-9, -23), (9, -17), (25, -23), (25, 17), (9, 23), (-9, 17), (-25, 23)), BONE)
 p.ink("M-9-22V16M9-16V22", 3).ink("M-17 12L-3 2L4 8L17-10", 5, BLOOD)
+
+# Before each rule of a run, in winter
+p = icon("snowflake")
+flake = "".join(f"M0 0L{n(25 * math.sin(a))} {n(25 * math.cos(a))}" + "".join(f"M{n(15 * math.sin(a))} {n(15 * math.cos(a))}L{n(23 * math.sin(a + s))} {n(23 * math.cos(a + s))}" for s in (-.42, .42)) for a in (math.pi * i / 3 for i in range(6)))
+p.ink(flake, 11).ink(flake, 5, light(WATER, .6))

@@ -35,7 +35,8 @@ class TrinketPromise final : public engine::Component {
     auto* text = object().get<engine::TextRenderer>();
     const std::string usual = text->text();
     const std::size_t extra = usual.find(" + ");
-    text->setText("<q=trinket>" + (extra == std::string::npos ? "" : usual.substr(extra)));
+    text->setText("<q=items/biscuit-tin>" +
+                  (extra == std::string::npos ? "" : usual.substr(extra)));
   }
 
   const NodeDefinition* _node = nullptr;

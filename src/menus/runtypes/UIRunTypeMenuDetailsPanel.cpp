@@ -33,7 +33,7 @@ bool isOneOf(std::initializer_list<E_AppLanguage> languages) {
 std::string bullet() {
   using enum E_AppLanguage;
   const std::vector<std::string>& tags = Profile::singleton()->seasonalEventTags();
-  const std::string mark = ListEx::Contains(tags, std::string("halloween")) ? "<q=pumpkin>"
+  const std::string mark = ListEx::Contains(tags, std::string("halloween")) ? "<q=season/pumpkin>"
                            : ListEx::Contains(tags, std::string("winter"))  ? "<q=snowflake>"
                                                                             : "•";
   return isOneOf({Japanese, Chinese_Simplified, Chinese_Traditional}) ? mark : mark + " ";

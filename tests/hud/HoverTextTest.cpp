@@ -2,12 +2,14 @@
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/input/ButtonClickGuard.h"
+#include "engine/draw/Camera.h"
 #include "heroes/buffs/BuffMan.h"
 #include "hud/board/UIBuffIndicator.h"
 #include "hud/frame/HoverOnData.h"
 #include "hud/frame/UIHoverTextController.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
+#include "services/platform/ConsoleHelper.h"
 
 using namespace N_game;
 using engine::Vec3;
@@ -164,7 +166,7 @@ TEST(HoverTextOnBoard, TellsWhatAPegDoes) {
   mouse.pointAt(
       mouse.find([](const PegState* peg) { return peg->definitionId() == "HeartJar"; }).object());
   EXPECT_EQ(mouse.caption(), "");
-  mouse.player.bed->frames(40);
+  mouse.player.bed->frames(70);
   EXPECT_THAT(mouse.caption(), testing::ContainsRegex("you heal [0-9]+<q=health>"));
 }
 
@@ -178,7 +180,7 @@ TEST(HoverTextOnBoard, TellsWhatLiesOnAMonsterAndOnTheHero) {
   }
   mouse.player.bed->frames(60);
   mouse.pointAt(monster.object());
-  mouse.player.bed->frames(40);
+  mouse.player.bed->frames(70);
   EXPECT_THAT(mouse.caption(), testing::ContainsRegex("Frayed 3:.*costs it"));
   EXPECT_THAT(mouse.caption(),
               testing::Not(testing::HasSubstr(monster.definition()->displayName())))
@@ -190,7 +192,7 @@ TEST(HoverTextOnBoard, TellsWhatLiesOnAMonsterAndOnTheHero) {
   });
   ASSERT_NE(own, signs.end());
   mouse.pointAt((*own)->object());
-  mouse.player.bed->frames(40);
+  mouse.player.bed->frames(70);
   EXPECT_EQ(mouse.caption(), (*own)->caption());
 }
 
@@ -200,6 +202,6 @@ TEST(HoverTextOnBoard, TellsWhatTheWordsInTheListMean) {
   const auto* wig = mouse.player.bed->content.find<PegDefinition>("StaticWig");
   mouse.pointAt(mouse.find([](const PegState* peg) { return peg->isMonster(); }).object());
   UIEventDispatcher::fireEvent(E_UIEvent::UIEnemyPanelHoverOn, wig);
-  mouse.player.bed->frames(40);
+  mouse.player.bed->frames(70);
   EXPECT_THAT(mouse.caption(), testing::ContainsRegex("Sparkling:.*After the shot"));
 }

@@ -137,7 +137,7 @@ class BoardCaption final : public engine::Component {
   }
 
   // Authored
-  float _secondsOfRest = 0.5f;
+  float _secondsOfRest = 1;
   TextId _unknownBottle;  // until one of its kind was drunk
 
   // Running

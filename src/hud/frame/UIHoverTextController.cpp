@@ -49,7 +49,7 @@ void UIHoverTextController::onFrame(float time) {
 
 // What comes to lie under a resting mouse, such as a new board, explains nothing yet.
 bool UIHoverTextController::isAskedFor() const {
-  constexpr float longest = 0.7f;  // seconds that the mouse rests before the text comes
+  constexpr float longest = 1.2f;  // seconds that the mouse rests before the text comes
   return Control::getLastActiveDevice() != E_Device::KeyboardMouse || _resting < longest;
 }
 

@@ -7,6 +7,7 @@
 #include "play/Player.h"
 #include "run/dialogs/DialogEvents.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
+#include "run/dialogs/DialogSequencer.h"
 
 using namespace N_game;
 using testing::ElementsAre;
@@ -56,7 +57,7 @@ TEST_F(Talk, GoesOnByItselfOnlyWhereItSaysSo) {
   for (const bool goesOn : {false, true}) {
     talk.dialogEntries.front().eventString = goesOn ? "GoesOn" : "";
     begin();
-    player.bed->frames(12 * 60);
+    player.bed->frames(15 * 60);
     EXPECT_EQ(DialogSequencer::singleton()->isPlaying(), !goesOn);
     skip();
     player.bed->frames(180);

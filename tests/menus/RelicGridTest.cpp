@@ -1,6 +1,8 @@
 #include "FirstOf.h"
 #include "app/flow/run/StateMap.h"
+#include "engine/draw/Camera.h"
 #include "engine/text/TextRenderer.h"
+#include "engine/ui/Widget.h"
 #include "menus/HeroChoice.h"
 #include "run/profile/RunDetails.h"
 
@@ -16,6 +18,14 @@ std::string shown(const Player& player, const std::string& name) {
     if (text->object().name() == name && parent && parent->name() == "Details") return text->text();
   }
   return "";
+}
+
+engine::Vec2 placeOf(const Player& player, const std::string& name) {
+  const engine::SceneObject& thing =
+      firstOf(player.bed->engine->findAll<engine::PointerTarget>(), [&](const auto* target) {
+        return target->object().name() == name;
+      })->object();
+  return engine::Camera::showing(thing)->toPixels(thing.worldPosition());
 }
 
 void wait(Player& player) {
@@ -90,11 +100,7 @@ TEST(RelicGrid, WhoDragsAcrossItChoosesNothing) {
   ASSERT_TRUE(player->choose("Relics"));
   wait(*player);
   const std::string first = shown(*player, "Name");
-  const engine::SceneObject& second =
-      firstOf(player->bed->engine->findAll<engine::PointerTarget>(), [](const auto* target) {
-        return target->object().name() == "Relic2";
-      })->object();
-  const engine::Vec2 relic = engine::Camera::showing(second)->toPixels(second.worldPosition());
+  const engine::Vec2 relic = placeOf(*player, "Relic2");
   engine::ScriptedHands& hands = player->bed->hands;
   const auto drag = [&](const engine::Vec2& aside) {
     hands.moveMouse(relic);
@@ -113,5 +119,19 @@ TEST(RelicGrid, WhoDragsAcrossItChoosesNothing) {
   drag({0, 300});
   EXPECT_EQ(shown(*player, "Name"), first);
   drag({0, 0});
+  EXPECT_NE(shown(*player, "Name"), first);
+}
+
+TEST(RelicGrid, AClickCountsAlsoWhereTheMouseHasOnlyJustCome) {
+  const auto player = choosingAHero(Way::Mouse);
+  ASSERT_TRUE(player->choose("Relics"));
+  wait(*player);
+  const std::string first = shown(*player, "Name");
+  player->bed->hands.moveMouse(placeOf(*player, "Relic2"));
+  player->bed->frames(2);
+  player->bed->hands.click(placeOf(*player, "Relic3"));
+  player->bed->frames(5);
+  player->bed->hands.moveMouse({2, 2});
+  player->bed->frames(2);
   EXPECT_NE(shown(*player, "Name"), first);
 }

@@ -212,11 +212,13 @@ void UIRelicGridMenu::onFrame(float time) {
   }
 }
 
+// Since an earlier frame: a press that has only begun drags nothing.
 bool UIRelicGridMenu::isPointerHeld() {
+  using enum engine::Touch::Phase;
   const engine::InputSource& input = engine::services().input;
   const auto& touches = input.touches();
-  return touches.empty() ? input.isHeld(engine::MouseButton::Left)
-                         : touches.front().phase < engine::Touch::Phase::Ended;
+  if (!touches.empty()) return touches.front().phase > Began && touches.front().phase < Ended;
+  return input.isHeld(engine::MouseButton::Left) && !input.wasPressed(engine::MouseButton::Left);
 }
 
 void UIRelicGridMenu::followStick(float time) {

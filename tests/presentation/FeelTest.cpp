@@ -74,7 +74,15 @@ TEST_F(Feel, TheCameraShakesOnlyIfThePlayerLikesItAndComesBack) {
     return distance;
   };
   EXPECT_GT(farthest(), 0.8f);
+  const engine::SceneObject& camera = engine::Camera::main()->object();
+  const engine::Vec3 home = camera.worldPosition();
+  hurt(100, 90);
+  player.bed->frames();
   Settings::singleton()->updateValue(Settings::E_Setting::ScreenshakeOn, false);
+  hurt(90, 80);
+  player.bed->frames();
+  EXPECT_NE(camera.worldPosition(), home) << "what has begun runs to its end";
+  player.bed->frames(30);
   EXPECT_EQ(farthest(), 0);
 }
 

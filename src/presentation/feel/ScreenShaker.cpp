@@ -47,6 +47,7 @@ class ScreenShaker final : public engine::Component {
     if (mayShake()) _timeShaking = 0;
   }
   void triggerDirectionalShake(Vec3 direction) {
+    if (!mayShake()) return;
     _timeShaking = longAgo;  // whatever shook before
     push(direction, 1);
     _isOwn = true;

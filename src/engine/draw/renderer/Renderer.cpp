@@ -123,7 +123,6 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
     _atlasFor = pixels;
   }
   if (_frames++ == firstFrames) {
-    _atlas.makeRoom();
     for (const Picture* picture : engine.content().all<Picture>()) picture->sketch();
   }
   _pixels = pixels;
@@ -132,6 +131,7 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   // Scenes come behind a closed curtain, where a frame may take longer.
   const int scenes = engine.part<ScenesMade>().count;
   const bool isNewScene = std::exchange(_scenesSeen, scenes) != scenes;
+  if (isNewScene && _frames > firstFrames) _atlas.makeRoom();
   const bool isWhole = isNewScene || quality == Quality::Whole;
   _atlas.beginFrame(isWhole ? Atlas::Pace::AllAtOnce : Atlas::Pace::Steady);
 

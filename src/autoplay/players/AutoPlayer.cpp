@@ -167,7 +167,7 @@ void AutoPlayer::aim() {
     return;
   }
   if (_next < _shots.size() && _shots.size() > 1) {
-    _shots[_next].worth += worthOfPreview();
+    _shots[_next].worth += worthOfPreview() + _random.unit() * static_cast<float>(_shotsInVain);
     if (++_next < _shots.size()) {
       pointAt(_shots[_next].point);
       _wait = framesToForesee;
@@ -204,8 +204,17 @@ bool AutoPlayer::leads(Shot& shot) {
   return true;
 }
 
+// What has come to nothing would do so for ever where nothing else moves.
+void AutoPlayer::countShotsInVain(const std::vector<const PegState*>& monsters) {
+  float health = 0;
+  for (const PegState* monster : monsters) health += monster->health();
+  const bool isAsBefore = std::exchange(_healthOfMonsters, health) == health;
+  _shotsInVain = isAsBefore ? _shotsInVain + 1 : 0;
+}
+
 void AutoPlayer::thinkOfShots() {
   std::vector<const PegState*> monsters = monstersLeft();
+  countShotsInVain(monsters);
   const auto pick = [&] {
     if (monsters.empty()) return Shot{somewhere()};
     const int index = _random.range(0, static_cast<int>(monsters.size()));

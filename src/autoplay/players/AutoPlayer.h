@@ -44,6 +44,7 @@ class AutoPlayer {
   // In the ballista
   void aim();
   bool leads(Shot& shot);
+  void countShotsInVain(const std::vector<const PegState*>& monsters);
   void thinkOfShots();
   void thinkOfDoors();
   float worthOfDoor(MapRoom::E_Exit exit) const;
@@ -66,8 +67,10 @@ class AutoPlayer {
   engine::ScriptedHands& _hands;
   std::vector<Shot> _shots;  // that it thinks of, until one is taken
   std::size_t _next = 0;     // to look at
-  int _wait = 0;             // frames until the hands do more
-  int _steps = 0;            // in the menu that is open
+  int _shotsInVain = 0;      // in a row that changed no monster's health
+  float _healthOfMonsters = 0;
+  int _wait = 0;   // frames until the hands do more
+  int _steps = 0;  // in the menu that is open
   std::optional<engine::Key> _held;
   int _holdFor = 0;  // frames
 };

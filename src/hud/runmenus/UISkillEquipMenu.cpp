@@ -210,11 +210,11 @@ void UISkillEquipMenu::pressSlot(int number) {
   equipNewSkillToSlot();
 }
 
-// By keys and controllers, the one that has to go is the one that they have come to.
+// The one that has to go is the one that the player has come to.
 void UISkillEquipMenu::moveToSlot(int number) {
   const int slot = number - 1;
-  const bool isPointed = engine::current().part<engine::Pointers>().isShown();
-  if (!isPointed && _chosenSlot && _chosenSlot != slot) pressSlot(number);
+  if (!isWaiting() || !_chosenSlot || _chosenSlot == slot || isLocked(slot)) return;
+  toggleSlotHighlight(slot);
 }
 
 // For those who go on by keys or a controller.

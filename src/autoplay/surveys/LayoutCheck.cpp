@@ -173,16 +173,18 @@ class Check {
     return std::any_of(_all.rbegin(), front, [&](const Shown& shown) {
       const engine::SceneObject* part = &shown.drawable->object();
       while (part && part != &object) part = part->parent();
-      return part && shown.isSolid;
+      return part && shown.isSolid && overlap(shown.corners, _window) > 1;
     });
   }
 
-  // Does another take the pointer away?
+  // Is it in the window, and does no other take the pointer away?
   void checkButton(const engine::Widget& button) {
     const Camera* camera = Camera::showing(button.object());
     if (!camera) return;
     const Vec2 middle = camera->toPixels(button.object().worldPosition());
-    if (!contains(_window, middle)) return;
+    if (!contains(_window, middle)) {
+      return _faults.push_back(pathOf(button.object()) + " is outside the window");
+    }
     const auto targets = engine::current().part<engine::Pointers>().targetsAt(middle);
     const auto* other =
         targets.empty() ? nullptr : dynamic_cast<const engine::Widget*>(targets.back().get());

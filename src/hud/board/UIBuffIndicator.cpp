@@ -31,7 +31,6 @@ void UIBuffIndicator::describe(engine::Describe<UIBuffIndicator>& type) {
       .required("tailAnchorTransform", &UIBuffIndicator::_tailAnchorTransform)
       .field("name", &UIBuffIndicator::_name)
       .field("plate", &UIBuffIndicator::_plate)
-      .field("namePlaceOnPanel", &UIBuffIndicator::_namePlaceOnPanel)
       .field("statusEffectOn", &UIBuffIndicator::_statusEffectOn)
       .field("text", &UIBuffIndicator::_text)
       .field("heroText", &UIBuffIndicator::_heroText);
@@ -91,11 +90,10 @@ void UIBuffIndicator::attach() {
   if (!_arena) _arena = &anchor->add<UIBuffIndicatorArena>();
   object().setLayerOfAll(anchor->layer());
   _arena->attachBuffIndicator(*this);
-  const bool isCrowded = !_targetActor->hero() && _arena->indicators().size() > 1;
-  if (isInFlight() || isCrowded) hideName();  // the sign says it
-  if (!_targetActor->hero()) return;
-  if (_plate) _plate->setActive(true);
-  if (_name) _name->setPosition(engine::Vec3(_namePlaceOnPanel, 0));
+  const bool isOnPanel = _targetActor->hero();
+  const bool isCrowded = _arena->indicators().size() > 1;
+  if (isInFlight() || isCrowded || isOnPanel) hideName();  // the sign says it
+  if (_plate) _plate->setActive(isOnPanel);
 }
 
 void UIBuffIndicator::onFrame(float) {

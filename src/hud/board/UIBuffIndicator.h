@@ -39,7 +39,6 @@ class UIBuffIndicator final : public engine::Component {
   engine::Ref<engine::SceneObject> _tailAnchorTransform;
   engine::Ref<engine::SceneObject> _name;   // seen for a moment
   engine::Ref<engine::SceneObject> _plate;  // only behind the hero's own, which hang on the curtain
-  engine::Vec2 _namePlaceOnPanel{0};        // there
   const engine::SoundClip* _statusEffectOn = nullptr;
   TextId _text, _heroText;  // what it does to a monster, and to the hero
 

@@ -3,6 +3,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
 #include "app/flow/run/StateMap.h"
+#include "app/flow/run/StateRunReview.h"
 #include "board/Game.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroBase.h"
@@ -49,6 +50,19 @@ TEST(Finale, WaitsForTheHeroWhereverItIs) {
     EXPECT_TRUE(player.goesOnTo<StatePresentExits>());
     EXPECT_TRUE(Profile::singleton()->savedLoot().empty()) << "one of the chests was opened";
   }
+}
+
+// Developers may look at another scene from anywhere.
+TEST(Finale, LeavesNoRunWhenTheCurtainClosesOverAnOpenCard) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(2);
+  player.defeatMonsters();
+  ASSERT_TRUE(player.goesOnTo<StatePresentLootChest>());
+  ApplicationStateMachine::DEBUG_tryShow(3);
+  EXPECT_TRUE(player.reaches<StateRunReview>());
+  player.bed->frames(60);
+  EXPECT_TRUE(ObjectMan::getHeroState());
 }
 
 TEST(Finale, NamesWhatLiesInItsChests) {

@@ -144,6 +144,7 @@ bool StatePresentLootChest::onApplicationEvent(E_ApplicationEvent event, const E
       stateMachine().goToState<StateDemoEndFlow>(true);
       return true;
     case E_ApplicationEvent::EAE_TransitionStarted:
+      if (Profile::singleton()->hasActiveRun()) return false;  // only a puzzle ends with its chest
       AudioMan::singleton()->playTitleScreenMusic();
       stateMachine().goToState<StateTitle>(TitleScreenSetupInfo{
           .skipToRunTypeMenu = true, .runTypeToHighlight = E_RunType::DailyPuzzle});

@@ -80,6 +80,9 @@ TEST_F(Kiosk, ATableComesBackWholeAndADamagedOneIsRefused) {
     EXPECT_THROW(DatabaseFileMessage::read(DatabaseFileMessage::write(tableOf(name, 1))),
                  std::exception);
   }
+  DatabaseFile strange = tableOf("Ida", 1);
+  strange.entries["Ida"].email = std::string(2000, 'W');
+  EXPECT_THROW(DatabaseFileMessage::read(DatabaseFileMessage::write(strange)), std::exception);
   const std::uint8_t endless[] = {0xff, 0xff, 0xff, 0xff};
   EXPECT_THROW(DatabaseFileMessage::sizeOf(endless), std::exception);
 }

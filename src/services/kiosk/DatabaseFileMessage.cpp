@@ -4,17 +4,34 @@
 #include <stdexcept>
 
 #include "kiosk_generated.h"
+#include "save/Each.h"
 #include "services/leaderboards/SavedRecords.h"
 
 namespace N_game {
 namespace {
 
-constexpr std::size_t longestName = 100;  // bytes; the panel takes 20 letters
+// In bytes; the panel takes 20 and 60 letters.
+constexpr std::size_t longestName = 100;
+constexpr std::size_t longestAddress = 1000;
+
+std::string_view viewOf(const flatbuffers::String* text) {
+  return text ? text->string_view() : std::string_view{};
+}
 
 // A name goes onto everybody's leaderboard: it has a line there.
-bool isName(const std::string& handle) {
+bool isName(std::string_view handle) {
   const auto isControl = [](unsigned char letter) { return letter < ' ' || letter == 127; };
   return handle.size() <= longestName && std::ranges::none_of(handle, isControl);
+}
+
+// Asked before anything is copied: all records of a message may share one long text.
+void check(const N_saveData::EntrySaveData& record) {
+  if (!isName(viewOf(record.Handle()))) {
+    throw std::runtime_error("the table has a name that is none");
+  }
+  if (std::max(viewOf(record.Key()).size(), viewOf(record.Email()).size()) > longestAddress) {
+    throw std::runtime_error("the table has an address that is none");
+  }
 }
 
 }  // namespace
@@ -41,9 +58,9 @@ DatabaseFile DatabaseFileMessage::read(const engine::Bytes& message) {
   }
   const auto* saved = flatbuffers::GetSizePrefixedRoot<N_saveData::KioskData>(message.data());
   DatabaseFile file;
-  if (saved->Records()) deserializeRecords(*saved->Records(), file);
-  for (const auto& [key, record] : file.entries) {
-    if (!isName(record.handle)) throw std::runtime_error("the table has a name that is none");
+  if (saved->Records()) {
+    for (const auto* record : N_saveData::each(saved->Records()->Entries())) check(*record);
+    deserializeRecords(*saved->Records(), file);
   }
   if (saved->LastSubmitted()) {
     file.restore(deserializeRecord(*saved->LastSubmitted()),

@@ -160,6 +160,23 @@ TEST_F(Habits, NoPincushionSpeaksForAnother) {
   EXPECT_THAT(told.take(), testing::IsEmpty());
 }
 
+TEST_F(Habits, WhoFallsTakesTheLimpnessOfTheOthersFromNoCard) {
+  player.bed->frames(5);
+  BoardActor& basket = find("KnittingBasket");
+  PegPlaceholder::createPegHelper(*basket.peg()->definition(), 200, basket.object().parent(),
+                                  {0, 60, 0}, "late", {}, {});
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->definition() != basket.peg()->definition()) continue;
+    BoardActor* actor = peg->boardActor();
+    BuffMan::applyBuff(GameParams::getBuffDefinition("Limp"), "", actor, actor, actor, 0, 1);
+  }
+  GameEventDiary told({E_GameEvent::EGE_UpdateEnemyUIAttackDisplay});
+  basket.modifyOwnHealth(E_HealthModificationReason::Impact, -basket.health());
+  player.bed->frames(5);
+  EXPECT_FALSE(has(basket, "Limp"));
+  EXPECT_THAT(told.take(), testing::IsEmpty());
+}
+
 // Some boards leave them where hardly any shot does them harm.
 TEST_F(Habits, NobodyHidesForEverBehindALidOrABroom) {
   engine::SceneObject* board = find("Pincushion").object().parent();

@@ -9,7 +9,8 @@
 namespace N_game {
 namespace {
 
-// The panel beside the board tells how hard this monster hits now.
+// The panel beside the board tells how hard this monster hits now. Who has fallen says nothing for
+// those of its kind that still stand.
 class UpdateEnemyUIAttackDisplayAction final : public Action {
  public:
   static void describe(engine::Describe<UpdateEnemyUIAttackDisplayAction>& type) {
@@ -19,7 +20,7 @@ class UpdateEnemyUIAttackDisplayAction final : public Action {
   void trigger(BoardEventContext& context) const override {
     const BoardActor* actor = context.getObject<BoardActor>(_targetActorKey);
     const PegState* peg = actor ? actor->peg() : nullptr;
-    if (!peg) return;
+    if (!peg || peg->health() <= 0) return;
     const float attack = peg->getStatValue(Stat::E_Type::AttackPower);
     GameEventDispatcher::fireEvent(
         E_GameEvent::EGE_UpdateEnemyUIAttackDisplay,

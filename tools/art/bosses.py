@@ -1,11 +1,26 @@
-"""The bosses: the largest things on the stage, and the proudest. Built like the monsters, on a larger sheet."""
+"""The bosses: the largest things on the stage, and the proudest. Built like the monsters, on a larger sheet.
+
+What stops the hero has full colours and a dark edge. What he flies through is drawn once more, as it looks far behind.
+"""
 import math
+import re
 
 from monsters import INK, Figure, mouth
 from paper import *
 
 BRASS = mix(LAMP, EMBER, .28)
 CRYSTAL = light(WATER, .55)
+BALLROOM, BUFFET, WORKSHOP, VIOLET = "#7a5018", "#40584e", "#444450", "#54307c"  # the air of their halls
+
+
+def behind(name, air, depth=.5):
+    """The same picture in the air's colour, without a dark edge: no hero bumps into that."""
+    near = Picture.all[f"monsters/bosses/{name}"]
+    far = Picture(f"{near.name}-behind", near.width, near.height)
+
+    def seen(colour):
+        return mix(colour[0], air, .72 if colour[0] == OUTLINE else depth)
+    far.parts = [re.sub("#[0-9a-f]{6}", seen, part) for part in near.parts]
 
 
 def crystal(p, x, y, size=10):
@@ -21,8 +36,8 @@ def chandelier(name, hurt, mood="frown"):
         p.ink("M0-74V-140", 20).ink("M0-74V-140", 9, BRASS)
         for y in (-92, -112, -132):
             p.paper(oval(0, y, 9, 12), BRASS, line=INK, depth=2).flat(oval(0, y, 3.5, 6), OUTLINE)
-    for x, y, s in ((-40, 78, 9), (-21, 90, 10), (0, 96, 13), (21, 90, 10), (40, 78, 9)):
-        if not hurt or x not in (-21, 40):
+    for x, y, s in ((-38, 74, 8), (-20, 82, 9), (0, 85, 11), (20, 82, 9), (38, 74, 8)):
+        if not hurt or x not in (-20, 38):
             crystal(p, x, y, s)
     p.paper(smooth((0, -76), (40, -64), (72, -26), (78, 14), (56, 56), (22, 78), (-22, 78), (-56, 56), (-78, 14), (-72, -26), (-40, -64), pull=.165),
             (light(metal, .35), metal, mix(metal, BLOOD, .3 if not hurt else .7)), line=8, depth=12, inside=lambda p: [
@@ -31,12 +46,12 @@ def chandelier(name, hurt, mood="frown"):
     for x, y in ((-62, -25), (62, -25)):
         p.pin(x, y, 5, BONE)
     if not hurt:
-        p.paper("M-50-58L-58-94L-32-74L-18-104L0-78L18-104L32-74L58-94L50-58Q0-40-50-58z", (light(LAMP, .3), LAMP), line=7, depth=6)
-        for x, y, c in ((-58, -94, BLOOD), (-18, -104, WATER), (18, -104, WATER), (58, -94, BLOOD)):
+        p.paper("M-52-53L-56-81L-32-66L-18-90L0-69L18-90L32-66L56-81L52-53Q0-35-52-53z", (light(LAMP, .3), LAMP), line=7, depth=6)
+        for x, y, c in ((-56, -81, BLOOD), (-18, -90, WATER), (18, -90, WATER), (56, -81, BLOOD)):
             p.paper(oval(x, y, 7), c, line=INK, depth=0)
     else:  # his crown has slipped, and lacks a point
-        p.paper("M-64-36L-88-62L-56-58L-56-92L-32-74L-24-68L-18-78L2-84L34-102L34-66Q-8-62-64-36z", (light(LAMP, .3), LAMP), line=7, depth=6)
-        for x, y, c in ((-88, -62, BLOOD), (-56, -92, WATER), (34, -102, BLOOD)):
+        p.paper("M-66-34L-80-55L-54-54L-50-82L-32-66L-24-61L-18-70L2-74L32-90L34-60Q-8-58-66-34z", (light(LAMP, .3), LAMP), line=7, depth=6)
+        for x, y, c in ((-80, -55, BLOOD), (-50, -82, WATER), (32, -90, BLOOD)):
             p.paper(oval(x, y, 7), c, line=INK, depth=0)
     if not hurt:
         p.paper("M-3 20Q-28 4-50 22Q-62 30-58 16Q-60 40-38 38Q-18 40 0 26Q18 40 38 38Q60 40 58 16Q62 30 50 22Q28 4 3 20z", dark(WOOD, .25), line=6, depth=3)  # wax in his moustache
@@ -59,6 +74,8 @@ arm = Figure("bosses/chandelier-arm", 400, 110)  # to the right; the lamp's midd
 d = "M50 8Q90 36 124 12Q150-10 166 12"
 arm.ink(d, 21).ink(d, 10, BRASS).ink("M96 22Q104 44 84 42Q74 38 80 30", 14).ink("M96 22Q104 44 84 42Q74 38 80 30", 5, BRASS)
 arm.paper(oval(166, 16, 17, 8), BRASS, line=6, depth=3)
+behind("chain", BALLROOM, .3)
+behind("chandelier-arm", BALLROOM, .3)
 
 # Its lamps: a globe of glass, alight and out
 DARK_GLASS = (light(DUSK, .15), mix(DUSK, NIGHT, .45))
@@ -86,11 +103,11 @@ def folds(*lines, colour):
     return lambda p: [p.ink(d, 6, colour) for d in lines]
 
 
-def velvet_knot(name, torn, hurt=False, tied=True):
+def velvet_knot(name, torn, hurt=False, tied=True, knot=True, loops=True):
     """Tied, it is red velvet. Torn, its lining is turned outward, and burns."""
     cloth, crease = (VELVET, dark(BLOOD, .42)) if not torn else ((light(LAMP, .1), EMBER, mix(EMBER, BLOOD, .75)), mix(EMBER, BLOOD, .8))
     p = Figure(f"bosses/{name}", 250 if not torn else 290, 290 if not torn else 320)
-    for s in (-1, 1):  # the ends that hang down
+    for s in (-1, 1) if loops else ():  # the ends that hang down
         tail = [(s * 18, 40), (s * 74, 66), (s * 92, 104), (s * 84, 132), (s * 66, 118), (s * 54, 134), (s * 38, 114), (s * 22, 126), (s * 6, 60)]
         if torn:
             tail = [(s * 14, 40), (s * 78, 52), (s * 118, 98), (s * 104, 96), (s * 108, 140), (s * 84, 112), (s * 72, 150), (s * 54, 116), (s * 36, 148), (s * 26, 112), (s * 6, 134), (s * 6, 60)]
@@ -100,6 +117,8 @@ def velvet_knot(name, torn, hurt=False, tied=True):
             wing = [(s * 10, -52), (s * 44, -78), (s * 62, -128), (s * 78, -92), (s * 124, -112), (s * 112, -70), (s * 136, -48), (s * 104, -34), (s * 116, 6), (s * 84, 2), (s * 60, 30), (s * 12, 26)]
         p.paper(poly(*wing) if torn else smooth(*wing, pull=.15), cloth, line=8, depth=9,
                 inside=folds(f"M{s * 14} -20Q{s * 60} -52 {s * 104} -52M{s * 14} -6Q{s * 60} -20 {s * 108} -18M{s * 14} 8Q{s * 56} 10 {s * 94} 8", colour=crease))
+    if not knot:
+        return p
     p.paper(smooth((0, -74), (40, -66), (66, -30), (70, 12), (50, 54), (0, 70), (-50, 54), (-70, 12), (-66, -30), (-40, -66), pull=.165), cloth, line=8, depth=12,
             inside=folds("M-74-40Q0-66 74-44", "M-80 44Q0 22 80 40", "M-40 80Q-30 50-44 36M40 80Q30 50 44 36", colour=crease))
     if torn:
@@ -131,15 +150,20 @@ def velvet_knot(name, torn, hurt=False, tied=True):
 
 
 velvet_knot("knot", False)
-velvet_knot("knot-hurt", False, True)
 velvet_knot("knot-loose", False, tied=False)
 velvet_knot("knot-torn", True)
 velvet_knot("knot-torn-hurt", True, True)
+for name, torn in (("knot", False), ("knot-torn", True)):  # on the board, where the hero flies through its loops
+    velvet_knot(f"{name}-core", torn, loops=False)
+    velvet_knot(f"{name}-core-hurt", torn, True, loops=False)
+    velvet_knot(f"{name}-loops", torn, knot=False)
+    behind(f"{name}-loops", VIOLET, .42)
+    del Picture.all[f"monsters/bosses/{name}-loops"]  # never seen near
 
 for name, head, thread in (("tassel", LAMP, mix(LAMP, EMBER, .35)), ("tassel-hit", light(LAMP, .6), LAMP)):  # its middle is the ball's
     p = Picture(f"monsters/bosses/{name}", 64, 112)
-    p.ink("M0-24V-50", 12).ink("M0-24V-50", 5, LAMP)
-    p.paper(poly((-14, 10), (14, 10), (22, 44), (12, 50), (4, 45), (-4, 51), (-12, 45), (-22, 48)), thread, line=6, depth=4).ink("M-8 18L-12 40M0 18V40M8 18L12 40", 4, dark(EMBER, .2))
+    p.ink("M0-20V-34", 12).ink("M0-20V-34", 5, LAMP)
+    p.paper(poly((-14, 8), (14, 8), (19, 30), (11, 35), (4, 31), (-4, 36), (-11, 31), (-19, 33)), thread, line=6, depth=4).ink("M-8 18L-10 28M0 18V29M8 18L10 28", 4, dark(EMBER, .2))
     p.paper(oval(0, 0, 21), (light(head, .4), head), line=6, depth=4).ink("M-18 10Q0 16 18 10", 5, dark(EMBER, .1))
 
 p = Figure("bosses/spitter", 120, 170)
@@ -180,7 +204,7 @@ TIMBER = (mix(WOOD, LAMP, .5), mix(WOOD, EMBER, .3), mix(WOOD, BLOOD, .2))
 def cart(name, hurt, wheels=True, timber=TIMBER):
     p = Figure(f"bosses/{name}", 240, 230)
     for s in (-1, 1) if wheels else ():
-        p.paper(oval(s * 66, 62, 31), (mix(WOOD, LAMP, .25), mix(WOOD, NIGHT, .1)), line=8, depth=6).ink(f"M{s * 66 - 22} 62H{s * 66 + 22}M{s * 66} 40V84", 7).pin(s * 66, 62, 9, EMBER)
+        p.paper(oval(s * 58, 56, 25), (mix(WOOD, LAMP, .25), mix(WOOD, NIGHT, .1)), line=8, depth=6).ink(f"M{s * 58 - 17} 56H{s * 58 + 17}M{s * 58} 39V73", 6).pin(s * 58, 56, 8, EMBER)
     p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), timber, line=8, depth=12, inside=lambda p: [
         p.ink("M-90-18H90M-90 24H90", 6, dark(WOOD, .3)), p.ink("M-40-80V-18M34-18V24M-20 24V80", 6, dark(WOOD, .3)),
         hurt and p.flat(poly((80, -40), (40, -66), (30, -44), (46, -30), (36, -16), (60, -8), (90, -12)), NIGHT)])
@@ -204,6 +228,8 @@ bow = Figure("bosses/ballista-bow", 250, 270)
 bow.ink("M52-102L-12 0L52 102", 7, BONE)
 bow.paper(smooth((40, -112), (62, -106), (84, -56), (96, -14), (96, 14), (84, 56), (62, 106), (40, 112), (62, 56), (72, 0), (62, -56), pull=.13), (light(BLOOD, .05), dark(BLOOD, .3)), line=8, depth=6)
 bow.ink("M-2 0H96", 24).ink("M-2 0H96", 13, mix(WOOD, NIGHT, .2)).pin(84, 0, 9, EMBER)
+
+behind("ballista-bow", WORKSHOP, .42)
 
 p = Picture("monsters/bosses/bolt", 130, 44)  # flies to the right
 p.ink("M-46 0H30", 13).ink("M-46 0H30", 6, mix(WOOD, LAMP, .3)).paper(poly((26, -14), (58, 0), (26, 14)), (light(EMBER, .4), EMBER), line=6, depth=2)
@@ -247,6 +273,7 @@ p = Picture("monsters/bosses/punch-flag", 130, 130)  # on a cocktail stick; its 
 p.ink("M38 52V-50", 9).ink("M38 52V-50", 4, light(WOOD, .45))
 p.paper(poly((40, -44), (-52, -44), (-40, -14), (-52, 16), (40, 16)), (BONE, mix(BONE, STEEL, .2)), line=6, depth=5)
 p.paper(oval(38, -52, 7), EMBER, line=5, depth=2)
+behind("punch-flag", BUFFET)
 
 p = Picture("monsters/bosses/punch-wave", 560, 340)  # all that was in it, on its way to the right
 p.paper(smooth((-268, 132), (-180, 56), (-90, -40), (20, -122), (140, -134), (216, -80), (206, -20), (166, -52), (112, -44), (92, 10), (130, 70), (236, 118), (150, 134), (90, 158), (10, 140), (-80, 162), (-160, 142), pull=.14),
@@ -259,6 +286,7 @@ for x, y, r in ((150, -36, 15), (182, -8, 12), (226, 10, 9), (238, -42, 8), (120
 ladle = Figure("bosses/ladle", 60, 250)  # turns about its middle; the cup is above
 ladle.ink("M0 44V-66", 15).ink("M0 44V-66", 7, LAMP).ink("M0 44Q0 58 12 56", 13).ink("M0 44Q0 58 12 56", 5, LAMP)
 ladle.paper("M-24-92H24Q24-62 0-60Q-24-62-24-92z", (light(LAMP, .3), mix(LAMP, EMBER, .3)), line=7, depth=4)
+behind("ladle", BUFFET)
 
 p = Figure("bosses/sugar-mouse", 142, 112)
 p.ink("M40 16Q66 18 58-8Q52-22 62-34", 11).ink("M40 16Q66 18 58-8Q52-22 62-34", 4, BONE)
@@ -405,3 +433,4 @@ for s in (-1, 1):
     for x, y, turn in ((70, 36, 148), (126, 10, 128), (174, -36, 108)):  # blades along its back
         p.place(Picture("", 0).paper(poly((-15, 8), (15, 8), (0, -44)), (BONE, mix(BONE, DUSK, .35)), line=6, depth=4), s * x, y, s * turn)
 p.paper(box(0, 20, 92, 66, 8), (mix(WOOD, EMBER, .3), dark(WOOD, .3)), line=8, depth=6).pin(-26, 20, 8, EMBER).pin(26, 20, 8, EMBER)
+behind("ballista-horns", "#7c4838", .55)  # by then the hall glows

@@ -145,7 +145,7 @@ class BoardCaption final : public engine::Component {
   float _resting = 0;       // seconds
   bool _hasAsked = false;   // the mouse has moved since there was time to read
   Kind _onPanel = nullptr;  // at which the player looks in the list of monsters
-  HoverOnData _shown;
+  HoverOnData _shown{.isForRestingMouse = true};
   Subscriptions _events;
 };
 const engine::Registered<BoardCaption> registered{"BoardCaption"};

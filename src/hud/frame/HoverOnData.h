@@ -10,6 +10,7 @@ namespace N_game {
 struct HoverOnData {
   std::string text;
   engine::Vec2 position{0};  // of whoever asks
+  bool isForRestingMouse = false;
 };
 
 }  // namespace N_game

@@ -38,19 +38,13 @@ void UIHoverTextController::onEnabled() {
   _events.join<&Self::onRoundEnding>(E_GameEvent::EGE_RoundEnding, this);
 }
 
-void UIHoverTextController::onFrame(float time) {
+void UIHoverTextController::onFrame(float) {
   const engine::Vec2 mouse = engine::services().input.mousePosition();
-  _resting = std::exchange(_mouse, mouse) == mouse ? _resting + time : 0;
+  const bool moves = std::exchange(_mouse, mouse) != mouse;
   if (!_active || Control::getLastActiveDevice() != E_Device::KeyboardMouse) return;
-  if (_resting == 0) _parent->setActive(true);
+  if (moves) _parent->setActive(true);
   const engine::Camera* camera = engine::Camera::showing(*_parent);
   if (camera) moveTo(camera->toWorld(mouse));
-}
-
-// What comes to lie under a resting mouse, such as a new board, explains nothing yet.
-bool UIHoverTextController::isAskedFor() const {
-  constexpr float longest = 1.2f;  // seconds that the mouse rests before the text comes
-  return Control::getLastActiveDevice() != E_Device::KeyboardMouse || _resting < longest;
 }
 
 // Near the window's edge it stops before it would leave; at the lower one it changes to the other
@@ -69,12 +63,14 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
   _parent->setWorldPosition(end);
 }
 
+// What comes to lie under a resting mouse, such as a new board, explains nothing until that moves.
 void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   if (_blocked) return;
   _active = true;
   _text->setText(caption.text);
   fitCard();
-  _parent->setActive(isAskedFor());
+  _parent->setActive(caption.isForRestingMouse ||
+                     Control::getLastActiveDevice() != E_Device::KeyboardMouse);
   moveTo({caption.position, 0});
 }
 

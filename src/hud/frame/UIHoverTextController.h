@@ -29,7 +29,6 @@ class UIHoverTextController final : public engine::Component {
   void onRoundEnding() { _blocked = false; }
   void fitCard();
   void hide();
-  bool isAskedFor() const;
   void moveTo(const engine::Vec3& place);
 
   // Authored
@@ -45,7 +44,6 @@ class UIHoverTextController final : public engine::Component {
   bool _active = false;
   bool _blocked = false;  // from a launch to the round's end
   engine::Vec2 _mouse{0};
-  float _resting = 60;  // seconds since it has moved
   Subscriptions _events;
 };
 

@@ -2,6 +2,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/input/Control.h"
+#include "engine/draw/Camera.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/items/ItemInstance.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
@@ -21,6 +22,15 @@ std::vector<std::string> shownOn(const Player& player, const char* parent) {
   return names;
 }
 
+void give(std::initializer_list<const char*> trinkets) {
+  for (const char* name : trinkets) {
+    ObjectMan::getHeroState()->setItem(
+        std::make_shared<ItemInstance>(GameParams::getItemDefinition(name),
+                                       Owned::BonusProperties(), 0),
+        false, -1);
+  }
+}
+
 void press(Player& player, engine::Key key) {
   player.tap(key);
   player.bed->frames(60);
@@ -31,12 +41,7 @@ void press(Player& player, engine::Key key) {
 TEST(GearScreen, ShowsTheWoesAboveAllOtherTrinkets) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());
-  for (const char* name : {"Thimble", "Marble", "Toffee"}) {
-    ObjectMan::getHeroState()->setItem(
-        std::make_shared<ItemInstance>(GameParams::getItemDefinition(name),
-                                       Owned::BonusProperties(), 0),
-        false, -1);
-  }
+  give({"Thimble", "Marble", "Toffee"});
   press(player, engine::Key::I);
   EXPECT_THAT(shownOn(player, "Page"), testing::ElementsAre("Toffee", "Thimble", "Marble"));
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
@@ -45,6 +50,39 @@ TEST(GearScreen, ShowsTheWoesAboveAllOtherTrinkets) {
   EXPECT_NE(shownOn(player, "Board"), skills) << "the skills change places";
   press(player, engine::Key::Escape);
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+TEST(GearScreen, ShowsWholeCardsHoweverItIsScrolled) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  give({"Thimble", "Marble", "Cuckoo", "Doormat", "LongArm", "PetMoth", "Sandbag"});
+  press(player, engine::Key::I);
+  const auto is = [&](const char* first, const char* last) {
+    const auto names = shownOn(player, "Page");
+    return names.size() == 4 && names.front() == first && names.back() == last;
+  };
+  EXPECT_TRUE(is("Thimble", "Doormat"));
+  engine::ScriptedHands& hands = player.bed->hands;
+  press(player, engine::Key::Down);
+  EXPECT_TRUE(is("Marble", "Long Arm"));
+  hands.turnWheel(-1);
+  player.bed->frames(20);
+  EXPECT_TRUE(is("Cuckoo", "Pet Moth"));
+  std::vector<engine::Vec2> places;
+  for (const auto* card : player.bed->engine->findAll<UILootDropDetailsInfo>()) {
+    if (card->object().parent()->name() != "Page") continue;
+    const engine::Camera* camera = engine::Camera::showing(card->object());
+    places.push_back(camera->toPixels(card->object().worldPosition()));
+  }
+  hands.moveMouse(places[1]);
+  player.bed->frames(2);
+  hands.press(engine::MouseButton::Left);
+  player.bed->frames(2);
+  hands.moveMouse(places[1] + 0.7f * (places[0] - places[1]));
+  player.bed->frames(2);
+  hands.release(engine::MouseButton::Left);
+  player.bed->frames(20);
+  EXPECT_TRUE(is("Doormat", "Sandbag"));
 }
 
 TEST(GearScreen, ShowsWornRelicsOnlyWhereTheyCount) {

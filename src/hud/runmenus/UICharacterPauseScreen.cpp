@@ -65,6 +65,7 @@ class UICharacterPauseScreen final : public engine::Component {
   void startArrowScroll(bool isUp) { _heldArrow = isUp; }
   void endArrowScroll() { _heldArrow.reset(); }
   void scrollPage(bool isUp);
+  void settle(float time);
 
   void initializeUI();
   void showLoadout();
@@ -100,7 +101,7 @@ class UICharacterPauseScreen final : public engine::Component {
   float _startingY = 0;  // of the page, at its top
   float _scrollYLimit = 0;
   std::optional<bool> _heldArrow;  // the upper one
-  engine::HeldStick _arrowSteps;
+  engine::HeldStick _steps;
   bool _wasDragging = false;
   bool _menuOpen = false;
   bool _menuOpenComplete = false;  // and it has the player's hands
@@ -300,10 +301,22 @@ void UICharacterPauseScreen::scrollPage(bool isUp) {
 void UICharacterPauseScreen::onFrame(float time) {
   PageDrag::isOnTrinketScreen = std::exchange(_wasDragging, _scroll.isDragging());
   if (!_menuOpenComplete) return;
-  if (_arrowSteps.step(_heldArrow.has_value(), time)) scrollPage(*_heldArrow);
+  const float stick = Control::get2DAction("MenuNavigate").y;
+  const bool isUp = _heldArrow.value_or(stick > 0);
+  if (_steps.step(_heldArrow || stick != 0, time)) scrollPage(isUp);
   const float way = _scroll.read(time);
   PageDrag::isOnTrinketScreen |= _scroll.isDragging();
-  if (way != 0) moveTo(_trinketMainPage->position().y + way);
+  if (way != 0) return moveTo(_trinketMainPage->position().y + way);
+  if (!_scroll.isDragging()) settle(time);
+}
+
+// Whoever lets go between two places gets the nearer one.
+void UICharacterPauseScreen::settle(float time) {
+  constexpr float speed = 60;
+  const float y = _trinketMainPage->position().y;
+  const float cards = std::round((y - _startingY) / _trinketEntryOffset);
+  const float way = _startingY + cards * _trinketEntryOffset - y;
+  if (std::abs(way) > 0.01f) moveTo(y + std::clamp(way, -speed * time, speed * time));
 }
 
 // The page has no edge that would cut a card in two.

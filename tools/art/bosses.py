@@ -289,12 +289,12 @@ ladle.paper("M-24-92H24Q24-62 0-60Q-24-62-24-92z", (light(LAMP, .3), mix(LAMP, E
 behind("ladle", BUFFET)
 
 p = Figure("bosses/sugar-mouse", 142, 112)
-p.ink("M40 16Q66 18 58-8Q52-22 62-34", 11).ink("M40 16Q66 18 58-8Q52-22 62-34", 4, BONE)
+p.ink("M34 24Q58 26 53 8Q50-3 56-11", 11).ink("M34 24Q58 26 53 8Q50-3 56-11", 4, BONE)
 for x, y in ((-24, -30), (4, -34)):
     p.paper(oval(x, y, 14), (light(SKIN, .4), SKIN), line=6, depth=3).flat(oval(x, y + 1, 6), mix(SKIN, BLOOD, .35))
-p.paper(smooth((-52, 14), (-34, -20), (0, -30), (34, -16), (46, 14), (36, 34), (-34, 34)), (BONE, mix(BONE, SKIN, .6)), line=7, depth=8, inside=lambda p: [
+p.paper(smooth((-47, 14), (-32, -20), (0, -31), (32, -18), (43, 12), (33, 34), (-33, 34)), (BONE, mix(BONE, SKIN, .6)), line=7, depth=8, inside=lambda p: [
     p.flat(oval(x, y, 3), LAMP, .8) for x, y in ((-10, 20), (8, 8), (24, 22), (20, -6), (-4, -12))])
-p.paper(oval(-52, 12, 6), BLOOD, line=4, depth=0).ink("M-46 22Q-40 27-34 24", 4).rim()
+p.paper(oval(-47, 12, 6), BLOOD, line=4, depth=0).ink("M-42 22Q-36 27-30 24", 4).rim()
 
 p = Picture("monsters/bosses/sugar", 60)  # a lump of it
 p.paper(sheet(0, 0, 40, 40, bite=5, seed=4, lean=2), (BONE, mix(BONE, WATER, .25)), line=6, depth=6).flat(oval(-7, -6, 3), "#ffffff").flat(oval(8, 5, 2.4), "#ffffff")

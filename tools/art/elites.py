@@ -23,17 +23,17 @@ def hoop(name, fill, knot=False):
 
 
 p = Figure("elites/dragon", 230, 210)  # looks to the right
-for x, y, t in ((-62, -30, 0), (-70, 0, 0), (-62, 30, 0)):
+for x, y, t in ((-52, -28, 0), (-58, 0, 0), (-52, 28, 0)):
     p.paper(smooth((x + 20, y - 16), (x - 22, y - 12), (x - 34, y + 4), (x - 18, y + 6), (x - 28, y + 18), (x + 20, y + 16), pull=.12), MOSS, line=6, depth=4)
 for s, x in ((1, -22), (1, 16)):
-    p.paper(smooth((x - 10, -50), (x - 16, -84), (x - 34, -96), (x - 4, -98), (x + 10, -76), (x + 12, -50), pull=.14), BONE, line=6, depth=4)
-p.paper(smooth((-62, -40), (-28, -62), (22, -60), (50, -40), (84, -34), (94, -14), (86, 4), (50, 8), (62, 16), (58, 40), (16, 58), (-34, 52), (-64, 26), (-70, -8), pull=.15),
+    p.paper(smooth((x - 10, -50), (x - 14, -72), (x - 28, -81), (x - 3, -84), (x + 9, -68), (x + 12, -50), pull=.14), BONE, line=6, depth=4)
+p.paper(smooth((-62, -40), (-28, -62), (22, -60), (48, -42), (74, -36), (83, -16), (76, 4), (50, 8), (62, 16), (58, 40), (16, 58), (-34, 52), (-64, 26), (-70, -8), pull=.15),
         (light(BLOOD, .14), BLOOD), depth=10, inside=lambda p: [p.flat(oval(-40, 26, 20, 16), EMBER, .7), p.ink("M-66-18Q-46-8-50 14M-54-34Q-30-22-34-2", 4, dark(BLOOD, .3))])
-p.paper(smooth((14, 14), (52, 10), (88, 2), (70, 30), (30, 44), (6, 32), pull=.14), dark(BLOOD, .45), line=6, depth=0,
-        inside=lambda p: [p.flat(smooth((24, 40), (40, 24), (64, 24), (60, 44), (34, 52)), EMBER)] + [p.flat(poly((x, 8), (x + 12, 7), (x + 6, 20)), BONE) for x in (26, 42, 58, 72)])
-p.paper(oval(82, -24, 6, 4.5), OUTLINE, line=0, depth=0)
-p.ink("M66-34Q92-56 104-36", 6, LAMP).ink("M-8-32Q14-50 38-34", 11, MOSS)
-p.paper(smooth((-10, 50), (6, 60), (24, 52), (18, 74), (8, 66), (2, 86), (-8, 68), pull=.12), LAMP, line=6, depth=3)
+p.paper(smooth((14, 14), (48, 10), (78, 2), (66, 28), (30, 44), (6, 32), pull=.14), dark(BLOOD, .45), line=6, depth=0,
+        inside=lambda p: [p.flat(smooth((24, 40), (40, 24), (64, 24), (60, 44), (34, 52)), EMBER)] + [p.flat(poly((x, 8), (x + 12, 7), (x + 6, 20)), BONE) for x in (25, 38, 51, 63)])
+p.paper(oval(71, -25, 6, 4.5), OUTLINE, line=0, depth=0)
+p.ink("M58-37Q78-54 89-39", 6, LAMP).ink("M-8-32Q14-50 38-34", 11, MOSS)
+p.paper(smooth((-10, 50), (6, 60), (24, 52), (17, 68), (8, 63), (2, 77), (-8, 64), pull=.12), LAMP, line=6, depth=3)
 p.rim()
 hoop("dragon-hoop-first", BONE, True)
 hoop("dragon-hoop", EMBER)
@@ -41,12 +41,12 @@ tail = hoop("dragon-tail", MOSS)
 tail.paper(smooth((-34, 4), (-52, -18), (-46, -2), (-58, 2), (-46, 8), (-54, 24), pull=.1), EMBER, line=INK, depth=2)
 
 p = Figure("elites/wheel", 190, 190)  # the disc turns; the face stays
-p.ink(oval(0, 0, 74), 13).ink(oval(0, 0, 74), 5, wood)
-p.paper(snip(0, 0, 72, cuts=28, seed=3, wobble=.01), BONE, depth=0, inside=lambda p: [
+p.ink(oval(0, 0, 68), 13).ink(oval(0, 0, 68), 5, wood)
+p.paper(snip(0, 0, 66, cuts=28, seed=3, wobble=.01), BONE, depth=0, inside=lambda p: [
     p.flat(f"M0 0L{n(90 * math.cos(math.radians(a)))} {n(90 * math.sin(math.radians(a)))}L{n(90 * math.cos(math.radians(a + 30)))} {n(90 * math.sin(math.radians(a + 30)))}z", BLOOD) for a in range(0, 360, 60)])
-p.ink(oval(0, 0, 52), 4, dark(BLOOD, .2), .6)
+p.ink(oval(0, 0, 49), 4, dark(BLOOD, .2), .6)
 for a in range(15, 360, 60):
-    p.pin(64 * math.cos(math.radians(a)), 64 * math.sin(math.radians(a)), 6)
+    p.pin(58 * math.cos(math.radians(a)), 58 * math.sin(math.radians(a)), 6)
 p.rim()
 face = Figure("elites/wheel-face", 90)
 face.paper(snip(0, 0, 36, cuts=18, seed=6), (light(LAMP, .3), LAMP), depth=6)
@@ -73,8 +73,8 @@ for x in (-16, 0, 16):
 p.paper(poly((-18, -92), (-10, -112), (0, -98), (10, -112), (18, -92)), LAMP, line=6, depth=3)
 fan = Figure("elites/diva-fan", 130, 130)  # held at its middle
 for i, a in enumerate(range(-60, 61, 20)):
-    x, y = math.sin(math.radians(a)) * 54, -math.cos(math.radians(a)) * 54
-    u, v = math.sin(math.radians(a + 20)) * 54, -math.cos(math.radians(a + 20)) * 54
+    x, y = math.sin(math.radians(a)) * 45, -math.cos(math.radians(a)) * 45
+    u, v = math.sin(math.radians(a + 20)) * 45, -math.cos(math.radians(a + 20)) * 45
     if a < 60:
         fan.paper(poly((0, 0), (x, y), (u, v)), BLOOD if i % 2 else light(BLOOD, .35), line=INK, depth=2)
 fan.ink("M0 0V14", 9).pin(0, 0, 5)

@@ -1,6 +1,6 @@
 """The monsters: props of the theatre that have had enough. Each must be told by its outline alone.
 
-What is solid lies within 50 of the body's middle unless its template says otherwise; thin parts may stick out. Eyes are
+What is solid lies within 50 of the body's middle unless its template says otherwise; only what is thin sticks out, a little. Eyes are
 pictures of their own, so that all of them blink and wince alike. Every monster has a lamp-yellow rim, which shows that
 it is about to strike, and a back of plain card, which is all that a defeated one shows.
 """
@@ -174,11 +174,11 @@ def mouth(p, x, y, w, mood="grin"):
 
 for name, mood in (("pincushion", "wobble"), ("pincushion-glad", "teeth")):
     p = Figure(f"meadow/{name}", 180, 176)
-    for x, y, c in ((-55, -29, WATER), (-37, -48, LAMP), (-13, -55, BONE), (14, -56, WATER), (38, -47, EMBER), (56, -28, LAMP), (-59, 2, EMBER), (59, 4, BONE)):
-        pin = f"M{x * .4:.0f} {y * .4:.0f}L{x} {y}"
-        p.ink(pin, 10).ink(pin, 3, STEEL).paper(oval(x, y, 9), c, line=INK, depth=0)
     p.paper(smooth((0, -40), (30, -44), (50, -18), (49, 16), (28, 42), (0, 47), (-28, 42), (-49, 16), (-50, -18), (-30, -44)), (light(BLOOD, .12), BLOOD), depth=8,
             inside=lambda p: p.ink("M0-40Q-34-20-26 46M0-40Q34-20 26 46", 4, dark(BLOOD, .25)))
+    for x, y, c in ((-48, -20, WATER), (-34, -40, LAMP), (-13, -47, BONE), (14, -48, WATER), (35, -39, EMBER), (49, -18, LAMP), (-51, 6, EMBER), (51, 8, BONE)):
+        pin = f"M{x * .7:.0f} {y * .7:.0f}L{x} {y}"
+        p.ink(pin, 9).ink(pin, 3, STEEL).paper(oval(x, y, 8), c, line=INK, depth=0)
     p.paper(star(0, -34, 27, 6, .42), MOSS, line=INK, depth=3)
     mouth(p, 0, 24, 15, mood)
     if mood == "wobble":
@@ -195,38 +195,38 @@ stick.ink("M0 0L0-56", 12).ink("M0 0L0-56", 5, wood).paper(oval(0, -60, 11), EMB
 p.rim((stick, -40, -24), (stick, 40, -24))
 
 p = Figure("meadow/hobby-horse", 150, 210)
-p.ink("M6 30L18 92", 17).ink("M6 30L18 92", 8, wood)
-p.paper(oval(19, 88, 14), EMBER, line=6, depth=4).pin(19, 88, 5)
+p.ink("M6 30L12 60", 17).ink("M6 30L12 60", 8, wood)
+p.paper(oval(13, 62, 11), EMBER, line=6, depth=3).pin(13, 62, 4)
 p.paper(smooth((16, -62), (44, -58), (56, -28), (60, 4), (56, 34), (38, 26), (40, 6), (26, -10), pull=.12), EMBER, line=6, depth=5)
 p.ink("M46-40L34-36M52-14L40-12M54 10L44 10", 4, dark(EMBER, .35))
 p.paper(smooth((22, -64), (40, -24), (36, 16), (26, 42), (0, 42), (-6, 22), (-26, 22), (-48, 30), (-62, 16), (-58, -4), (-34, -20), (-16, -48), (0, -62), pull=.13),
         (light(wood, .3), wood), depth=8)
-p.paper(smooth((0, -58), (6, -86), (20, -62), pull=.1), wood, line=6, depth=3)
+p.paper(smooth((0, -58), (7, -77), (20, -62), pull=.1), wood, line=6, depth=3)
 p.ink("M-22-34Q-10-6-18 22M-14-8Q12 4 38-2", 9).ink("M-22-34Q-10-6-18 22M-14-8Q12 4 38-2", 4, BLOOD).pin(-13, -6, 6)
 p.ink("M-57 14Q-48 16-40 10", INK).flat(oval(-50, 0, 3, 4), OUTLINE)
 p.rim()
 
 p = Figure("meadow/watering-can", 210, 150)
-p.ink("M40-30Q92-30 84 10Q78 34 40 32", 16).ink("M40-30Q92-30 84 10Q78 34 40 32", 6, light(MOSS, .3))
-p.paper(poly((-34, 36), (-84, -22), (-70, -36), (-28, 2)), (light(MOSS, .15), MOSS), line=7, depth=4)
-p.paper(poly((-97, -20), (-66, -52), (-56, -40), (-84, -10)), LAMP, line=6, depth=3)
+p.ink("M40-22Q68-22 63 4Q59 26 40 26", 14).ink("M40-22Q68-22 63 4Q59 26 40 26", 5, light(MOSS, .3))
+p.paper(poly((-34, 34), (-62, -10), (-50, -22), (-28, 6)), (light(MOSS, .15), MOSS), line=7, depth=4)
+p.paper(poly((-72, -8), (-50, -34), (-41, -25), (-61, 0)), LAMP, line=6, depth=3)
 p.paper("M-42-34L-48 40Q0 52 48 40L42-34z", (light(MOSS, .3), MOSS), depth=8)
 p.ink("M-46 26Q0 38 46 26", 4, dark(MOSS, .3))
 p.paper(oval(0, -34, 42, 11), dark(MOSS, .35), line=7, depth=0)
 mouth(p, 0, 18, 12, "grin").rim()
 
 p = Figure("meadow/scarecrow", 210, 170)
-p.ink("M0 20V74", 17).ink("M0 20V74", 8, wood)
-p.ink("M-90 4H90", 15).ink("M-90 4H90", 7, wood)
+p.ink("M0 20V60", 17).ink("M0 20V60", 8, wood)
+p.ink("M-66 4H66", 15).ink("M-66 4H66", 7, wood)
 for s in (-1, 1):
-    p.paper(poly((s * 14, -10), (s * 70, -8), (s * 74, 16), (s * 66, 12), (s * 62, 24), (s * 54, 14), (s * 20, 18)), DUSK, line=6, depth=5)
-    p.ink(f"M{s * 78}-4L{s * 96}-12M{s * 78} 4H{s * 98}M{s * 78} 10L{s * 96} 18", 5, LAMP)
+    p.paper(poly((s * 14, -10), (s * 54, -8), (s * 58, 15), (s * 51, 11), (s * 47, 22), (s * 40, 14), (s * 20, 18)), DUSK, line=6, depth=5)
+    p.ink(f"M{s * 62}-3L{s * 73}-9M{s * 62} 4H{s * 75}M{s * 62} 10L{s * 73} 15", 5, LAMP)
 p.paper(poly((-26, 0), (26, 0), (34, 48), (20, 42), (10, 54), (-2, 42), (-16, 54), (-22, 42), (-36, 48)), (light(DUSK, .2), DUSK), line=7, depth=6)
 p.paper(box(12, 30, 14, 14), EMBER, line=4, depth=0)
 p.paper(snip(0, -22, 36, 33, cuts=13, seed=6), (light(LAMP, .35), mix(LAMP, EMBER, .2)), depth=7)
 p.ink("M-12-2L-7 2L-2-2L3 2L8-2L13 2", 4)
-p.paper("M-52-42Q-20-50-24-58Q-14-82 4-80Q24-76 24-54Q36-48 52-46Q30-34 0-36Q-34-34-52-42z", (light(wood, .15), wood), line=7, depth=6)
-p.ink("M-25-56Q0-46 24-54", 5, BLOOD)
+p.paper("M-48-38Q-20-45-23-50Q-14-69 4-67Q23-64 23-48Q34-43 48-41Q29-31 0-33Q-33-31-48-38z", (light(wood, .15), wood), line=7, depth=6)
+p.ink("M-24-50Q0-41 23-48", 5, BLOOD)
 broom = Figure("meadow/scarecrow-broom", 60, 170)  # its middle is in the hand
 broom.ink("M0 70V-40", 13).ink("M0 70V-40", 6, wood)
 broom.paper(poly((-10, -34), (10, -34), (24, -78), (14, -74), (8, -82), (0, -75), (-8, -82), (-14, -74), (-24, -78)), LAMP, line=6, depth=4).ink("M-12-42H12", 6, BLOOD)
@@ -246,20 +246,20 @@ drip.paper("M-7-2H7Q7 16 9 24A9 9 0 1 1-9 24Q-7 16-7-2z", (LAMP, mix(LAMP, EMBER
 p.rim((dipper, 16, -38), (drip, -30, -22))
 
 p = Figure("meadow/weathercock", 190, 190)
-p.ink("M0 30V84", 14).ink("M0 30V84", 6, STEEL)
-p.ink("M-40 60H36", 14).ink("M-40 60H36", 6, LAMP)
-p.paper(poly((-56, 60), (-34, 45), (-34, 75)), LAMP, line=6, depth=4).paper(poly((30, 60), (38, 48), (52, 48), (45, 60), (52, 72), (38, 72)), LAMP, line=6, depth=4)
-p.paper(smooth((20, 6), (34, -40), (62, -70), (76, -64), (66, -48), (84, -44), (86, -30), (70, -24), (82, -12), (78, 2), (60, 4), (40, 30), pull=.12), (EMBER, BLOOD), line=7, depth=6)
-p.ink("M42 0Q48-36 68-58M48 4Q58-22 78-36M50 10Q62-4 74-6", 4, dark(BLOOD, .3))
+p.ink("M0 30V64", 14).ink("M0 30V64", 6, STEEL)
+p.ink("M-30 54H28", 13).ink("M-30 54H28", 5, LAMP)
+p.paper(poly((-45, 54), (-27, 43), (-27, 65)), LAMP, line=6, depth=3).paper(poly((24, 54), (30, 45), (41, 45), (36, 54), (41, 63), (30, 63)), LAMP, line=6, depth=4)
+p.paper(smooth((20, 6), (32, -38), (54, -64), (68, -59), (60, -46), (74, -42), (75, -29), (62, -24), (70, -12), (66, 0), (54, 4), (40, 30), pull=.12), (EMBER, BLOOD), line=7, depth=6)
+p.ink("M42 0Q46-34 60-53M46 4Q54-20 68-34M48 10Q56-4 63-6", 4, dark(BLOOD, .3))
 p.paper(smooth((-26, -70), (-8, -64), (0, -34), (20, -10), (46, 0), (38, 32), (8, 46), (-24, 38), (-40, 12), (-40, -24), (-44, -50), pull=.14), (light(LAMP, .4), LAMP), depth=8)
 p.paper(smooth((-4, 4), (24, 8), (34, 18), (16, 30), (-8, 24), pull=.15), mix(LAMP, EMBER, .45), line=INK, depth=3)
 p.paper(smooth((-46, -60), (-48, -84), (-36, -74), (-28, -92), (-20, -76), (-8, -84), (-10, -62), (-26, -66), pull=.1), BLOOD, line=6, depth=3)
-p.paper(poly((-42, -50), (-66, -40), (-42, -32)), EMBER, line=6, depth=3)
+p.paper(poly((-42, -50), (-60, -41), (-42, -32)), EMBER, line=6, depth=3)
 p.paper(smooth((-42, -30), (-32, -30), (-32, -12), (-42, -12)), BLOOD, line=INK, depth=0)
 p.rim()
 
 p = Figure("meadow/firecracker", 110, 150)
-p.ink("M0 40V70", 14).ink("M0 40V70", 6, wood)
+p.ink("M0 40V60", 14).ink("M0 40V60", 6, wood)
 p.paper("M-27-46L-25 48Q0 58 25 48L27-46z", (light(BLOOD, .14), BLOOD), depth=8, inside=lambda p: [
     p.ink(f"M-40 {y}L40 {y - 26}", 9, LAMP) for y in (-18, 62)] + [p.ink("M-30 48Q0 58 30 48", 9, EMBER)])
 p.paper("M-27-44L-34-62L-20-56L-11-68L0-57L11-68L20-56L34-62L27-44Q0-36-27-44z", (light(LAMP, .3), LAMP), line=6, depth=4)
@@ -289,9 +289,9 @@ p.rim((drop, 30, -26))
 
 p = Figure("meadow/bagpipe", 190, 190)
 for s in (-1, 1):
-    p.ink(f"M{s * 20}-20L{s * 46}-64", 20).ink(f"M{s * 20}-20L{s * 46}-64", 10, wood)
-    p.paper(poly((s * 34, -58), (s * 42, -88), (s * 76, -68), (s * 52, -48)), LAMP, line=6, depth=4)
-p.ink("M0 40L-4 80", 17).ink("M0 40L-4 80", 8, wood).paper(oval(-4, 80, 12, 8), LAMP, line=INK, depth=0)
+    p.ink(f"M{s * 18}-20L{s * 32}-46", 18).ink(f"M{s * 18}-20L{s * 32}-46", 9, wood)
+    p.paper(poly((s * 23, -43), (s * 29, -65), (s * 54, -50), (s * 37, -35)), LAMP, line=6, depth=3)
+p.ink("M0 40L-2 54", 17).ink("M0 40L-2 54", 8, wood).paper(oval(-2, 56, 11, 7), LAMP, line=INK, depth=0)
 tartan = lambda p: [p.ink("M-60-14Q0 2 60-18M-60 18Q0 36 60 14", 9, MOSS, .8), p.ink("M-26-60Q-34 0-20 60M28-60Q20 0 34 60", 9, MOSS, .8), p.ink("M-60-2Q0 14 60-6M0-60Q-8 0 6 60", 3, LAMP)]
 p.paper(smooth((-44, -24), (-10, -42), (30, -40), (52, -14), (46, 22), (14, 44), (-26, 42), (-52, 18), pull=.16), (light(BLOOD, .08), BLOOD), depth=9, inside=tartan)
 p.paper(snip(0, 2, 33, 27, cuts=14, seed=4), BONE, line=INK, depth=3)
@@ -311,7 +311,7 @@ p.paper("M-32-48Q0-58 32-48L35 46Q0 56-35 46z", (BONE, mix(BONE, LAMP, .5)), dep
 p.paper("M-35-46Q0-62 35-46Q39-28 32-25Q26-26 25-18Q23-8 17-16Q14-32 5-32Q-3-30-5-16Q-8-10-12-16Q-14-32-20-32Q-24-30-25-4Q-28 8-33-4Q-37-34-35-46z", light(LAMP, .25), line=6, depth=4)
 mouth(p, 4, 29, 7, "o")
 flame = Figure("cellar/candle-flame", 60, 150)
-flame.paper(smooth((3, -68), (20, -30), (12, -4), (0, 2), (-13, -4), (-19, -28), pull=.17), (LAMP, EMBER), line=6, depth=5).flat(oval(0, -18, 7, 11), light(LAMP, .7))
+flame.paper(smooth((3, -68), (20, -30), (12, -4), (0, 2), (-13, -4), (-19, -28), pull=.17), (LAMP, EMBER), line=0, depth=5).flat(oval(0, -18, 7, 11), light(LAMP, .7))
 p.rim((flame, 0, -54))
 
 p = Figure("cellar/nesting-doll", 120, 150)
@@ -328,16 +328,16 @@ p.paper(sheet(0, 0, 100, 96, bite=6, seed=5, lean=1), (light(WATER, .1), WATER),
     [p.flat(poly((x - 14, -36), (x, -52), (x + 14, -36), (x, -20)), LAMP) for x in (-42, -14, 14, 42)]])
 mouth(p, 0, 20, 17, "teeth")
 crank = Figure("cellar/jack-crank", 50, 60)  # turns about its middle
-crank.ink("M-14 0H6V-18H14", 13).ink("M-14 0H6V-18H14", 5, STEEL).paper(oval(14, -18, 8), BLOOD, line=INK, depth=2)
+crank.ink("M-14 0H0V-14H6", 11).ink("M-14 0H0V-14H6", 4, STEEL).paper(oval(7, -14, 7), BLOOD, line=INK, depth=2)
 lid = Figure("cellar/jack-lid", 240, 60)
-lid.paper(sheet(56, 0, 112, 22, bite=5, seed=8, lean=1), (light(BLOOD, .1), BLOOD), line=7, depth=4).paper(oval(56, -12, 8), LAMP, line=INK, depth=0)
+lid.paper(sheet(52, 0, 104, 20, bite=5, seed=8, lean=1), (light(BLOOD, .1), BLOOD), line=7, depth=4).paper(oval(52, -9, 7), LAMP, line=INK, depth=0)
 jack = Figure("cellar/jack", 130, 150)  # stands on his spring
 jack.ink("M0 66Q-24 60 0 52Q24 46 0 38Q-24 32 0 24Q24 18 0 10", 13).ink("M0 66Q-24 60 0 52Q24 46 0 38Q-24 32 0 24Q24 18 0 10", 5, STEEL)
 for s, c in ((-1, BLOOD), (1, MOSS)):
     jack.paper(f"M0-30Q{s * 14}-74 {s * 48}-52Q{s * 58}-40 {s * 46}-26Q{s * 34}-40 {s * 26}-22z", c, line=6, depth=4).paper(oval(s * 46, -22, 8), LAMP, line=INK, depth=0)
 jack.paper(snip(0, -10, 30, cuts=14, seed=3), BONE, depth=6).paper(oval(0, -4, 8), BLOOD, line=INK, depth=0)
 jack.ink("M-16 4Q0 18 16 4", INK)
-p.rim((crank, 60, 8), (lid, -56, -54))
+p.rim((crank, 57, 8), (lid, -52, -52))
 
 p = Figure("cellar/suit-of-tins", 190, 150)
 p.paper(snip(0, -26, 31, cuts=14, seed=9), (light(wood, .45), light(wood, .2)), depth=6)
@@ -345,11 +345,11 @@ mouth(p, 0, -12, 6, "o")
 p.paper("M-40-8L-44 42Q0 56 44 42L40-8z", (light(STEEL, .2), STEEL), depth=8, inside=lambda p: [p.flat(box(0, 26, 100, 26), BLOOD), p.flat(star(0, 26, 11, 5, .5), BONE), p.ink("M-46 12Q0 22 46 12M-46 38Q0 50 46 38", 4)])
 for dented in (True, False):
     plate = Figure("cellar/suit-of-tins-pan" + ("-dented" if dented else ""), 200, 110)  # the helmet: a pan turned over
-    plate.ink("M44-2L86-12", 17).ink("M44-2L86-12", 8, wood).pin(82, -11, 4)
-    plate.paper("M-48 26L-44-28Q0-44 44-28L48 26Q0 38-48 26z", (light(DUSK, .5), light(DUSK, .2)), depth=8).ink("M-48 24Q0 36 48 24", 13).ink("M-48 24Q0 36 48 24", 5, STEEL)
+    plate.ink("M44-2L62-7", 16).ink("M44-2L62-7", 8, wood).pin(61, -7, 3)
+    plate.paper("M-48 26L-45-17Q0-31 45-17L48 26Q0 38-48 26z", (light(DUSK, .5), light(DUSK, .2)), depth=8).ink("M-48 24Q0 36 48 24", 13).ink("M-48 24Q0 36 48 24", 5, STEEL)
     plate.paper(box(0, 4, 64, 17, 8), OUTLINE, line=0, depth=0)
     if dented:
-        plate.flat(smooth((-32, -27), (-14, -31), (-15, -16), (-28, -12)), dark(DUSK, .25)).ink("M-33-28L-26-15L-14-17L-11-30M-26-15L-32-4M28-28L21-17L31-10", 4)
+        plate.flat(smooth((-32, -18), (-14, -22), (-15, -10), (-28, -7)), dark(DUSK, .25)).ink("M-33-19L-26-9L-14-11L-11-21M-26-9L-32 0M28-19L21-11L31-5", 4)
 plaster = Picture("monsters/cellar/suit-of-tins-plaster", 50)  # for a head without a pan
 plaster.ink("M-12-10L12 10M-12 10L12-10", 15).ink("M-12-10L12 10M-12 10L12-10", 8, light(BLOOD, .6))
 p.rim((plate, 0, -28))
@@ -370,8 +370,8 @@ p = Picture("monsters/cellar/tin-telephone-cord", 100, 20)  # 10 long, from one 
 p.ink("M-50 0H50", 9).ink("M-50 0H50", 4, BONE)
 
 p = Figure("cellar/magic-lantern", 160, 204)
-p.paper(poly((-22, -46), (-16, -84), (16, -84), (22, -46)), (light(DUSK, .3), DUSK), line=7, depth=5).paper(poly((-24, -80), (0, -94), (24, -80)), light(DUSK, .2), line=6, depth=3)
-p.paper(poly((40, -26), (66, -34), (66, 34), (40, 26)), (light(LAMP, .1), mix(LAMP, EMBER, .4)), line=7, depth=4)
+p.paper(poly((-22, -46), (-16, -64), (16, -64), (22, -46)), (light(DUSK, .3), DUSK), line=7, depth=5).paper(poly((-24, -61), (0, -74), (24, -61)), light(DUSK, .2), line=6, depth=3)
+p.paper(poly((40, -26), (59, -32), (59, 32), (40, 26)), (light(LAMP, .1), mix(LAMP, EMBER, .4)), line=7, depth=4)
 p.paper(sheet(0, 2, 98, 96, bite=7, seed=7, lean=1), (light(wood, .2), wood), depth=9, inside=lambda p: [p.flat(box(0, -38, 110, 11), LAMP), p.flat(box(0, 42, 110, 11), LAMP)])
 for x in (-38, 38):
     p.paper(box(x, 54, 18, 10, 3), dark(wood, .3), line=INK, depth=0)
@@ -515,15 +515,15 @@ stand.paper("M-34 22Q-38-20-24-36Q0-52 24-36Q38-20 34 22Q24 12 17 22Q8 30 0 20Q-
 mouth(stand.flat(oval(-11, -16, 5, 7), OUTLINE).flat(oval(11, -16, 5, 7), OUTLINE), 0, 2, 8, "frown").rim()
 
 p = Figure("ruins/looking-glass", 130, 184)
-p.ink("M0 52V76", 19).ink("M0 52V76", 9, mix(LAMP, EMBER, .4)).paper(oval(0, 76, 17, 8), LAMP, line=6, depth=3)
-p.paper(smooth((-20, -58), (0, -76), (20, -58), pull=.2), LAMP, line=6, depth=3)
+p.ink("M0 52V62", 19).ink("M0 52V62", 9, mix(LAMP, EMBER, .4)).paper(oval(0, 64, 17, 7), LAMP, line=6, depth=3)
+p.paper(smooth((-18, -56), (0, -69), (18, -56), pull=.2), LAMP, line=6, depth=3)
 p.paper(oval(0, 0, 48, 58), (light(LAMP, .3), mix(LAMP, EMBER, .45)), depth=8)
 p.paper(oval(0, 0, 35, 45), (light(WATER, .75), light(WATER, .35)), line=6, depth=0, inside=lambda p: [p.flat(poly((-40, -4), (-4, -50), (10, -50), (-40, 16)), BONE, .6), p.ink("M14-46L4-26L18-14L8 0M18-14L34-18M4-26L-8-32", 3, dark(WATER, .4))])
 mouth(p, 0, 18, 9, "grin").rim()
 
 p = Figure("ruins/paper-king", 220, 180)
 for s in (-1, 1):
-    p.paper(poly((s * 26, -6), (s * 62, -20), (s * 96, 22), (s * 82, 48), (s * 52, 34), (s * 36, 44)), (light(BLOOD, .1), BLOOD), line=7, depth=6).paper(poly((s * 98, 20), (s * 102, 32), (s * 86, 54), (s * 78, 46)), BONE, line=6, depth=3)
+    p.paper(poly((s * 26, -6), (s * 50, -12), (s * 68, 20), (s * 58, 42), (s * 46, 34), (s * 36, 44)), (light(BLOOD, .1), BLOOD), line=7, depth=5).paper(poly((s * 69, 19), (s * 73, 29), (s * 62, 48), (s * 54, 41)), BONE, line=6, depth=3)
 p.paper(poly((-34, -8), (34, -8), (46, 56), (20, 50), (0, 60), (-20, 50), (-46, 56)), (light(DUSK, .25), DUSK), depth=8, inside=lambda p: [p.flat(poly((-9, -20), (9, -20), (13, 70), (-13, 70)), LAMP), p.flat(oval(0, 26, 4), BLOOD), p.flat(oval(0, 40, 4), BLOOD)])
 p.paper(snip(0, 0, 43, 16, cuts=17, seed=5, wobble=.14), BONE, line=6, depth=4)
 p.paper(smooth((0, -52), (28, -44), (34, -20), (22, 4), (0, 10), (-22, 4), (-34, -20), (-28, -44)), (light(SKIN, .3), SKIN), depth=7)
@@ -533,12 +533,12 @@ crown.paper(poly((-34, 20), (-42, -22), (-20, -4), (0, -32), (20, -4), (42, -22)
 for x, y, c in ((-42, -24, BLOOD), (0, -33, WATER), (42, -24, BLOOD)):
     crown.paper(oval(x, y, 6), c, line=4, depth=0)
 crown.ink("M-30 10H30", 5, EMBER)
-p.rim((crown, 0, -58))
+p.rim((crown, 0, -53))
 
 p = Figure("ruins/cartwheeler", 200, 200)  # boots below, gloves above; turns about its belly
 for s in (-1, 1):
-    p.ink(f"M{s * 16}-18L{s * 52}-58", 24).ink(f"M{s * 16}-18L{s * 52}-58", 14, WATER if s < 0 else LAMP)
-    p.paper(oval(s * 60, -66, 15), BONE, line=6, depth=3)
+    p.ink(f"M{s * 16}-18L{s * 42}-46", 19).ink(f"M{s * 16}-18L{s * 42}-46", 10, WATER if s < 0 else LAMP)
+    p.paper(oval(s * 45, -50, 10), BONE, line=6, depth=3)
     p.ink(f"M{s * 16} 18L{s * 48} 54", 27).ink(f"M{s * 16} 18L{s * 48} 54", 16, LAMP if s < 0 else WATER)
     p.paper(poly((s * 40, 64), (s * 58, 44), (s * 74, 56), (s * 90, 48), (s * 88, 66), (s * 60, 86)), (light(BLOOD, .08), BLOOD), line=7, depth=4).ink(f"M{s * 48} 74L{s * 66} 52", 4, LAMP)
 p.paper(snip(0, 0, 40, cuts=18, seed=8, wobble=.01), (light(BONE, .3), BONE), depth=8, inside=lambda p: [p.flat(poly((0, -44), (44, 0), (0, 0)), WATER), p.flat(poly((0, 44), (-44, 0), (0, 0)), WATER), p.flat(poly((0, -44), (-44, 0), (0, 0)), LAMP), p.flat(poly((0, 44), (44, 0), (0, 0)), LAMP)])
@@ -551,10 +551,10 @@ p = Figure("ruins/cannon", 120, 110)  # the carriage; the barrel turns on its pi
 p.paper(poly((-14, -20), (14, -20), (46, 34), (-46, 34)), wood, line=7, depth=4)
 p.paper(snip(0, 16, 34, cuts=16, seed=4, wobble=.01), (light(BLOOD, .1), BLOOD), depth=6).ink("M0-16V48M-32 16H32M-22-6L22 38M22-6L-22 38", 6, LAMP).pin(0, 16, 10)
 barrel = Figure("ruins/cannon-barrel", 190, 110)  # its middle is the pin; it shoots to the right
-barrel.ink("M-46 0Q-66-6-66-24", 8).ink("M-46 0Q-66-6-66-24", 3, BONE)
-barrel.paper("M-34-26Q-54 0-34 26L62 38V-38z", (light(DUSK, .3), DUSK), depth=8, inside=lambda p: [p.flat(poly((-6, -60), (14, -60), (14, 60), (-6, 60)), LAMP), p.flat(poly((32, -60), (46, -60), (46, 60), (32, 60)), EMBER)])
-barrel.paper(oval(64, 0, 14, 40), dark(DUSK, .5), line=7, depth=0)
-for x, y, c in ((80, -12, LAMP), (78, 14, MOSS), (88, 2, BLOOD)):
+barrel.ink("M-42 0Q-56-5-56-18", 8).ink("M-42 0Q-56-5-56-18", 3, BONE)
+barrel.paper("M-32-25Q-50 0-32 25L36 33V-33z", (light(DUSK, .3), DUSK), depth=8, inside=lambda p: [p.flat(poly((-8, -60), (7, -60), (7, 60), (-8, 60)), LAMP), p.flat(poly((17, -60), (28, -60), (28, 60), (17, 60)), EMBER)])
+barrel.paper(oval(38, 0, 12, 34), dark(DUSK, .5), line=7, depth=0)
+for x, y, c in ((50, -10, LAMP), (49, 12, MOSS), (56, 1, BLOOD)):
     barrel.paper(box(x, y, 9, 9), c, line=4, depth=0)
 p.rim((barrel, 0, -18))
 
@@ -642,7 +642,7 @@ needle.ink("M0 0V-60", 11).ink("M0 0V-60", 4, BONE).paper(oval(0, -62, 9), MOSS,
 p.rim((needle, -26, -24), (needle, 26, -24))
 
 p = Figure("cellar/bubble-pipe", 190, 130)
-p.ink("M30 26Q62 34 66 4Q68-18 84-20", 20).ink("M30 26Q62 34 66 4Q68-18 84-20", 10, wood)
+p.ink("M26 24Q50 30 52 8Q53-8 60-10", 18).ink("M26 24Q50 30 52 8Q53-8 60-10", 9, wood)
 p.paper("M-44-34Q-50 8-32 30Q-4 50 24 30Q42 8 36-34z", (light(wood, .35), wood), depth=9, inside=lambda p: p.ink("M-46 14Q-4 30 40 14", 5, dark(wood, .25)))
 p.paper(oval(-4, -34, 41, 13), (light(WATER, .55), light(WATER, .3)), line=7, depth=4)
 for x, y, r in ((-20, -40, 8), (-4, -44, 10), (14, -40, 7)):

@@ -274,6 +274,7 @@ p.ink("M38 52V-50", 9).ink("M38 52V-50", 4, light(WOOD, .45))
 p.paper(poly((40, -44), (-52, -44), (-40, -14), (-52, 16), (40, 16)), (BONE, mix(BONE, STEEL, .2)), line=6, depth=5)
 p.paper(oval(38, -52, 7), EMBER, line=5, depth=2)
 behind("punch-flag", BUFFET)
+del Picture.all["monsters/bosses/punch-flag"]
 
 p = Picture("monsters/bosses/punch-wave", 560, 340)  # all that was in it, on its way to the right
 p.paper(smooth((-268, 132), (-180, 56), (-90, -40), (20, -122), (140, -134), (216, -80), (206, -20), (166, -52), (112, -44), (92, 10), (130, 70), (236, 118), (150, 134), (90, 158), (10, 140), (-80, 162), (-160, 142), pull=.14),

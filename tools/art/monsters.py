@@ -365,7 +365,7 @@ p.paper(oval(0, -44, 41, 13), dark(STEEL, .3), line=7, depth=0).ink("M-20-42Q0-3
 mouth(p, 0, 18, 11, "o").pin(0, 50, 5)
 p.rim()
 p = Picture("monsters/cellar/tin-telephone-talk", 60)  # what it says
-p.paper("M-20-14Q0-26 20-14Q26 2 12 8Q2 12-6 10L-20 20L-16 6Q-28 0-20-14z", BONE, line=INK, depth=2).ink("M-10-8H10M-8 0H4", 4)
+p.paper("M-20-14Q0-26 20-14Q26 2 12 8Q2 12-6 10L-20 20L-16 6Q-28 0-20-14z", BONE, line=0, depth=2).ink("M-10-8H10M-8 0H4", 4)
 p = Picture("monsters/cellar/tin-telephone-cord", 100, 20)  # 10 long, from one to the other
 p.ink("M-50 0H50", 9).ink("M-50 0H50", 4, BONE)
 

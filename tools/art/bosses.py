@@ -10,7 +10,7 @@ from paper import *
 
 BRASS = mix(LAMP, EMBER, .28)
 CRYSTAL = light(WATER, .55)
-BALLROOM, BUFFET, WORKSHOP, VIOLET = "#7a5018", "#40584e", "#444450", "#54307c"  # the air of their halls
+BALLROOM, BUFFET, WORKSHOP, VIOLET = "#7a5018", "#40584e", "#64545a", "#54307c"  # the air of their halls
 
 
 def behind(name, air, depth=.5):

@@ -131,7 +131,8 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
   // Scenes come behind a closed curtain, where a frame may take longer.
   const int scenes = engine.part<ScenesMade>().count;
   const bool isNewScene = std::exchange(_scenesSeen, scenes) != scenes;
-  if (isNewScene && _frames > firstFrames) _atlas.makeRoom();
+  const bool mayTakeLonger = isNewScene && _frames > firstFrames;
+  if (mayTakeLonger) _atlas.makeRoom();
   const bool isWhole = isNewScene || quality == Quality::Whole;
   _atlas.beginFrame(isWhole ? Atlas::Pace::AllAtOnce : Atlas::Pace::Steady);
 
@@ -143,6 +144,8 @@ void Renderer::draw(Engine& engine, glm::ivec2 pixels, Quality quality) {
     _prepared = newest;
   }
   collectWhole();
+  upload();
+  if (mayTakeLonger && _quads.quadCount() > 0 && !std::exchange(_hasRehearsed, true)) rehearse();
   submit();
 }
 
@@ -212,7 +215,7 @@ void Renderer::clear(const Color& color) const {
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Renderer::submit() {
+void Renderer::upload() {
   glBindVertexArray(_layout);
   const std::size_t quads = _quads.quadCount();
   if (quads > _cornersFor) {
@@ -228,8 +231,9 @@ void Renderer::submit() {
   glBindBuffer(GL_ARRAY_BUFFER, _vertices);
   glBufferData(GL_ARRAY_BUFFER, quads * 4 * sizeof(QuadList::Vertex), _quads.vertices().data(),
                GL_STREAM_DRAW);
+}
 
-  if (quads > 0 && _frames > firstFrames && !std::exchange(_hasRehearsed, true)) rehearse();
+void Renderer::submit() {
   glViewport(0, 0, _pixels.x, _pixels.y);
   if (_looks.empty() || !_looks.front().background) clear({0, 0, 0, 1});
   for (std::size_t i = 0; i < _looks.size(); ++i) {

@@ -37,6 +37,7 @@ class Renderer final {
   void look(const Camera& camera);
   void collectWhole();
   void collect();
+  void upload();
   void submit();
   void submit(std::size_t firstBatch, std::size_t endBatch);
   void rehearse();

@@ -101,7 +101,8 @@ class UICharacterPauseScreen final : public engine::Component {
   float _startingY = 0;  // of the page, at its top
   float _scrollYLimit = 0;
   std::optional<bool> _heldArrow;  // the upper one
-  engine::HeldStick _steps;
+  engine::HeldStick _arrowSteps;
+  bool _isGoingDown = true;  // as the page was moved last
   bool _wasDragging = false;
   bool _menuOpen = false;
   bool _menuOpenComplete = false;  // and it has the player's hands
@@ -301,22 +302,25 @@ void UICharacterPauseScreen::scrollPage(bool isUp) {
 void UICharacterPauseScreen::onFrame(float time) {
   PageDrag::isOnTrinketScreen = std::exchange(_wasDragging, _scroll.isDragging());
   if (!_menuOpenComplete) return;
-  const float stick = Control::get2DAction("MenuNavigate").y;
-  const bool isUp = _heldArrow.value_or(stick > 0);
-  if (_steps.step(_heldArrow || stick != 0, time)) scrollPage(isUp);
+  if (_arrowSteps.step(_heldArrow.has_value(), time)) scrollPage(*_heldArrow);
   const float way = _scroll.read(time);
   PageDrag::isOnTrinketScreen |= _scroll.isDragging();
-  if (way != 0) return moveTo(_trinketMainPage->position().y + way);
-  if (!_scroll.isDragging()) settle(time);
+  if (way != 0) {
+    _isGoingDown = way > 0;
+    moveTo(_trinketMainPage->position().y + way);
+  } else if (!_scroll.isDragging()) {
+    settle(time);
+  }
 }
 
-// Whoever lets go between two places gets the nearer one.
+// Whoever lets go between two places gets the next one.
 void UICharacterPauseScreen::settle(float time) {
-  constexpr float speed = 60;
+  constexpr float speed = 60, leeway = 0.01f;
   const float y = _trinketMainPage->position().y;
-  const float cards = std::round((y - _startingY) / _trinketEntryOffset);
-  const float way = _startingY + cards * _trinketEntryOffset - y;
-  if (std::abs(way) > 0.01f) moveTo(y + std::clamp(way, -speed * time, speed * time));
+  const float cards = (_startingY - y) / _trinketEntryOffset;
+  const float next = _isGoingDown ? std::ceil(cards - leeway) : std::floor(cards + leeway);
+  const float way = _startingY - next * _trinketEntryOffset - y;
+  if (std::abs(way) > leeway) moveTo(y + std::clamp(way, -speed * time, speed * time));
 }
 
 // The page has no edge that would cut a card in two.

@@ -59,7 +59,7 @@ void giveBackGaps() {
 #endif
 }
 
-// Leaves out the empty margins.
+// Leaves out the empty margins, but for what lets a turned picture's edges fade out.
 void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
   int left = width, right = 0, top = height, bottom = 0;
   for (int y = 0; y < height; ++y) {
@@ -73,6 +73,11 @@ void crop(const Pixels& pixels, int width, int height, PictureJob& job) {
     bottom = y + 1;
   }
   if (left >= right) return;
+  constexpr int kept = 2;
+  left = std::max(left - kept, 0);
+  right = std::min(right + kept, width);
+  top = std::max(top - kept, 0);
+  bottom = std::min(bottom + kept, height);
   const Vec2 whole(width, height);
   job.part = {Vec2(left, height - bottom) / whole, Vec2(right, height - top) / whole};
 

@@ -204,7 +204,7 @@ TIMBER = (mix(WOOD, LAMP, .5), mix(WOOD, EMBER, .3), mix(WOOD, BLOOD, .2))
 def cart(name, hurt, wheels=True, timber=TIMBER):
     p = Figure(f"bosses/{name}", 240, 230)
     for s in (-1, 1) if wheels else ():
-        p.paper(oval(s * 58, 56, 25), (mix(WOOD, LAMP, .25), mix(WOOD, NIGHT, .1)), line=8, depth=6).ink(f"M{s * 58 - 17} 56H{s * 58 + 17}M{s * 58} 39V73", 6).pin(s * 58, 56, 8, EMBER)
+        p.paper(oval(s * 54, 54, 22), (mix(WOOD, LAMP, .25), mix(WOOD, NIGHT, .1)), line=8, depth=6).ink(f"M{s * 54 - 15} 54H{s * 54 + 15}M{s * 54} 39V69", 6)
     p.paper(smooth((-76, -18), (-48, -60), (0, -74), (48, -60), (76, -18), (72, 40), (46, 66), (-46, 66), (-72, 40), pull=.13), timber, line=8, depth=12, inside=lambda p: [
         p.ink("M-90-18H90M-90 24H90", 6, dark(WOOD, .3)), p.ink("M-40-80V-18M34-18V24M-20 24V80", 6, dark(WOOD, .3)),
         hurt and p.flat(poly((80, -40), (40, -66), (30, -44), (46, -30), (36, -16), (60, -8), (90, -12)), NIGHT)])

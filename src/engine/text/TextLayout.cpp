@@ -13,6 +13,7 @@ constexpr float beyondCapitals = 0.15f;  // above and below them, in parts of th
 constexpr float iconToCapitals = 1.4f;   // a picture between letters, in heights of a capital
 constexpr float gapBesideIcon = 0.03f;   // in parts of the size
 constexpr float gapBeforeWord = 0.14f;   // likewise, where a word follows the picture
+constexpr float gapBeforeStop = -0.1f;   // a stop slips below the round of a heart
 constexpr float leastShrink = 0.3f;      // of the size asked for
 
 const Font* fontFor(char32_t letter, const std::vector<const Font*>& fonts) {
@@ -59,10 +60,12 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
       const Vec2 size = letter.icon->size();
       const float height = iconToCapitals * _capitals;
       const float down = (height - _capitals) / 2;  // its middle is that of capitals
-      const bool isBeforeWord = i + 1 < letters.size() && beginsWord(letters[i + 1].code);
+      const char32_t next = i + 1 < letters.size() ? letters[i + 1].code : U' ';
       const bool isBehindText = i > 0 && letters[i - 1].code > U' ';
       const float before = isBehindText ? gapBesideIcon : 0;
-      const float behind = isBeforeWord ? gapBeforeWord : gapBesideIcon;
+      const float behind = beginsWord(next)               ? gapBeforeWord
+                           : next == U'.' || next == U',' ? gapBeforeStop
+                                                          : gapBesideIcon;
       _glyphs.push_back({0,
                          static_cast<std::uint32_t>(i),
                          before + height * size.x / size.y + behind,

@@ -42,7 +42,7 @@ class TornPaper final : public engine::Drawable {
   float _tumbling = 1.6f;  // how often a second it turns over, at most
   float _drag = 2.6f;      // the share of its speed that is lost in a second, roughly
   engine::Vec2 _pull{0, -95};
-  engine::Color _edge;  // of the paper, where it is torn
+  engine::Color _edge;  // the line around each
 
   // Running
   const engine::Picture* _picture = nullptr;

@@ -144,7 +144,7 @@ ripple = Picture("sets/ripple", 200, 50)
 ripple.ink(oval(0, 0, 92, 18), 8, light(far(WATER, .1), .45))
 
 note = Picture("sets/note", 60, 80)  # what an organ puffs out
-note.ink("M10 22V-30Q26-22 22-4", 13, EDGE).ink("M10 22V-30Q26-22 22-4", 6, LAMP).flat(oval(-2, 24, 16, 12), EDGE).flat(oval(-2, 24, 12, 8), LAMP)
+note.ink("M10 22V-30Q26-22 22-4", 7, far(LAMP, .25)).flat(oval(-2, 24, 13, 9), far(LAMP, .25))
 leaf = Picture("sets/leaf", 50, 40)
 piece(leaf, smooth((-20, 4), (0, -13), (20, -2), (0, 13), pull=.2), far(MOSS, .1), line=3, depth=0)
 pennant = Picture("sets/pennant", 120, 200)

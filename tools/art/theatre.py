@@ -263,10 +263,8 @@ for name, coat in (("sparrow", WOOD), ("sparrow-blue", mix(WATER, DUSK, .45)), (
 spider = Picture("theatre/spider", 90, 80)
 for side in (-1, 1):
     for x, y, low in ((26, -18, 4), (36, -8, 20), (34, 8, 34), (22, 16, 38)):
-        spider.ink(f"M{side * 8} 2L{side * x} {y}L{side * (x + 4)} {low}", 5)
-spider.paper(oval(0, 4, 20, 17), (light(DUSK, .65), light(DUSK, .4)), line=6, depth=5)
-for side in (-1, 1):
-    spider.flat(oval(side * 7, 2, 6), BONE).flat(oval(side * 6, 3, 2.6), OUTLINE)
+        spider.ink(f"M{side * 8} 2L{side * x} {y}L{side * (x + 4)} {low}", 5, mix(DUSK, STEEL, .3))
+spider.flat(oval(0, 4, 20, 17), (mix(DUSK, STEEL, .45), mix(DUSK, STEEL, .2)))  # part of the house: no edge, no eyes
 
 reel = Picture("theatre/reel", 60, 70)
 reel.paper(box(0, 0, 26, 40, 3), (light(BLOOD, .2), BLOOD), line=6, depth=4, inside=lambda p: [p.ink(f"M-14 {y}L14 {y - 5}", 3, dark(BLOOD, .3)) for y in range(-14, 22, 8)])

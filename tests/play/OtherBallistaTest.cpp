@@ -3,10 +3,13 @@
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/run/StateRunReview.h"
 #include "board/Game.h"
+#include "board/pegs/PegModel.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/abilities/AbilityCaster.h"
 #include "heroes/buffs/BuffMan.h"
+#include "hud/cards/UIEnemyModel.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
@@ -95,6 +98,19 @@ TEST_F(OtherBallista, HurriesWhenLittleOfItIsLeft) {
   EXPECT_FALSE(isLoaded());
   ring(1);
   EXPECT_TRUE(isLoaded());
+}
+
+TEST_F(OtherBallista, ChangesOnItsCardToo) {
+  const PegModel* likeness = nullptr;
+  for (const auto* card : player.bed->engine->findAll<UIEnemyModel>()) {
+    if (card->enemyPegDefinitionId() == boss->definitionId()) likeness = card->pegModel();
+  }
+  ASSERT_TRUE(likeness);
+  const auto& body = *likeness->object().findPath("Look/Front/Body")->get<engine::SpriteRenderer>();
+  EXPECT_EQ(body.frame(), 0);
+  boss->boardActor()->modifyOwnHealth(E_HealthModificationReason::Debug, -0.6f * boss->health());
+  player.bed->frames(10);
+  EXPECT_EQ(body.frame(), 1);
 }
 
 // The blow ends the run while it is still being dealt: the hero's body leaves the world then.

@@ -8,8 +8,9 @@
 namespace N_game {
 namespace {
 
-// For monsters whose rule is written in their face: their likeness on the card makes the same one.
-// While several of a kind disagree, it keeps the last that they shared.
+// For monsters whose rule is written in their face, and for bosses that change: their likeness on
+// the card makes the same one. While several of a kind disagree, it keeps the last that they
+// shared.
 class MoodOnCard final : public engine::Component, public StaysOnPanel {
  public:
   static void describe(engine::Describe<MoodOnCard>& type) {

@@ -1,4 +1,5 @@
 #include "app/Settings.h"
+#include "app/events/OpenMenus.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/events/ActorEvents.h"
 #include "hud/challenges/UIChallenges.h"
@@ -97,4 +98,17 @@ TEST_F(ChallengeList, SetsEnglishInCapitals) {
                                      static_cast<int>(E_AppLanguage::German));
   element.setLabel(label);
   EXPECT_EQ(line(0).text(), label);
+}
+
+TEST_F(ChallengeList, LeavesTheMapsLegendFree) {
+  receive("DrumSolo");
+  const auto isOnTheLeft = [&] { return card(0).position().x < 0; };
+  EXPECT_TRUE(isOnTheLeft());
+  OpenMenus::Entry map;
+  map.open(Menu::Map);
+  player.bed->frames(60);
+  EXPECT_FALSE(isOnTheLeft());
+  map.close();
+  player.bed->frames(60);
+  EXPECT_TRUE(isOnTheLeft());
 }

@@ -12,7 +12,9 @@ namespace {
 // Finds room for the challenges' cards: below one another beside the hero's buffs, or in a row
 // below the board where the window is narrow. A new one is read in the middle of the window, among
 // the others. Once there was time to read them they are but signs. During a shot, when the board
-// comes nearer, only those that have news come back, in the lower corner.
+// comes nearer, only those that have news come back, in the lower corner. The map has its legend
+// where they hang, so there they stand on the other side. What a shot did to the hero is told
+// there, too: they wait for the next round.
 class UIChallengeShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIChallengeShelf>& type) {
@@ -21,10 +23,12 @@ class UIChallengeShelf final : public engine::Component {
         .required("boardSize", &Self::_boardSize)
         .required("cardSize", &Self::_cardSize)
         .required("cards", &Self::_cards)
+        .required("buffDetails", &Self::_buffDetails)
         .field("top", &Self::_top)
         .field("buffsWidth", &Self::_buffsWidth)
         .field("bottom", &Self::_bottom)
         .field("rowBottom", &Self::_rowBottom)
+        .field("mapTop", &Self::_mapTop)
         .field("middleScale", &Self::_middleScale)
         .field("inMiddle", &Self::_inMiddle)
         .method("comeForward", &Self::comeForward)
@@ -36,18 +40,20 @@ class UIChallengeShelf final : public engine::Component {
   void onCreated() override {
     using Self = UIChallengeShelf;
     _events.join<&Self::beginFlight>(E_GameEvent::EGE_HeroLaunchStarted, this);
-    _events.join<&Self::endFlight>(E_GameEvent::EGE_PegTallyRequested, this);
     _events.join<&Self::endFlight>(E_GameEvent::EGE_RoundBeginning, this);
     _stays.resize(_cards.size());
   }
   void onStart() override { place(); }
   void onLateFrame(float time) override {
+    const Home home = OpenMenus::isAny(Menu::Map) ? Home::Map
+                      : _isInFlight               ? Home::Flight
+                                                  : Home::Rest;
     for (std::size_t i = 0; i < _cards.size(); ++i) {
       Stay& stay = _stays[i];
-      const bool isAtHome = stay.isInFlight == _isInFlight;
+      const bool isAtHome = stay.home == home;
       const float goal = isAtHome && !isAway(*_cards[i]) ? 0 : 1;
       stay.away += (goal - stay.away) * std::min(time * 14, 1.0f);
-      if (stay.away > 0.95f) stay.isInFlight = _isInFlight;
+      if (stay.away > 0.95f) stay.home = home;
       auto* card = _cards[i]->get<UIChallengeElement>();
       const bool isSign = card->isKnown() && !_isForward && _inMiddle <= 0;
       stay.folded += ((isSign ? 1.0f : 0.0f) - stay.folded) * std::min(time * 10, 1.0f);
@@ -57,6 +63,7 @@ class UIChallengeShelf final : public engine::Component {
   }
 
  private:
+  enum class Home { Rest, Flight, Map };
   struct Place {
     engine::Vec2 position;
     float scale;
@@ -64,7 +71,7 @@ class UIChallengeShelf final : public engine::Component {
 
   // Cards change their place out of sight.
   struct Stay {
-    bool isInFlight = false;
+    Home home = Home::Rest;
     float away = 0;    // 1 is out of sight
     float folded = 0;  // 1 is a sign
   };
@@ -91,6 +98,7 @@ class UIChallengeShelf final : public engine::Component {
   bool isAway(engine::SceneObject& card) const {
     if (_isForward) return false;
     if (OpenMenus::isAny(Menu::Entrance | Menu::Fall)) return true;
+    if (!_isRow && _buffDetails->isActive()) return true;
     return _isInFlight && !card.get<UIChallengeElement>()->hasNews();
   }
 
@@ -108,11 +116,13 @@ class UIChallengeShelf final : public engine::Component {
     _isRow = room.y > room.x;
     for (std::size_t i = 0; i < _cards.size(); ++i) {
       const float below = count - 1 - static_cast<float>(i);  // so many others
-      Place aside =
-          _isRow ? inRow(view, room.y / 2, static_cast<float>(i), count)
-                 : inColumn(view, room.x / 2, static_cast<float>(i), below, _stays[i].isInFlight);
+      const bool isOnMap = _stays[i].home == Home::Map;
+      Place aside = _isRow
+                        ? inRow(view, room.y / 2, static_cast<float>(i), count)
+                        : inColumn(view, room.x / 2, static_cast<float>(i), below, _stays[i].home);
       aside.scale *= glm::mix(1.0f, signScale, _stays[i].folded);
-      const engine::Vec2 out = _isRow ? engine::Vec2(0, -4) : engine::Vec2(-1.5f, 0);
+      const engine::Vec2 out =
+          _isRow ? engine::Vec2(0, -4) : engine::Vec2(isOnMap ? 1.5f : -1.5f, 0);
       aside.position += out * _cardSize * aside.scale * _stays[i].away;
       const Place middle{{0, (below - (count - 1) / 2) * _cardSize.y * _middleScale}, _middleScale};
       const engine::Vec2 position = glm::mix(aside.position, middle.position, _inMiddle);
@@ -122,8 +132,9 @@ class UIChallengeShelf final : public engine::Component {
   }
 
   // As seen from the view's middle
-  Place inColumn(const engine::Rect& view, float width, float above, float below,
-                 bool isInFlight) const {
+  Place inColumn(const engine::Rect& view, float width, float above, float below, Home home) const {
+    if (home == Home::Map) return onMap(view, above);
+    const bool isInFlight = home == Home::Flight;
     const float besideBuffs = (width - _buffsWidth) / _cardSize.x;
     if (besideBuffs > smallestScale && !isInFlight) {
       const float scale = std::min(besideBuffs, 1.0f);
@@ -136,6 +147,11 @@ class UIChallengeShelf final : public engine::Component {
     const engine::Vec2 size = _cardSize * scale;
     return {-view.size() / 2.0f + engine::Vec2(size.x / 2, _bottom + size.y * (below + 0.5f)),
             scale};
+  }
+  Place onMap(const engine::Rect& view, float above) const {
+    const engine::Vec2 size = _cardSize * mapScale;
+    return {view.size() / 2.0f - engine::Vec2(size.x / 2, _mapTop + size.y * (above + 0.5f)),
+            mapScale};
   }
   Place inRow(const engine::Rect& view, float height, float number, float count) const {
     const float free = height - _rowBottom;
@@ -152,14 +168,17 @@ class UIChallengeShelf final : public engine::Component {
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
   engine::Vec2 _cardSize{1};   // with the gap to the next one
   std::vector<engine::Ref<engine::SceneObject>> _cards;
-  float _top = 0;         // kept free above a column
-  float _buffsWidth = 0;  // and to its left
+  engine::Ref<engine::SceneObject> _buffDetails;  // lie where a column stands
+  float _top = 0;                                 // kept free above a column
+  float _buffsWidth = 0;                          // and to its left
   float _bottom = 0;  // below a column in the corner: during shots, and where buffs leave no room
   float _rowBottom = 0;  // and below a row, for the enemies
+  float _mapTop = 0;     // kept free for the way back
   float _middleScale = 1;
 
   static constexpr float smallestScale = 0.6f;
   static constexpr float signScale = 0.55f;
+  static constexpr float mapScale = 0.85f;
 
   std::vector<Stay> _stays;  // one for each card
   bool _isInFlight = false;

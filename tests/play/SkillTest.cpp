@@ -252,6 +252,7 @@ TEST_F(Skills, AreAimedWhileTheirButtonIsHeld) {
   player.bed->hands.release(engine::Key::Q);
   player.bed->frames(3);
   EXPECT_EQ(hero().mana(), mana - 6);
+  player.bed->frames(20);  // what everybody sees of it holds the play for a moment
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
 }
 

@@ -552,6 +552,7 @@ TEST_F(Inkwell, BlindsUntilThreePegsHaveRung) {
 
 TEST_F(Scissors, SnipOffWhatIsGoodAndBad) {
   for (const char* name : {"Steaming", "Mending", "General_Poisoned"}) {
+    monster->setHealth(monster->maxHealth());
     const auto* buff = player.bed->content.find<BuffDefinition>(name);
     BuffMan::applyBuff(buff, name, heroActor(), heroActor(), heroActor(), 0, 3);
     EXPECT_TRUE(BuffMan::hasBuffApplied(heroActor(), buff, "")) << name;

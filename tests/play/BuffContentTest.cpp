@@ -130,17 +130,25 @@ TEST_F(BuffsOfTheGame, LeaveNobodyQueasierThanTheyShow) {
 }
 
 TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
-  apply("Frayed", 2, monster->boardActor());
   apply("Spotted", 1, monster->boardActor());
   monster->boardActor()->performHit(*hero);
-  EXPECT_EQ(monster->health(), 98);
   EXPECT_EQ(stacks("General_Poisoned", hero), 2);
 
   apply("Mirror", 2, hero);
   monster->boardActor()->performHit(*hero);
   const float itsOwn = monster->getStatValue(Stat::E_Type::AttackPower);
-  EXPECT_NEAR(monster->health(), 98 - itsOwn - 2, 1) << "and 2 for the threads";
+  EXPECT_NEAR(monster->health(), 100 - itsOwn, 1);
   EXPECT_EQ(stacks("Mirror", hero), 1);
+
+  const auto lostByABump = [&] {
+    monster->setHealth(100);
+    hero->performHit(*monster->boardActor());
+    return 100 - monster->health();
+  };
+  apply("HatDown", 1, monster->boardActor());
+  const float usual = lostByABump();
+  apply("Frayed", 20, monster->boardActor());
+  EXPECT_GT(lostByABump(), usual + 10) << "also when it can't bump back";
 }
 
 // The warrior's plate: what a shot has left of it goes, and doesn't take the new one along.

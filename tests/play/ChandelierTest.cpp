@@ -74,7 +74,7 @@ TEST_F(Chandelier, LosesNoThreadsWhileItsLampsBurn) {
   BoardActor& chandelier = the("Chandelier");
   const auto lostByBumping = [&] {
     const float before = chandelier.health();
-    chandelier.performHit(*ObjectMan::getHeroActor());
+    ObjectMan::getHeroActor()->performHit(chandelier);
     player.bed->frames(2);
     return before - chandelier.health();
   };

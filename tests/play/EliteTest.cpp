@@ -216,7 +216,7 @@ TEST_F(Elites, TheDivaLosesNoThreadsWhileSheIsGuarded) {
   BuffMan::applyBuff(GameParams::getBuffDefinition("Frayed"), "Frayed", &diva, &diva, &diva, 0, 5);
   const auto lostByBumping = [&] {
     const float before = diva.health();
-    diva.performHit(*ObjectMan::getHeroActor());
+    ObjectMan::getHeroActor()->performHit(diva);
     player->bed->frames(2);
     return before - diva.health();
   };

@@ -39,8 +39,9 @@ class AbilityPortalController final : public engine::Component {
  private:
   void abilityPortalRequested(const std::string& key) {
     if (key == AbilityPortal::start) {
-      remove(removePortalStartAction, portalStartActor.get());
-      remove(removePortalEndAction, portalEndActor.get());
+      // They go with the next frame, and must take nobody along until then.
+      remove(removePortalStartAction, std::exchange(portalStartActor, {}).get());
+      remove(removePortalEndAction, std::exchange(portalEndActor, {}).get());
       spawn(spawnPortalStartAction);
     } else if (key == AbilityPortal::end) {
       spawn(spawnPortalEndAction);

@@ -5,6 +5,7 @@
 #include "app/input/Control.h"
 #include "app/input/PageDrag.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "engine/input/InputSource.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
@@ -38,9 +39,14 @@ class UIRelicGridMenu final : public engine::Component {
 
  protected:
   void onCreated() override;
+  void onEnabled() override;
+  void onDisabled() override;
   void onFrame(float time) override;
 
  private:
+  void onActiveDeviceChanged() {  // the button may name a key
+    if (_menuOpen) setDetailsDisplay(current());
+  }
   void openMenu();
   void closeMenu();
   void onOpenMenuComplete();
@@ -143,6 +149,16 @@ void UIRelicGridMenu::onCreated() {
   using Self = UIRelicGridMenu;
   _panel->enterCompletedListeners().add(engine::Delegate<>::to<&Self::onOpenMenuComplete>(this));
   _panel->exitCompletedListeners().add(engine::Delegate<>::to<&Self::onCloseMenuComplete>(this));
+}
+
+void UIRelicGridMenu::onEnabled() {
+  Control::addActiveDeviceChangedListener(
+      engine::Delegate<>::to<&UIRelicGridMenu::onActiveDeviceChanged>(this));
+}
+
+void UIRelicGridMenu::onDisabled() {
+  Control::removeActiveDeviceChangedListener(
+      engine::Delegate<>::to<&UIRelicGridMenu::onActiveDeviceChanged>(this));
 }
 
 // --- Open and closed
@@ -318,7 +334,9 @@ void UIRelicGridMenu::setDetailsDisplay(const UIRelicGridMenuEntry& entry) const
 }
 
 void UIRelicGridMenu::setEquipButtonState(bool isEquipped) const {
+  const bool hasPad = Control::getLastActiveDevice() == E_Device::Controller;
   _equipButtonText->setText(
+      (hasPad ? StringProcessor::process("##RelicsConfirm## ") : "") +
       relicScreenText(isEquipped ? "s_relics_screen_deactivate" : "s_relics_screen_activate"));
   _relicImageGlow->play(isEquipped ? "relic-equipped" : "relic-unequipped");
 }

@@ -183,10 +183,12 @@ TEST(OpenAlSound, MusicPlaysOnWhileTheGameIsBusy) {
   const SoundClip music{CONTENT_FOLDER "/sounds/music/title.ogg"};
   const auto voice = sound->play(music, {.pitch = 16, .loops = true}, 0);
   const auto patience = std::chrono::steady_clock::now() + std::chrono::minutes(1);
-  while (sound->secondsOf(voice) < 10 && std::chrono::steady_clock::now() < patience) {
+  float heard = 0;  // asked once: whoever runs dry for a moment is told a little less then
+  while (heard < 10 && std::chrono::steady_clock::now() < patience) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    heard = sound->secondsOf(voice);
   }
-  EXPECT_GE(sound->secondsOf(voice), 10);
+  EXPECT_GE(heard, 10);
   EXPECT_TRUE(sound->isPlaying(voice));
   sound->stop(voice);
   EXPECT_FALSE(sound->isPlaying(voice));

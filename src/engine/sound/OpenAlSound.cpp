@@ -173,9 +173,9 @@ bool OpenAlSound::isPlaying(Voice voice) const {
 float OpenAlSound::secondsOf(Voice voice) const {
   const Speaker* speaker = speakerOf(voice);
   if (!speaker) return 0;
+  const std::scoped_lock lock(_streams);  // or what was played would be counted twice
   ALfloat seconds = 0;
   alGetSourcef(speaker->source, AL_SEC_OFFSET, &seconds);
-  const std::scoped_lock lock(_streams);
   if (!speaker->ahead) return seconds;
   return std::fmod(speaker->ahead->begin + seconds, speaker->ahead->stream->length());
 }

@@ -30,7 +30,7 @@ void SaveFile::recover() {
   if (isWhole(_path)) return;
   if (isWhole(_temporary)) {
     takeBack(_temporary);
-  } else if (_files.exists(_path) && isWhole(_last)) {
+  } else if ((_files.exists(_path) || _files.exists(_temporary)) && isWhole(_last)) {
     takeBack(_last);
   }
 }

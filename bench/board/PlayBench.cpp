@@ -107,7 +107,7 @@ void frameOfPlay(benchmark::State& state) {
 BENCHMARK(frameOfPlay)->Unit(benchmark::kMicrosecond)->Iterations(20000);
 
 // Thirty monsters of all kinds, each with a buff: with their casts and the panels beside the board
-// a frame of flight takes less than 100 µs.
+// a frame of flight takes some 100 µs. None of them ever falls: another balance is no other work.
 void frameAmongMonsters(benchmark::State& state) {
   Player player(Player::OnBoard{"Meadow"});
   if (!player.reaches<StatePlaying>()) return state.SkipWithError("the board doesn't begin");
@@ -119,11 +119,13 @@ void frameAmongMonsters(benchmark::State& state) {
   BoardActor* hero = ObjectMan::getHeroActor();
   for (int i = 0; i < 30; ++i) {
     const engine::Vec3 place(i % 6 * 20 - 50, 30 + i / 6 * 12, 0);
-    const PegState& monster = PegPlaceholder::createPegHelper(*kinds[i % kinds.size()], 1000 + i,
-                                                              nullptr, place, "", {}, {});
+    PegState& monster = PegPlaceholder::createPegHelper(*kinds[i % kinds.size()], 1000 + i, nullptr,
+                                                        place, "", {}, {});
+    monster.getStat(Stat::E_Type::MaxHealth)->setBaseValue(1e7f);
+    monster.setHealth(1e7f);
     BuffMan::applyBuff(poison, "", hero, hero, monster.boardActor(), 0, 1);
   }
-  playOn(state, player, 7.0);
+  playOn(state, player, 8.0);
   state.counters["pegs"] = ObjectMan::getPegCount();
 }
 BENCHMARK(frameAmongMonsters)->Unit(benchmark::kMicrosecond)->Iterations(10000);

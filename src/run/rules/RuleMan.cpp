@@ -13,7 +13,7 @@ engine::Ref<RuleMan> RuleMan::_singleton;
 
 void RuleMan::onCreated() {
   if (_singleton) {
-    engine::log().warning("Duplicate RuleMan!");
+    engine::log().error("Duplicate RuleMan!");
     return destroyNow();
   }
   _singleton = this;

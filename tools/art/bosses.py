@@ -333,17 +333,15 @@ for name, w, h in (("name-banner", 820, 150),):
     for s in (-1, 1):
         p.paper(star(s * (w / 2 - 36), -h * .04, h * .15, 4, .42), LAMP, line=INK, depth=0)
 
-p = Picture("hud/boss-bar", 880, 92)  # the health lies on it, 76 units long, and then its notches
-p.paper(poly((-436, 0), (-404, -30), (404, -30), (436, 0), (404, 30), (-404, 30)), (light(LAMP, .2), mix(LAMP, EMBER, .45)), line=8, depth=5)
-p.paper(box(0, 0, 776, 36, 4), mix(BLOOD, NIGHT, .8), line=6, depth=0)
-for s in (-1, 1):
-    p.paper(star(s * 410, 0, 13, 4, .45), BLOOD, line=4, depth=0)
+# Light on the air, without an edge: no hero bumps into it. The health lies on it, 76 units long, and then its notches.
+p = Picture("hud/boss-bar", 880, 92)
+p.flat(box(0, 0, 820, 60, 30), NIGHT, .4).flat(box(0, 0, 772, 34, 4), NIGHT, .5)
 p = Picture("hud/boss-bar-notches", 880, 92)
 p.flat(box(0, -10, 760, 7, 3), BONE, .28)
 for i in range(1, 10):
     x = -380 + i * 76
     if i == 5:
-        p.paper(poly((x - 9, -26), (x + 9, -26), (x, -8)), LAMP, line=5, depth=0).paper(poly((x - 9, 26), (x + 9, 26), (x, 8)), LAMP, line=5, depth=0)
+        p.flat(poly((x - 9, -27), (x + 9, -27), (x, -11)), LAMP).flat(poly((x - 9, 27), (x + 9, 27), (x, 11)), LAMP)
     else:
         p.ink(f"M{x}-16V{'-4' if i % 2 else '0'}M{x} 16V{'4' if i % 2 else '0'}", 5)
 

@@ -32,6 +32,8 @@ for name, fill, trim in (("panel-slice", BONE, mix(BONE, EMBER, .4)), ("panel-da
     p.paper(sheet(0, 0, 150, 150, 16, lean=0), fill, line=8, depth=5)
     p.ink(sheet(0, 0, 118, 118, 12, lean=0), 3.5, trim)
 
+Picture("hud/name", 264, 50).paper(sheet(0, 0, 256, 42, 9, lean=0), BONE, line=8, depth=4)
+
 Picture("ui/marker", 90, 100).paper(poly((-30, -38), (36, 0), (-30, 38), (-16, 0)), (light(LAMP, .2), EMBER), depth=6)
 for name, s in (("left", -1), ("right", 1)):
     Picture(f"ui/arrow-{name}", 90, 100).paper(poly((s * -8, -40), (s * 34, 0), (s * -8, 40), (s * -30, 22), (s * -8, 0), (s * -30, -22)), LAMP, depth=6)

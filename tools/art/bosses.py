@@ -10,7 +10,7 @@ from paper import *
 
 BRASS = mix(LAMP, EMBER, .28)
 CRYSTAL = light(WATER, .55)
-BALLROOM, BUFFET, WORKSHOP, VIOLET = "#7a5018", "#40584e", "#64545a", "#54307c"  # the air of their halls
+BALLROOM, BUFFET, WORKSHOP, VIOLET = "#7a5018", "#5a5356", "#624a4c", "#54307c"  # the air of their halls
 
 
 def behind(name, air, depth=.5):
@@ -19,7 +19,7 @@ def behind(name, air, depth=.5):
     far = Picture(f"{near.name}-behind", near.width, near.height)
 
     def seen(colour):
-        return mix(colour[0], air, .72 if colour[0] == OUTLINE else depth)
+        return mix(colour[0], air, .86 if colour[0] == OUTLINE else depth)
     far.parts = [re.sub("#[0-9a-f]{6}", seen, part) for part in near.parts]
 
 
@@ -229,7 +229,7 @@ bow.ink("M52-102L-12 0L52 102", 7, BONE)
 bow.paper(smooth((40, -112), (62, -106), (84, -56), (96, -14), (96, 14), (84, 56), (62, 106), (40, 112), (62, 56), (72, 0), (62, -56), pull=.13), (light(BLOOD, .05), dark(BLOOD, .3)), line=8, depth=6)
 bow.ink("M-2 0H96", 24).ink("M-2 0H96", 13, mix(WOOD, NIGHT, .2)).pin(84, 0, 9, EMBER)
 
-behind("ballista-bow", WORKSHOP, .42)
+behind("ballista-bow", WORKSHOP, .55)
 
 p = Picture("monsters/bosses/bolt", 130, 44)  # flies to the right
 p.ink("M-46 0H30", 13).ink("M-46 0H30", 6, mix(WOOD, LAMP, .3)).paper(poly((26, -14), (58, 0), (26, 14)), (light(EMBER, .4), EMBER), line=6, depth=2)
@@ -273,7 +273,7 @@ p = Picture("monsters/bosses/punch-flag", 130, 130)  # on a cocktail stick; its 
 p.ink("M38 52V-50", 9).ink("M38 52V-50", 4, light(WOOD, .45))
 p.paper(poly((40, -44), (-52, -44), (-40, -14), (-52, 16), (40, 16)), (BONE, mix(BONE, STEEL, .2)), line=6, depth=5)
 p.paper(oval(38, -52, 7), EMBER, line=5, depth=2)
-behind("punch-flag", BUFFET)
+behind("punch-flag", BUFFET, .6)
 del Picture.all["monsters/bosses/punch-flag"]
 
 p = Picture("monsters/bosses/punch-wave", 560, 340)  # all that was in it, on its way to the right
@@ -287,7 +287,7 @@ for x, y, r in ((150, -36, 15), (182, -8, 12), (226, 10, 9), (238, -42, 8), (120
 ladle = Figure("bosses/ladle", 60, 250)  # turns about its middle; the cup is above
 ladle.ink("M0 44V-66", 15).ink("M0 44V-66", 7, LAMP).ink("M0 44Q0 58 12 56", 13).ink("M0 44Q0 58 12 56", 5, LAMP)
 ladle.paper("M-24-92H24Q24-62 0-60Q-24-62-24-92z", (light(LAMP, .3), mix(LAMP, EMBER, .3)), line=7, depth=4)
-behind("ladle", BUFFET)
+behind("ladle", BUFFET, .6)
 
 p = Figure("bosses/sugar-mouse", 142, 112)
 p.ink("M34 24Q58 26 53 8Q50-3 56-11", 11).ink("M34 24Q58 26 53 8Q50-3 56-11", 4, BONE)
@@ -432,4 +432,4 @@ for s in (-1, 1):
     for x, y, turn in ((70, 36, 148), (126, 10, 128), (174, -36, 108)):  # blades along its back
         p.place(Picture("", 0).paper(poly((-15, 8), (15, 8), (0, -44)), (BONE, mix(BONE, DUSK, .35)), line=6, depth=4), s * x, y, s * turn)
 p.paper(box(0, 20, 92, 66, 8), (mix(WOOD, EMBER, .3), dark(WOOD, .3)), line=8, depth=6).pin(-26, 20, 8, EMBER).pin(26, 20, 8, EMBER)
-behind("ballista-horns", "#7c4838", .55)  # by then the hall glows
+behind("ballista-horns", "#7c4838", .7)  # by then the hall glows

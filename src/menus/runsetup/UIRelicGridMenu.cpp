@@ -335,9 +335,12 @@ void UIRelicGridMenu::setDetailsDisplay(const UIRelicGridMenuEntry& entry) const
 
 void UIRelicGridMenu::setEquipButtonState(bool isEquipped) const {
   const bool hasPad = Control::getLastActiveDevice() == E_Device::Controller;
+  const char* activate =
+      hasPad ? "s_relics_screen_activate_controller" : "s_relics_screen_activate";
+  const char* deactivate =
+      hasPad ? "s_relics_screen_deactivate_controller" : "s_relics_screen_deactivate";
   _equipButtonText->setText(
-      (hasPad ? StringProcessor::process("##RelicsConfirm## ") : "") +
-      relicScreenText(isEquipped ? "s_relics_screen_deactivate" : "s_relics_screen_activate"));
+      StringProcessor::process(relicScreenText(isEquipped ? deactivate : activate)));
   _relicImageGlow->play(isEquipped ? "relic-equipped" : "relic-unequipped");
 }
 

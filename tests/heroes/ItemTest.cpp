@@ -185,6 +185,56 @@ TEST(ItemsOfTheGame, KeepTheirWordInABump) {
   EXPECT_FALSE(dozes()) << "who sleeps bumps nobody";
 }
 
+// A monster with its hat down can't hit back, but was bumped all the same.
+TEST(ItemsOfTheGame, CountEachBumpWhoeverIsBumped) {
+  Player player(Player::OnBoard{.node = "PracticeMonsters"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(10);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  BoardActor& monster = *drum().boardActor();
+  const auto isNow = [&](const char* buff) {
+    return BuffMan::getStacksOnTarget(&monster, GameParams::getBuffDefinition(buff), "") > 0;
+  };
+  const auto lostByABump = [&] {
+    monster.peg()->setHealth(monster.maxHealth());
+    hero.modifyMana({.amount = -hero.mana(), .target = &hero});
+    hero.setIntContextEntry("FLIES_STRAIGHT", 0);  // the first would count twice
+    BuffMan::applyBuff(GameParams::getBuffDefinition("HatDown"), "", &hero, &hero, &monster, 0, 1);
+    hero.performHit(monster);
+    return monster.maxHealth() - monster.health();
+  };
+  const float usual = (lostByABump(), lostByABump());
+  const std::tuple<const char*, const char*, std::function<bool()>> finds[] = {
+      {"HedgehogBarrel", "", [&] { return lostByABump() > usual + 2; }},
+      {"DressingGown", "", [&] { return lostByABump(), hero.mana() > 0; }},
+      {"WetPaint", "", [&] { return lostByABump(), isNow("Limp"); }},
+      {"TinPlate", "Extra_Scratchy", [&] { return lostByABump(), isNow("Prickled"); }}};
+  for (const auto& [name, extra, counts] : finds) {
+    Owned::BonusProperties extras;
+    if (*extra) extras = {player.bed->content.find<BonusProperty>(extra)};
+    hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>(name), extras), false, -1);
+    EXPECT_TRUE(counts()) << name << extra;
+  }
+}
+
+TEST(ItemsOfTheGame, ThrowUpWhoFellsAMonsterTooLate) {
+  Player player(Player::OnBoard{.node = "PracticeMonsters"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(10);
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  BoardActor& monster = *drum().boardActor();
+  hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>("LateTicket")), false, -1);
+  Game::singleton()->fireBall({57, 60, 0}, {0, -20, 0});
+  const auto liftByABump = [&](float health) {
+    monster.peg()->setHealth(health);
+    const float before = hero.physics()->getLinearVelocity().y;
+    hero.performHit(monster);
+    return hero.physics()->getLinearVelocity().y - before;
+  };
+  EXPECT_LT(liftByABump(monster.maxHealth()), 10);
+  EXPECT_GT(liftByABump(1), 50);
+}
+
 // Each is worth it for another way to fly: over pegs, off walls, into a crowd, on one's last legs.
 TEST(ItemsOfTheGame, PayForTheWayOfFlyingThatTheyAskFor) {
   Player player(Player::OnBoard{.node = "Meadow", .hero = E_Hero::EH_Wizard});

@@ -151,6 +151,20 @@ TEST_F(BuffsOfTheGame, MindWhoBumpsWhom) {
   EXPECT_GT(lostByABump(), usual + 10) << "also when it can't bump back";
 }
 
+// He falls onto it, and trembles there until the glue lets go.
+TEST_F(BuffsOfTheGame, LetAGluedHeroLieOnAMonster) {
+  player.bed->frames(10);
+  apply("Glued", 3, hero);
+  hero->setIntContextEntry("FLIES_STRAIGHT", 0);  // or nobody would hurt him
+  const float health = hero->health();
+  hero->object().setWorldPosition(monster->object().worldPosition() + engine::Vec3(0.3, 9, 0));
+  hero->physics()->setEnabled(false);
+  hero->physics()->setEnabled(true);
+  hero->physics()->setLinearVelocity({0, -60, 0});
+  ASSERT_TRUE(player.wait([&] { return stacks("Glued", hero) == 0; }));
+  EXPECT_GE(hero->health(), health - 20);
+}
+
 // The warrior's plate: what a shot has left of it goes, and doesn't take the new one along.
 TEST_F(BuffsOfTheGame, CardboardComesWithTheFirstBumpOfEveryShot) {
   for (int shot = 1; shot <= 3; ++shot) {

@@ -11,8 +11,10 @@
 #include "app/flow/start/StateTitle.h"
 #include "board/floor/SpikeTrapScheduler.h"
 #include "heroes/HeroModel.h"
+#include "heroes/items/ItemInstance.h"
 #include "hud/map/UIMapScreen.h"
 #include "play/Player.h"
+#include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/map/MapState.h"
 #include "run/profile/RunDetails.h"
 #include "save/SavedAsText.h"
@@ -173,6 +175,38 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   ASSERT_TRUE(player.choose("Continue"));
   ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
   EXPECT_TRUE(player.goesOnTo<StateMap>());
+}
+
+// Whether a relic took it or a woe, whose rule comes back after the board that was saved.
+TEST(Walk, NobodyAsksForTheCushionThatIsGone) {
+  const auto isAskedFor = [] {
+    return DialogSequenceDatabase::getAllowedDialogSequenceById("DARE_SOFTLANDING") != nullptr;
+  };
+  {
+    Player player(Player::OnBoard{.node = "Meadow", .relics = {E_Relic::Update1_01}});
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    EXPECT_FALSE(isAskedFor()) << "Bedsprings";
+  }
+  Player player;
+  chooseFirstHero(player);
+  winBoard(player);
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_TRUE(isAskedFor());
+  ObjectMan::getHeroState()->setItem(
+      std::make_shared<ItemInstance>(GameParams::getItemDefinition("FlatCushion"),
+                                     ItemInstance::BonusProperties(), 0),
+      true, -1);
+  winBoard(player);
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_FALSE(isAskedFor());
+
+  player.restart();
+  ASSERT_TRUE(player.choose("Continue"));
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_FALSE(isAskedFor());
+  winBoard(player);
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_FALSE(isAskedFor());
 }
 
 TEST(Walk, ARunGoesOnAfterItsReview) {

@@ -73,6 +73,9 @@ void tellProfileOf(const std::vector<const PegDefinition*>& kinds) {
                   [](const auto* kind) { return kind->isDefeatRequiredToExit; })) {
     profile.setBoardDialogFilter("HASPEGANYMONSTER");
   }
+  if (RuleMan::any(&RuleDefinition::noCushion, RuleMan::Here)) {
+    profile.setBoardDialogFilter(DialogFilterKeys::NoCushion);
+  }
   profile.cacheStartingPegDefinitions(kinds);
 }
 

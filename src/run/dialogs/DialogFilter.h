@@ -33,6 +33,7 @@ struct DialogFilterKeys {
   static constexpr auto HasTrinket = "HASTRINKET";
   static constexpr auto HasPeg = "HASPEG";
   static constexpr auto HasPegAnyMonster = "HASPEGANYMONSTER";
+  static constexpr auto NoCushion = "NOCUSHION";  // whatever took it away
   static constexpr auto ActivateEliteRoom = "ACTIVATEELITEROOM";
   static constexpr auto FelledBy = "FELLEDBY";                  // the name of a monster, or Spikes
   static constexpr auto FelledLastTimeBy = "FELLEDLASTTIMEBY";  // in the run before

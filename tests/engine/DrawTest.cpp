@@ -316,6 +316,23 @@ TEST_F(Draw, ALineKeepsItsWidthAroundCorners) {
   }
 }
 
+TEST_F(Draw, AThinLineHasNoStepsAndNoSeams) {
+  SceneObject::make("Camera").add<Camera>();
+  auto& line = SceneObject::make("Line").add<LineRenderer>();
+  line.setPoints({{-30, -4, 0}, {0, 0, 0}, {30, 4, 0}});
+  line.setWidth(0.5f);
+  line.setColor({1, 0, 0, 0.6f});
+  constexpr int side = 360;
+  show({side, side});
+  const std::vector<std::uint8_t> rgba = renderer->readPixels();
+  const float pixels = 2 * glm::length(Vec2(30, 4)) / 30;  // of a column that the line covers
+  for (int x = 70; x < 290; ++x) {
+    int red = 0;
+    for (int y = 0; y < side; ++y) red += rgba[(y * side + x) * 4];
+    EXPECT_NEAR(red, pixels * 0.6f * 255, 8) << "in column " << x;
+  }
+}
+
 TEST_F(Draw, ALineCanBeDrawnInPart) {
   folder.add("scenes/one.json", R"({ "objects": [
     { "name": "Camera", "components": [ { "Camera": {} } ] },

@@ -1,5 +1,7 @@
 #include "engine/draw/LineRenderer.h"
 
+#include "engine/draw/Stroke.h"
+
 namespace engine {
 namespace {
 
@@ -10,6 +12,11 @@ Vec2 leftOf(Vec2 from, Vec2 to) {
   const float length = glm::length(along);
   return length > 0 ? Vec2(-along.y, along.x) / length : Vec2(0);
 }
+
+// Where the left of a piece is, in the line's own space and in the world, which may squeeze it.
+struct Left {
+  Vec2 drawn, seen;
+};
 
 // From the line to its left edge where two pieces meet, for a line two units wide. Beyond the
 // sharpest, from 0 for a turn back to 2 for none, the corner is cut off.
@@ -64,34 +71,34 @@ Rect LineRenderer::bounds() const {
   return {rect.least - _width / 2, rect.most + _width / 2};
 }
 
-const AtlasRegion& strokeIn(Painter& painter) {
-  static std::uint32_t atlasAge = 0;
-  static AtlasRegion region;
-  if (atlasAge != painter.atlasAge()) {
-    constexpr int length = 8, width = 64;
-    std::array<std::uint32_t, length * width> pixels;
-    pixels.fill(0xffffffff);
-    std::fill_n(pixels.begin(), length, 0);
-    std::fill_n(pixels.end() - length, length, 0);
-    region = painter.keep(length, width, reinterpret_cast<const std::uint8_t*>(pixels.data()));
-    atlasAge = painter.atlasAge();
-  }
-  return region;
-}
-
 void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
               const Color& color) {
   if (points.size() < 2) return;
-  const AtlasRegion& stroke = strokeIn(painter);
-  Vec2 left = leftOf(points[0], points[1]);
-  Vec2 side = left * width / 2.0f;
-  for (std::size_t i = 1; i < points.size(); ++i) {
-    const Vec2 from(points[i - 1]), to(points[i]);
-    const Vec2 nextLeft = i + 1 < points.size() ? leftOf(to, points[i + 1]) : left;
-    const Vec2 nextSide = corner(left, nextLeft) * width / 2.0f;
-    painter.shape(stroke, place, {from - side, to - nextSide, to + nextSide, from + side}, color);
-    left = nextLeft;
-    side = nextSide;
+  const std::size_t pieces = points.size() - 1;
+  const bool isClosed = points.front() == points.back();
+  const glm::mat2 turn(place);
+  // A mirrored line has its left where others have their right.
+  const float half = std::copysign(width / 2, glm::determinant(turn));
+
+  const auto leftOfPiece = [&](std::size_t i) {
+    const Vec2 from(points[i]), to(points[i + 1]);
+    return Left{leftOf(from, to), leftOf(turn * from, turn * to)};
+  };
+  const auto cutAt = [&](std::size_t i) {
+    const bool begins = i == 0 && !isClosed, ends = i == pieces && !isClosed;
+    const Left before = leftOfPiece(begins ? 0 : (i + pieces - 1) % pieces);
+    const Left after = ends ? before : leftOfPiece(i % pieces);
+    const Vec2 along(after.seen.y, -after.seen.x);
+    return StrokeCut{.middle = Vec2(place * Vec4(points[i], 1)),
+                     .edge = turn * corner(before.drawn, after.drawn) * half,
+                     .outward = corner(before.seen, after.seen),
+                     .end = along * static_cast<float>(ends - begins)};
+  };
+  StrokeCut from = cutAt(0);
+  for (std::size_t i = 1; i <= pieces; ++i) {
+    const StrokeCut to = cutAt(i);
+    drawStroke(painter, from, to, color);
+    from = to;
   }
 }
 

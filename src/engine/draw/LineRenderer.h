@@ -24,8 +24,6 @@ class LineRenderer : public Drawable {
   float _part = 1;  // of its length, from the first point; a clip draws it as a pen would
 };
 
-// White, with an edge of one texel along both sides: scaled down to a line, it smooths it.
-const AtlasRegion& strokeIn(Painter& painter);
 void drawLine(Painter& painter, const Mat4& place, std::span<const Vec3> points, float width,
               const Color& color);
 

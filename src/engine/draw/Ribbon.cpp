@@ -1,6 +1,6 @@
 #include "engine/draw/Ribbon.h"
 
-#include "engine/draw/LineRenderer.h"
+#include "engine/draw/Stroke.h"
 
 namespace engine {
 namespace {
@@ -41,19 +41,13 @@ std::vector<Vec3> rounded(const std::vector<Vec3>& way) {
   return places;
 }
 
-// The ribbon at one place: its middle, the way to its left edge, and how far that is.
-struct Cut {
-  Vec2 middle, left;
-  float half;
-};
-
 // From a tip at the first place to its whole width at the last. Around a sharp corner it is round.
-std::vector<Cut> cutsAlong(const std::vector<Vec3>& places, float width) {
+std::vector<StrokeCut> cutsAlong(const std::vector<Vec3>& places, float width) {
   constexpr float sharp = 0.4f;  // radians
   float length = 0;
   for (std::size_t i = 1; i < places.size(); ++i) length += glm::distance(places[i - 1], places[i]);
 
-  std::vector<Cut> cuts;
+  std::vector<StrokeCut> cuts;
   float come = 0, angle = 0;
   for (std::size_t i = 0; i < places.size(); ++i) {
     if (i > 0) come += glm::distance(places[i - 1], places[i]);
@@ -64,37 +58,12 @@ std::vector<Cut> cutsAlong(const std::vector<Vec3>& places, float width) {
     for (int step = 0; step <= steps; ++step) {
       const float part = steps > 0 ? static_cast<float>(step) / static_cast<float>(steps) : 0.5f;
       const float along = i > 0 ? angle + turn * part : nextAngle;
-      cuts.push_back(
-          {Vec2(places[i]), {-std::sin(along), std::cos(along)}, width / 2 * come / length});
+      const Vec2 left(-std::sin(along), std::cos(along));
+      cuts.push_back({Vec2(places[i]), left * (width / 2 * come / length), left});
     }
     angle = nextAngle;
   }
   return cuts;
-}
-
-// Between two heights of the stroke, in texels below its upper edge.
-AtlasRegion partOf(AtlasRegion stroke, float lower, float upper) {
-  stroke.least.y = stroke.most.y + lower;
-  stroke.most.y += upper;
-  stroke.isEven = true;
-  return stroke;
-}
-
-// Its edges fade over one pixel. Where it is thinner than that, it pales instead.
-void drawBetween(Painter& painter, const Cut& from, const Cut& to, Color color) {
-  const AtlasRegion& stroke = strokeIn(painter);
-  const AtlasRegion cloth = partOf(stroke, 5, 4), edge = partOf(stroke, 1.5f, 0.5f);
-  const float pixel = 1 / painter.pixelsPerUnit();
-  const auto whole = [=](const Cut& cut) { return std::max(cut.half - pixel / 2, 0.0f); };
-  const Vec2 fromWhole = from.left * whole(from), toWhole = to.left * whole(to);
-  const Vec2 fromEdge = from.left * (whole(from) + pixel), toEdge = to.left * (whole(to) + pixel);
-  color.a *= std::min((from.half + to.half) / pixel, 1.0f);
-
-  const Mat4 world(1);
-  const Vec2 &a = from.middle, &b = to.middle;
-  painter.shape(cloth, world, {a - fromWhole, b - toWhole, b + toWhole, a + fromWhole}, color);
-  painter.shape(edge, world, {a + fromWhole, b + toWhole, b + toEdge, a + fromEdge}, color);
-  painter.shape(edge, world, {a - fromWhole, b - toWhole, b - toEdge, a - fromEdge}, color);
 }
 
 const Registered<Ribbon> registered{"Ribbon"};
@@ -112,8 +81,8 @@ void Ribbon::describe(Describe<Ribbon>& type) {
 void Ribbon::draw(Painter& painter) const {
   std::vector<Vec3> way;
   for (const Point& point : _way) way.push_back(point.place);
-  const std::vector<Cut> cuts = cutsAlong(rounded(withoutRests(way)), _width);
-  for (std::size_t i = 1; i < cuts.size(); ++i) drawBetween(painter, cuts[i - 1], cuts[i], _color);
+  const std::vector<StrokeCut> cuts = cutsAlong(rounded(withoutRests(way)), _width);
+  for (std::size_t i = 1; i < cuts.size(); ++i) drawStroke(painter, cuts[i - 1], cuts[i], _color);
 }
 
 void Ribbon::onLateFrame(float time) {

@@ -15,8 +15,7 @@ using engine::Vec2;
 
 const engine::Registered<TornPaper> registered{"TornPaper"};
 
-constexpr float edgeWidth = 0.6f;   // of the line around each scrap
-constexpr float softWidth = 0.95f;  // of a paler one below it: what turns looks ragged without
+constexpr float edgeWidth = 0.6f;  // of the line around each scrap
 
 float between(const Vec2& ends) { return engine::services().random.range(ends.x, ends.y); }
 
@@ -82,8 +81,6 @@ void TornPaper::onFrame(float time) {
 }
 
 void TornPaper::draw(engine::Painter& painter) const {
-  engine::Color soft = _edge;
-  soft.a *= 0.4f;
   for (const Scrap& scrap : _scraps) {
     constexpr float shrinksFrom = 0.75f;  // of its life
     const float left = (1 - scrap.age / scrap.life) / (1 - shrinksFrom);
@@ -96,7 +93,6 @@ void TornPaper::draw(engine::Painter& painter) const {
     std::array<engine::Vec3, 5> edge;
     for (std::size_t i = 0; i < edge.size(); ++i) edge[i] = {scrap.corners[i % 4], 0};
     _picture->drawPiece(painter, place, scrap.share, scrap.corners);
-    engine::drawLine(painter, place, edge, softWidth, soft);
     engine::drawLine(painter, place, edge, edgeWidth, _edge);
   }
 }

@@ -37,7 +37,7 @@ Vec2 at(float x, float y) { return Vec2(640, 360) + Vec2(x, y) * 8.0f; }
 class Widgets : public testing::Test {
  protected:
   // Two plates that overlap between x = 0 and 10, and one further up; B is drawn over A.
-  void open(const std::string& more = "", const std::string& letsThrough = "false") {
+  void open(const std::string& more = "", const std::string& settings = R"("letsThrough": false)") {
     const auto button = [&](const std::string& name, const std::string& place,
                             const std::string& order) {
       const auto call = [&](const std::string& event, const std::string& line) {
@@ -45,9 +45,8 @@ class Widgets : public testing::Test {
                "\", \"to\": \"/Diary\" }";
       };
       return "{ \"name\": \"" + name + "\", \"position\": " + place +
-             ", \"components\": [ { \"Plate\": { \"order\": " + order +
-             " } }, { \"Button\": { \"letsThrough\": " + letsThrough +
-             call("onPointerEnter", "enter") + call("onPointerLeave", "leave") +
+             ", \"components\": [ { \"Plate\": { \"order\": " + order + " } }, { \"Button\": { " +
+             settings + call("onPointerEnter", "enter") + call("onPointerLeave", "leave") +
              call("onPointerPress", "down") + call("onPointerRelease", "up") +
              call("onPress", "pressed") + call("onHighlight", "bright") +
              call("onUnhighlight", "dull") + " } } ] }";
@@ -93,8 +92,20 @@ TEST_F(Widgets, TheMouseReachesWhatIsDrawnLast) {
   EXPECT_THAT(after(1), ElementsAre("A leave", "A dull"));
 }
 
+// It may change its shape when it is looked at, and its neighbours theirs.
+TEST_F(Widgets, OneThatHoldsARestingMouseKeepsItUntilThatMoves) {
+  open("", R"("holdsResting": true)");
+  bed->hands.moveMouse(at(-5, 0));
+  EXPECT_THAT(after(1), ElementsAre("A enter", "A bright"));
+  button("A").object().setPosition({0, 50, 0});
+  button("C").object().setPosition({0, 0, 0});
+  EXPECT_THAT(after(2), IsEmpty());
+  bed->hands.moveMouse(at(-6, 0));
+  EXPECT_THAT(after(1), ElementsAre("A leave", "A dull", "C enter", "C bright"));
+}
+
 TEST_F(Widgets, OneThatLetsThroughSharesThePointer) {
-  open("", "true");
+  open("", R"("letsThrough": true)");
   bed->hands.moveMouse(at(5, 0));
   EXPECT_THAT(after(1), ElementsAre("B enter", "B bright", "A enter", "A bright"));
 }

@@ -13,6 +13,7 @@ void PointerTarget::describe(Describe<PointerTarget>& type) {
       .field("areaSize", &PointerTarget::_areaSize)
       .field("areaMiddle", &PointerTarget::_areaMiddle)
       .field("letsThrough", &PointerTarget::_letsThrough)
+      .field("holdsResting", &PointerTarget::_holdsResting)
       .field("onPointerEnter", &PointerTarget::_onPointerEnter)
       .field("onPointerLeave", &PointerTarget::_onPointerLeave)
       .field("onPointerPress", &PointerTarget::_onPointerPress)

@@ -28,6 +28,7 @@ class PointerTarget : public Component {
   bool isUnderPointer() const { return _isUnder; }
   bool isHeld() const { return _isHeld; }
   bool letsThrough() const { return _letsThrough; }
+  bool holdsResting() const { return _isUnder && _holdsResting; }
   const Vec2& areaSize() const { return _areaSize; }
   const Vec2& areaMiddle() const { return _areaMiddle; }
 
@@ -55,7 +56,8 @@ class PointerTarget : public Component {
   // Authored
   Vec2 _areaSize{0};  // 0: that of the drawables
   Vec2 _areaMiddle{0};
-  bool _letsThrough = false;  // what lies behind it notices the pointer too
+  bool _letsThrough = false;   // what lies behind it notices the pointer too
+  bool _holdsResting = false;  // a pointer that rests stays on it, though it slides away or shrinks
   Calls<> _onPointerEnter;
   Calls<> _onPointerLeave;
   Calls<> _onPointerPress;

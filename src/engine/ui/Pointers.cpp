@@ -73,6 +73,8 @@ void Pointers::followFinger(const Touch& touch) {
 
 void Pointers::slideTo(const PointerEvent& event) {
   _event = event;
+  const bool rests = !event.isMoving() && !_pressedOn;
+  if (rests && std::ranges::any_of(_targets, &PointerTarget::holdsResting)) return;
   Targets under = targetsAt(event.pixels);
   const auto holds = [](const Targets& list, const PointerTarget* target) {
     return std::find(list.begin(), list.end(), target) != list.end();

@@ -47,6 +47,7 @@ void PegDefinition::describe(engine::Describe<PegDefinition>& type) {
       .field("uiDefintionOverride", &Self::uiDefintionOverride)
       .field("uiColorIndex", &Self::uiColorIndex)
       .field("requiresUIEnemyPanel", &Self::requiresUIEnemyPanel)
+      .field("speaksOfMonsters", &Self::speaksOfMonsters)
       .field("needsCalloutOnHealthModified", &Self::needsCalloutOnHealthModified)
       .field("dontDisplayBuffImmuneCallouts", &Self::dontDisplayBuffImmuneCallouts)
       .field("shouldOverrideHealthDisplay", &Self::shouldOverrideHealthDisplay)

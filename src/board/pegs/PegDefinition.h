@@ -49,6 +49,7 @@ class PegDefinition final : public engine::Asset {
   const PegDefinition* uiDefintionOverride = nullptr;       // passes for this kind there
   int uiColorIndex = 0;
   bool requiresUIEnemyPanel = false;
+  bool speaksOfMonsters = false;  // its words are of no use once they have fallen
   bool needsCalloutOnHealthModified = true;
   bool dontDisplayBuffImmuneCallouts = false;
   bool shouldOverrideHealthDisplay = false;

@@ -100,7 +100,8 @@ class BoardCaption final : public engine::Component {
   // What it is and does, and what lies on it.
   std::string captionOf(const PegState& peg) const {
     const PegDefinition& kind = *peg.definition();
-    const std::string habit = kind.abilityText(peg.level());
+    const bool isOfUse = !kind.speaksOfMonsters || !ObjectMan::hasDefeatedRequiredEnemies();
+    const std::string habit = isOfUse ? kind.abilityText(peg.level()) : "";
     const bool hasCard = kind.requiresUIEnemyPanel && kind.uiDefinitionId() == kind.name();
     std::string text;
     const auto add = [&text](const std::string& line) {

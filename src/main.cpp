@@ -85,10 +85,12 @@ std::unique_ptr<RealFiles> openSaves(const std::filesystem::path& folder) {
   return files;
 }
 
-// A run that is tried out, as a scene of its own.
-std::string sceneOf(const std::string& run) {
-  return R"({ "objects": [{ "name": "Practice", "components": [{ "TestHelper": { "testInfo": )" +
-         run + "}}]}]}";
+// A run that is tried out, as a scene of its own. Only who names a day wants its season's rules.
+std::string sceneOf(const RunOptions& options) {
+  const std::string hasSeason = options.today.empty() ? "false" : "true";
+  return R"({ "objects": [{ "name": "Practice", "components": [{ "TestHelper": {
+    "hasSeasonalRules": )" +
+         hasSeason + R"(, "testInfo": )" + options.run + "}}]}]}";
 }
 
 void useSwitches(const Content& content, const std::string& name) {
@@ -297,7 +299,7 @@ int main(int count, char** words) {
     if (!options.isRehearsal() || !options.saves.empty()) files = openSaves(savesFolder(options));
     refuseParts(options.scene);
     if (!options.test.empty()) useSwitches(content, options.test);
-    if (!options.run.empty()) content.addScene(options.scene = "run", sceneOf(options.run));
+    if (!options.run.empty()) content.addScene(options.scene = "run", sceneOf(options));
     if (options.isAtShow) {
       N_game::PlayerInfoClient::station = {options.stationIp, options.stationPort};
     }

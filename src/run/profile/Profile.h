@@ -204,6 +204,7 @@ class Profile final : public engine::Component {
   void setEndOfRunTrinket(const ItemDefinition* trinket);
   const std::vector<std::string>& seasonalEventTags() const;
   void addSeasonalEventTag(const std::string& tag);
+  void addSeasonalRules() const;  // those that belong to the tags
 
   // --- What chests offer ---
   void setLastItemDrop(const ItemInstance& item);
@@ -332,7 +333,6 @@ class Profile final : public engine::Component {
 
   void initRunFromRunDetails(std::shared_ptr<const RunDetails> details);
   void addRelicRules() const;
-  void addSeasonalRules() const;
   void initializeRngForRoom();
   void restoreRngForRoom(bool hasRoomState, bool hasScarabState);
   void updateWorldCycle();

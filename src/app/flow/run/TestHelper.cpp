@@ -73,7 +73,9 @@ namespace {
 class TestHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<TestHelper>& type) {
-    type.base<engine::Component>().required("testInfo", &TestHelper::_testInfo);
+    type.base<engine::Component>()
+        .required("testInfo", &TestHelper::_testInfo)
+        .field("hasSeasonalRules", &TestHelper::_hasSeasonalRules);
   }
 
  protected:
@@ -85,11 +87,13 @@ class TestHelper final : public engine::Component {
     co_await engine::until([this] { return _curtain->isDone(); });
     static TestInfo run;  // the profile keeps to it after this scene has gone
     run = _testInfo;
+    run.hasSeasonalRules = _hasSeasonalRules;
     Profile::TESTinstantiateNewSingleton(run);
     engine::current().load("app");
   }
 
   TestInfo _testInfo;
+  bool _hasSeasonalRules = false;
   engine::SceneLoadRef _curtain;
 };
 const engine::Registered<TestHelper> registered{"TestHelper"};

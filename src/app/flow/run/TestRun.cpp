@@ -86,6 +86,7 @@ GameSetupInfo startTestRun() {
       test.heroType, parameters, parameters->isPuzzle() ? E_RunType::DailyPuzzle : test.runType));
   profile.generateNewActMap();
   application.initializeSeasonalEventTags();
+  if (test.hasSeasonalRules) profile.addSeasonalRules();
 
   ChallengeMan& challenges = *ChallengeMan::singleton();
   for (const Challenge* challenge : test.challenges) challenges.trackChallenge(challenge);

@@ -55,6 +55,22 @@ TEST(ExitRoomJitter, FreesAHeroWhoFallsOutOfATrapdoorIntoItAgain) {
   EXPECT_TRUE(player.wait([&] { return std::abs(hero.object().worldPosition().x - 52) > 6; }));
 }
 
+TEST(ExitRoomJitter, FreesAHeroWhomTwoBumpersTossToAndFro) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  for (PegState* peg : ObjectMan::getPegs()) peg->object().setActive(false);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  Game::singleton()->fireBall({-30, 60, 0}, {});
+  EnginePhysicsObject& hero = *ObjectMan::getHeroBase()->physics();
+  hero.setSpecificGravity(engine::Vec3(0));
+  GameEventDiary diary;
+  for (int second = 0; second < 30; ++second) {
+    hero.setLinearVelocity(engine::Vec3(60, 10, 0) * (second % 2 ? -1.0f : 1.0f));
+    player.bed->frames(60);
+  }
+  EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
+}
+
 TEST(ExitRoomJitter, CountsOnlyTheTimeThatThePlayGoesOn) {
   Player player(Player::OnBoard{.node = "Ruins", .scene = "board_ruins"});
   ASSERT_TRUE(player.reaches<StatePlaying>());

@@ -57,7 +57,7 @@ void ExitRoomJitter::onHeroLaunchStarted() {
 
 void ExitRoomJitter::reset() {
   _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-  _onSpot = _nearby = _inColumn = _inCorner = {};
+  _onSpot = _nearby = _inColumn = _inRow = {};
   _boosts = 0;
   _isTrackingHeroMovement = _isExitRound = false;
 }
@@ -78,12 +78,12 @@ void ExitRoomJitter::onFrame(float time) {
   const bool rattles = _nearby.isTooLong(place, 8, 2 * limit, isHit ? time : passed);
   // over a bumper always up and down, or through a trapdoor that lies under its own way out,
   const bool fallsRound = _inColumn.isTooLong({place.x, 0, 0}, 5, 3 * limit, passed);
-  // and in a corner of the board it may circle.
-  const bool circles = _inCorner.isTooLong(place, 25, 4 * limit, passed);
+  // and it may circle in a corner of the board, or be tossed to and fro by two bumpers.
+  const bool circles = _inRow.isTooLong({0, place.y, 0}, 25, 4 * limit, passed);
   if (rests || trembles || rattles || fallsRound || circles) {
     free();
     _timeSinceSubstantialHorizontalMovement = _timeSinceSubstantialVerticalMovement = 0;
-    _onSpot = _nearby = _inColumn = _inCorner = {};
+    _onSpot = _nearby = _inColumn = _inRow = {};
   }
   if (_isExitRound && restsTooLong(_timeSinceSubstantialHorizontalMovement, moved.x, 0.0001f,
                                    secondsWithoutWayAside, passed)) {

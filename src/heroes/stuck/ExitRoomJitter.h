@@ -51,7 +51,7 @@ class ExitRoomJitter final : public engine::Component {
   engine::Vec3 _lastFramePosition{0};
   float _timeSinceSubstantialHorizontalMovement = 0;
   float _timeSinceSubstantialVerticalMovement = 0;
-  Stay _onSpot, _nearby, _inColumn, _inCorner;
+  Stay _onSpot, _nearby, _inColumn, _inRow;
   int _boosts = 0;  // in this flight
   bool _isTrackingHeroMovement = false;
   bool _isExitRound = false;  // nothing else is left to wait for

@@ -132,6 +132,21 @@ TEST_F(Machines, TwoDoorsLeadBackThreeTimes) {
   EXPECT_EQ(spawned(E_ActorTag::AbilityPortalEnd).size(), 0);
 }
 
+TEST_F(Machines, ASecondPairOfDoorsForgetsTheFirst) {
+  learn("TwoDoors");
+  for (const Vec3& first : {Vec3(-20, 80, 0), Vec3(20, 80, 0)}) {
+    hover(first);
+    player.bed->hands.press(engine::Key::Q);
+    player.bed->frames(15);
+    EXPECT_LT(glm::distance(place(), first), 1) << "nothing leads away yet";
+    hover({first.x, 40, 0});
+    player.bed->hands.release(engine::Key::Q);
+    player.bed->frames(3);
+    EXPECT_LT(glm::distance(place(), first), 1);
+    player.bed->frames(40);  // until the skill is there again
+  }
+}
+
 TEST_F(Machines, AHarnessFliesOnceAShot) {
   const Vec3 harness = pegs("FlyingHarness")[0]->object().worldPosition();
   fly(harness + Vec3(0, 7, 0), {0, -30, 0});

@@ -147,6 +147,17 @@ TEST_F(Machines, ASecondPairOfDoorsForgetsTheFirst) {
   }
 }
 
+TEST_F(Machines, TheSecondDoorOpensOnlyAwayFromTheFirst) {
+  learn("TwoDoors");
+  hover({-20, 80, 0});
+  player.tap(engine::Key::Q);
+  player.bed->frames(15);
+  EXPECT_EQ(spawned(E_ActorTag::AbilityPortalEnd).size(), 0);
+  hover({-20, 58, 0});
+  player.bed->frames(2);
+  EXPECT_EQ(spawned(E_ActorTag::AbilityPortalEnd).size(), 1);
+}
+
 TEST_F(Machines, AHarnessFliesOnceAShot) {
   const Vec3 harness = pegs("FlyingHarness")[0]->object().worldPosition();
   fly(harness + Vec3(0, 7, 0), {0, -30, 0});

@@ -52,6 +52,7 @@ void Ability::describe(engine::Describe<Ability>& type) {
       .field("buffToUseAltCooldown", &Self::buffToUseAltCooldown)
       .field("altCooldownTime", &Self::altCooldownTime)
       .field("shouldDeactivateOnRelease", &Self::shouldDeactivateOnRelease)
+      .field("shortestWay", &Self::shortestWay)
       .field("isExclusiveDuringPerformance", &Self::isExclusiveDuringPerformance)
       .field("interruptedByInterruptingAbilities", &Self::interruptedByInterruptingAbilities)
       .field("isInterruptingAbility", &Self::isInterruptingAbility)

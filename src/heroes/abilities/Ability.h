@@ -72,6 +72,7 @@ class Ability final : public engine::Asset {
   const BuffDefinition* buffToUseAltCooldown = nullptr;
   float altCooldownTime = 0;
   bool shouldDeactivateOnRelease = false;  // it lasts while the button is held
+  float shortestWay = 0;                   // units that the hero flies before letting go counts
 
   // What else goes on meanwhile
   bool isExclusiveDuringPerformance = true;

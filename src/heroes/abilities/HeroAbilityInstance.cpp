@@ -87,6 +87,7 @@ bool HeroAbilityInstance::canPay() const {
 // --- From start to end
 
 void HeroAbilityInstance::activate() {
+  _begunAt = owner()->object().worldPosition();
   AbilityInstance::activate();
   if (!isActive()) return;
   if (definition()->showAimReticle) {
@@ -106,11 +107,16 @@ void HeroAbilityInstance::processPerformingState() {
 
 bool HeroAbilityInstance::shouldBeDeactivated() {
   const bool isReleased = Control::getActionEnded(getControlTrigger()) || !isHeld();
-  if (definition()->shouldDeactivateOnRelease && isReleased) {
+  if (definition()->shouldDeactivateOnRelease && isReleased && isFarEnough()) {
     _stillHeldFromLastCast = false;
     return true;
   }
   return AbilityInstance::shouldBeDeactivated();
+}
+
+bool HeroAbilityInstance::isFarEnough() const {
+  const float way = glm::distance(owner()->object().worldPosition(), _begunAt);
+  return way >= definition()->shortestWay;
 }
 
 void HeroAbilityInstance::deactivate(bool wasInterrupted) {

@@ -33,7 +33,9 @@ class HeroAbilityInstance final : public AbilityInstance {
   bool isHeld() const;
   bool isWindowOpen() const;
   bool canPay() const;
+  bool isFarEnough() const;
 
+  engine::Vec3 _begunAt{0};
   bool _mouseBlocked = false;  // the pointer is over a button of the screen
   bool _blockedByPresentation = false;
   bool _stillHeldFromLastCast = false;

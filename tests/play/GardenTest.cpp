@@ -422,6 +422,25 @@ TEST_F(Garden, SendsIvyFromJarToJar) {
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
 }
 
+TEST_F(Garden, LetsNobodyAimAtWhatIsNotThere) {
+  const auto canAim = [&](const char* skill) {
+    learn(skill);
+    flyAt({0, 90, 0});
+    player.bed->hands.press(engine::Key::Q);
+    player.bed->frames(2);
+    const bool isAiming = hero().getAbility(0)->isActive();
+    player.bed->hands.release(engine::Key::Q);
+    player.bed->frames(2);
+    return isAiming;
+  };
+  EXPECT_FALSE(canAim("RootRoute"));
+  plant({0, 40, 0});
+  EXPECT_TRUE(canAim("RootRoute"));
+  EXPECT_TRUE(canAim("IvyGossip"));
+  while (count("GoldJar") > 0) find("GoldJar").setHealth(0);
+  EXPECT_FALSE(canAim("IvyGossip"));
+}
+
 TEST_F(Garden, GluesAMonsterAndGrowsBeforeIt) {
   learn("SapSpit");
   PegState& drum = find("Drum");

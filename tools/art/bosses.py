@@ -229,7 +229,7 @@ bow.ink("M52-102L-12 0L52 102", 7, BONE)
 bow.paper(smooth((40, -112), (62, -106), (84, -56), (96, -14), (96, 14), (84, 56), (62, 106), (40, 112), (62, 56), (72, 0), (62, -56), pull=.13), (light(BLOOD, .05), dark(BLOOD, .3)), line=8, depth=6)
 bow.ink("M-2 0H96", 24).ink("M-2 0H96", 13, mix(WOOD, NIGHT, .2)).pin(84, 0, 9, EMBER)
 
-behind("ballista-bow", WORKSHOP, .55)
+behind("ballista-bow", WORKSHOP, .7)
 
 p = Picture("monsters/bosses/bolt", 130, 44)  # flies to the right
 p.ink("M-46 0H30", 13).ink("M-46 0H30", 6, mix(WOOD, LAMP, .3)).paper(poly((26, -14), (58, 0), (26, 14)), (light(EMBER, .4), EMBER), line=6, depth=2)
@@ -343,7 +343,7 @@ for i in range(1, 10):
     if i == 5:
         p.flat(poly((x - 9, -27), (x + 9, -27), (x, -11)), LAMP).flat(poly((x - 9, 27), (x + 9, 27), (x, 11)), LAMP)
     else:
-        p.ink(f"M{x}-16V{'-4' if i % 2 else '0'}M{x} 16V{'4' if i % 2 else '0'}", 5)
+        p.ink(f"M{x}-16V-10M{x} 16V10", 4)
 
 # What its cord comes to before it snaps: torn threads, and the light behind them
 p = Picture("monsters/bosses/knot-frays", 200, 130)

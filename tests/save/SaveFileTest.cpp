@@ -114,6 +114,9 @@ TEST_F(SaveFileTest, ADamagedFileGivesWayToWhatItHeldBefore) {
   const Bytes damaged = disk.files["test/slot0_save.dk"];
   EXPECT_EQ(file().read(), old);
   EXPECT_EQ(disk.files.at("test/DAMAGED_slot0_save.dk"), damaged);
+
+  disk.files = {{"test/TMP_slot0_save.dk", torn}, {"test/LAST_slot0_save.dk", old}};
+  EXPECT_EQ(file().read(), old) << "also where it is gone, and the new one is damaged";
 }
 
 TEST_F(SaveFileTest, ARemovedFileDoesNotComeBack) {

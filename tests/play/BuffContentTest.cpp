@@ -2,9 +2,12 @@
 #include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
+#include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "board/events/ContactEvents.h"
+#include "board/pegs/PegDefinition.h"
 #include "board/pegs/PegState.h"
+#include "board/population/PegPlaceholder.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/Damage.h"
 #include "heroes/HeroState.h"
@@ -163,6 +166,20 @@ TEST_F(BuffsOfTheGame, LetAGluedHeroLieOnAMonster) {
   hero->physics()->setLinearVelocity({0, -60, 0});
   ASSERT_TRUE(player.wait([&] { return stacks("Glued", hero) == 0; }));
   EXPECT_GE(hero->health(), health - 20);
+}
+
+// The bottle that it came from is none of the three.
+TEST_F(BuffsOfTheGame, GlueFromABottleLastsForThreeTouches) {
+  player.bed->frames(10);
+  for (PegState* peg : ObjectMan::getPegs()) peg->object().setActive(false);
+  const auto* bottle = player.bed->content.find<PegDefinition>("PotionGlue");
+  PegPlaceholder::createPegHelper(*bottle, 1000, nullptr, {-50, 95, 0}, "", {}, {});
+  player.bed->frames(2);
+  Game::singleton()->fireBall({-50, 104, 0}, {0, -30, 0});
+  ASSERT_TRUE(player.wait([&] { return stacks("Glued", hero) > 0; }));
+  hero->physics()->setSpecificGravity(engine::Vec3(0));
+  player.bed->frames(75);  // a touch that counts is gone after a second
+  EXPECT_EQ(stacks("Glued", hero), 3);
 }
 
 // The warrior's plate: what a shot has left of it goes, and doesn't take the new one along.

@@ -1,5 +1,6 @@
 #include "TestBed.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/input/Control.h"
 #include "app/input/ControlDefinition.h"
 #include "app/input/touch/TouchInputController.h"
@@ -28,6 +29,7 @@ const Registered<Witness> registered{"TouchWitness"};
 constexpr const char* screen = R"({ "objects": [
   { "name": "Camera", "components": [ { "Camera": {} } ] },
   { "name": "Aim", "components": [ { "TouchRect": { "Id": "Aim", "size": [ 40, 40 ] } } ] },
+  { "name": "Card", "position": [ 15, 0 ], "components": [ { "PointerTarget": { "areaSize": [ 8, 8 ] } } ] },
   { "name": "Left", "position": [ -40, 0 ],
     "components": [ { "TouchRect": { "Id": "Left", "size": [ 40, 90 ] } } ] },
   { "name": "Button", "position": [ 0, -30 ], "components": [ { "TouchWitness": {} },
@@ -36,7 +38,8 @@ constexpr const char* screen = R"({ "objects": [
       "OnTouchEndTap": [ { "do": "TouchWitness.note", "with": "tap" } ],
       "OnTouchEndHold": [ { "do": "TouchWitness.note", "with": "hold" } ] } } ] }
 ] })";
-const Vec2 onAim(640, 360), onLeft(320, 360), onButton(640, 120), nowhere(1200, 360);
+const Vec2 onAim(640, 360), onCard(760, 360), onLeft(320, 360), onButton(640, 120),
+    nowhere(1200, 360);
 
 // A phone that shows a board, with the hero in the launcher. The actions are the game's own.
 class TouchInput : public testing::Test {
@@ -95,6 +98,11 @@ TEST_F(TouchInput, ATapLaunches) {
   EXPECT_THAT(watch(1), ElementsAre(Event::TapRelease));
   EXPECT_TRUE(Control::getActionStarted("Launch"));
   EXPECT_THAT(watch(5), IsEmpty());
+}
+
+TEST_F(TouchInput, ATapOnACardOrASkillShootsNobody) {
+  bed->hands.tapTouch(onCard);
+  EXPECT_THAT(watch(5), ElementsAre(Event::TouchStart));
 }
 
 TEST_F(TouchInput, ADragAimsAndDoesNotLaunch) {
@@ -174,6 +182,17 @@ TEST_F(TouchInput, AFingerOnAButtonMakesNoGesture) {
   bed->hands.tapTouch(onButton);
   bed->frames(3);
   EXPECT_THAT(diary, IsEmpty());
+}
+
+TEST_F(TouchInput, AFingerThatClosesAMenuPressesNoSkill) {
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  OpenMenus::Entry menu;
+  menu.open(Menu::Pause);
+  bed->hands.touch(onLeft);
+  bed->frames();
+  menu.close();
+  bed->hands.liftTouch();
+  EXPECT_THAT(watch(2), IsEmpty());
 }
 
 TEST_F(TouchInput, AFingerOnAnyScreenIsThePlayersDevice) {

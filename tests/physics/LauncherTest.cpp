@@ -14,6 +14,7 @@
 #include "physics/ShootingRange.h"
 #include "physics/launch/BallLauncher.h"
 #include "physics/launch/FreeFlight.h"
+#include "physics/launch/TouchAimStartPoint.h"
 #include "physics/world/SimulationTime.h"
 #include "run/definitions/SimParams.h"
 #include "run/rules/RuleDefinition.h"
@@ -86,7 +87,8 @@ class TouchLauncher : public Launcher {
  protected:
   TouchLauncher() : Launcher(true) {}
 
-  void touch() {
+  void touch(Vec2 pixels = {300, 360}) {
+    _finger = pixels;
     bed->hands.touch(_finger);
     bed->frames();
   }
@@ -100,7 +102,7 @@ class TouchLauncher : public Launcher {
   }
 
  private:
-  Vec2 _finger{300, 360};
+  Vec2 _finger{0};
 };
 
 // The hero's body, fired as the launcher points, in a world without anything else.
@@ -257,7 +259,7 @@ TEST_F(Launcher, AFlightThatNeverComesDownEndsAllTheSame) {
 
 // --- Touch
 
-TEST_F(TouchLauncher, ADragTurnsItAlikeAtEveryFrameRate) {
+TEST_F(TouchLauncher, ADragTurnsItAlikeAtEveryFrameRateAndOnAnUprightScreen) {
   touch();
   drag(10, 7);  // before that it may be a tap
   const float before = angle();
@@ -267,6 +269,9 @@ TEST_F(TouchLauncher, ADragTurnsItAlikeAtEveryFrameRate) {
   bed->clock.step = 1 / 30.0f;
   drag(20, 10);
   EXPECT_NEAR(angle() - before, 2 * turned, 0.01f);
+  bed->display.size = {720, 1280};
+  drag(-20, 10);
+  EXPECT_NEAR(angle() - before, turned, 0.01f);
 }
 
 // A careful finger takes several frames for a pixel.
@@ -291,6 +296,24 @@ TEST_F(TouchLauncher, ASlowDragAimsFinelyUntilItIsFastOrOver) {
   bed->hands.liftTouch();
   bed->frames(3);
   EXPECT_THAT(diary.take(), ElementsAre("FineAimActivated", "FineAimDeactivated"));
+}
+
+TEST_F(TouchLauncher, AFingerThatRestsOnACardReadsItAndAimsOnlyWhenItDrags) {
+  const auto isMarked = [] { return TouchAimStartPoint::singleton()->isVisible(); };
+  GameEventDiary diary(fineAimEvents);
+  touch({960, 360});
+  bed->frames(60);
+  EXPECT_THAT(diary.take(), IsEmpty());
+  EXPECT_FALSE(isMarked());
+  drag(10, 8);
+  EXPECT_TRUE(isMarked());
+  bed->hands.liftTouch();
+  bed->frames(2);
+  EXPECT_FALSE(isMarked());
+
+  TouchAimStartPoint::singleton()->ShowAt(Vec2(0.5f));
+  bed->frames(2);
+  EXPECT_TRUE(isMarked()) << "by a skill in flight";
 }
 
 // --- Menus

@@ -25,7 +25,9 @@ inline constexpr const char* shootingRange = R"({ "objects": [
     { "SphereCollider": { "radius": 1.5 } },
     { "EnginePhysicsObject": { "enabled": false, "mass": 1, "linearAllowance": [1, 1, 0] } },
     { "BoardActor": {} } ] },
-  { "name": "Aim", "position": [0, 60], "components": [ { "TouchRect": { "Id": "Aim", "size": [160, 90] } } ] }
+  { "name": "Aim", "position": [0, 60], "components": [ { "TouchRect": { "Id": "Aim", "size": [160, 90] } } ] },
+  { "name": "Start", "components": [ { "TouchAimStartPoint": {} } ] },
+  { "name": "Card", "position": [40, 60], "components": [ { "PointerTarget": { "areaSize": [8, 8] } } ] }
 ] })";
 
 inline constexpr const char* shootingRangeDefinitions = R"({

@@ -11,6 +11,7 @@
 #include "heroes/buffs/BuffMan.h"
 #include "hud/cards/UIEnemyPanelInfo.h"
 #include "hud/hero/UIHeroModel.h"
+#include "physics/launch/BallLauncher.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
 
@@ -180,4 +181,31 @@ TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
 
   ASSERT_TRUE(comesBack(player));
   EXPECT_EQ(attacks(), now);
+}
+
+TEST(PanelsUnderAFinger, ShootNobodyWhileTheHeroHimselfIsPulledToAim) {
+  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Touch});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(120);
+  const auto pixelsOf = [](const engine::SceneObject& thing) {
+    return engine::Vec2(engine::Camera::showing(thing)->toPixels(thing.worldPosition()));
+  };
+  const auto& launcher = *player.bed->engine->findAll<BallLauncher>().front();
+  engine::Vec2 finger = pixelsOf(ObjectMan::getHeroBase()->object());
+  player.bed->hands.touch(finger);
+  for (int frame = 0; frame < 20; ++frame) {
+    player.bed->frames();
+    player.bed->hands.dragTouch(finger -= engine::Vec2(10, 0));
+  }
+  EXPECT_LT(launcher.getFrameAngle(), -10);
+  player.bed->hands.liftTouch();
+  player.bed->frames(30);
+
+  for (engine::SceneObject* wall : player.bed->engine->roots()) {
+    const engine::SceneObject* panel = wall->findPath("Panel/Board");
+    if (!panel) continue;
+    player.bed->hands.tapTouch(pixelsOf(*panel));
+    player.bed->frames(60);
+    EXPECT_TRUE(ObjectMan::getHeroModel()->isInBallista()) << wall->name();
+  }
 }

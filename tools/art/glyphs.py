@@ -110,6 +110,10 @@ Picture("glyphs/dpad", 64).paper(CROSS, DEEP, line=5, depth=3).flat(oval(0, 0, 5
 HAND = "M-8 30Q-14 20-22 12Q-24 4-16 5L-9 10V-12Q-9-19-3-19Q3-19 3-12V-1Q20 0 20 9Q20 22 14 30z"
 p = Picture("glyphs/touch-tap", 64)
 p.ink("M-17-12A14 14 0 1 1 11-12", 8).ink("M-17-12A14 14 0 1 1 11-12", 3.5, LAMP).paper(HAND, CAP, line=5, depth=4).ink("M3 0V9M11 2V10", 3.5)
+p = Picture("glyphs/touch-drag", 64)
+for s in -1, 1:
+    p.paper(f"M{s * 29}-8L{s * 13}-23V7z", LAMP, line=4, depth=0)
+p.raw('<g transform="translate(2 8) scale(.76)">').paper(HAND, CAP, line=6, depth=4).ink("M3 0V9M11 2V10", 3.5).raw("</g>")
 for s, name in ((-1, "left"), (1, "right")):  # half of the screen, to hold
     p = Picture(f"glyphs/touch-{name}", 64)
     p.paper(box(0, 0, 58, 46, 8), DEEP, line=5, depth=0).flat(f"M0-20.500H{s * 20}Q{s * 26}-20.500 {s * 26}-14V14Q{s * 26} 20.500 {s * 20} 20.500H0z", LAMP).ink("M0-20V20", 3)

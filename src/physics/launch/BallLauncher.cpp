@@ -44,11 +44,13 @@ Vec3 onBoard(const engine::SceneObject& object) { return Vec3(Vec2(object.worldP
 float frameTime() { return engine::services().clock.frameTime(); }
 bool isTouched() { return !engine::services().input.touches().empty(); }
 
-// A drag comes as the pixels of a frame. It is to turn the ballista as far on every screen and at
-// every frame rate as on a small one at 60 frames a second, and as far as the player likes.
+// A drag comes as the pixels of a frame. It is to turn the ballista as far on every screen, also on
+// one that stands upright, and at every frame rate as on a small one at 60 frames a second, and as
+// far as the player likes.
 Vec2 dragAsStick(Vec2 pixels) {
   const float frames = frameTime() * 60;
-  const float screens = static_cast<float>(engine::services().display.pixels().y) / 720;
+  const auto window = engine::services().display.pixels();
+  const float screens = static_cast<float>(std::min(window.x, window.y)) / 720;
   const Settings* settings = Settings::singleton();
   const float sensitivity =
       settings ? settings->getFloatValue(Settings::E_Setting::TouchSensitivity) : 5;
@@ -269,7 +271,7 @@ float BallLauncher::updateTouchFineAimCheck(float desiredRotationSpeed) {
     return desiredRotationSpeed * _touchFineAimSpeedScalar;
   }
   const TouchInputController* touch = TouchInputController::Singleton();
-  if (!touch || !touch->ActiveTouch()) return desiredRotationSpeed;
+  if (!touch || !touch->ActiveTouch() || touch->IsOnButton()) return desiredRotationSpeed;
   if (speed >= _touchFineAimThreshold || _buttonHighlighted) {
     _touchFineAimTimer = 0;
     return desiredRotationSpeed;
@@ -279,12 +281,14 @@ float BallLauncher::updateTouchFineAimCheck(float desiredRotationSpeed) {
   return desiredRotationSpeed;
 }
 
+// In flight, skills show it for themselves.
 void BallLauncher::showTouch() {
   TouchAimStartPoint* start = TouchAimStartPoint::singleton();
   const TouchInputController* touch = TouchInputController::Singleton();
   if (!start || !touch) return;
-  const bool isAiming = !_lockRotation && touch->LatestFrame().Id == E_TouchArea::Aim;
-  if (isAiming == start->isVisible()) return;
+  const bool isAiming =
+      !_lockRotation && touch->LatestFrame().Id == E_TouchArea::Aim && !touch->IsOnButton();
+  if (std::exchange(_isTouchShown, isAiming) == isAiming) return;
   if (!isAiming) return start->Hide();
   start->ShowAt(touch->LatestFrame().Position / Vec2(engine::services().display.pixels()));
 }

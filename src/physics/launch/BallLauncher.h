@@ -137,6 +137,7 @@ class BallLauncher final : public engine::Component {
   bool _isButtonFineAimActive = false;
   bool _isTouchFineAimActive = false;
   float _touchFineAimTimer = 0;
+  bool _isTouchShown = false;
 
   // A tool that records flights turns it
   bool _performingPreCalcTrajectories = false;

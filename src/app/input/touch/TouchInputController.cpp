@@ -1,11 +1,13 @@
 #include "app/input/touch/TouchInputController.h"
 
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/OpenMenus.h"
 #include "app/flow/DoNotDestroyOnLoadManager.h"
 #include "app/input/touch/TouchButtonDK.h"
 #include "app/input/touch/TouchRect.h"
 #include "engine/objects/Engine.h"
 #include "engine/system/Log.h"
+#include "engine/ui/Pointers.h"
 
 namespace N_game {
 namespace {
@@ -107,6 +109,8 @@ void TouchInputController::begin(const Touch& touch) {
   _isLongPress = _isDrag = false;
   _dragTime = _touchTime = 0;
   _area = E_TouchArea::INVALID;
+  _isOnButton = !engine::current().part<engine::Pointers>().targetsAt(touch.position).empty();
+  if (OpenMenus::isAny()) return;  // whoever closes a menu means no skill
   for (const engine::Ref<TouchRect>& rect : _activeTouchRects) {
     if (!rect || !rect->contains(touch.position)) continue;
     _area = rect->Id();
@@ -137,6 +141,8 @@ void TouchInputController::end() {
                 : _isLongPress ? Event::LongPressRelease
                                : Event::TapRelease;
   if (event == Event::TapRelease && std::exchange(_ignoreNextEndTouchEvent, false)) return;
+  // A tap on a skill or a monster's card is meant for it, and shoots nobody.
+  if (event == Event::TapRelease && _area == E_TouchArea::Aim && _isOnButton) return;
   _latestFrame.SignalType = Signal::Digital1D;
   _latestFrame.TouchEventType = event;
 }

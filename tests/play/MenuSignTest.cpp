@@ -66,6 +66,26 @@ TEST(MenuSign, IsTheWayBackFromTheKindsOfRun) {
   }
 }
 
+TEST(MenuSign, IsTheWayBackFromTheProfilesAndTheirQuestion) {
+  for (const Way way : {Way::Mouse, Way::Touch}) {
+    const auto player = Player::with(way);
+    ASSERT_TRUE(player->reaches<StateTitle>());
+    ASSERT_TRUE(player->wait([&] {
+      player->pressOn("Cloth");
+      player->bed->frames(60);
+      return isSignShown(*player);
+    }));
+    ASSERT_TRUE(player->choose("Delete"));
+    player->bed->frames(60);
+    ASSERT_TRUE(player->choose("Tag"));
+    player->bed->frames(60);
+    EXPECT_TRUE(isSignShown(*player)) << engine::enumName(way);
+    ASSERT_TRUE(player->choose("Tag"));
+    player->bed->frames(60);
+    EXPECT_FALSE(isSignShown(*player)) << engine::enumName(way);
+  }
+}
+
 TEST(MenuSign, NamesNoKeysToAFinger) {
   const auto player = Player::with(Way::Touch);
   ASSERT_TRUE(player->choose("Settings"));

@@ -22,10 +22,14 @@ class MenuSign final : public engine::Component {
   static void describe(engine::Describe<MenuSign>& type) {
     type.template base<engine::Component>()
         .required("animator", &MenuSign::_animator)
-        .field("key", &MenuSign::_key);
+        .field("key", &MenuSign::_key)
+        .field("word", &MenuSign::_word);
   }
 
  protected:
+  void onCreated() override {
+    if (_word) _besideKey = _word->position();
+  }
   void onEnabled() override {
     follow<&MenuSign::_isMenuOpen>(Events::opened, Events::closed);
     follow<&MenuSign::_isPageShown>(Events::pageShown, Events::pageLeft);
@@ -53,13 +57,16 @@ class MenuSign final : public engine::Component {
   void show() {
     const bool hasKeys = Control::getLastActiveDevice() != E_Device::Touch;
     if (_key) _key->setActive(hasKeys);
+    if (_word) _word->setPosition(hasKeys ? _besideKey : engine::Vec3(0));
     const bool isShown = (_isMenuOpen || _isPageShown) && !_isNewsOpen && (hasKeys || _key);
     if (std::exchange(_isShown, isShown) == isShown) return;
     _animator->play(isShown ? "menu-button-sign-enter" : "menu-button-sign-exit");
   }
 
   engine::Ref<engine::Animator> _animator;
-  engine::Ref<engine::SceneObject> _key;  // on a sign that can be pressed
+  engine::Ref<engine::SceneObject> _key;   // on a sign that can be pressed
+  engine::Ref<engine::SceneObject> _word;  // beside the key, or alone in the middle
+  engine::Vec3 _besideKey{0};
   bool _isMenuOpen = false;
   bool _isPageShown = false;  // below the menu, which may close
   bool _isNewsOpen = false;   // these keys do nothing then

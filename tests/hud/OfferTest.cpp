@@ -11,6 +11,7 @@
 #include "heroes/items/LootData.h"
 #include "heroes/items/LootEvents.h"
 #include "hud/runmenus/LootOffer.h"
+#include "hud/runmenus/UILootDropDetailsInfo.h"
 #include "play/Player.h"
 #include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
@@ -243,6 +244,25 @@ TEST(Offers, CompareAFindWithWhatIsWorn) {
   }
 }
 
+// Whoever hurries the gold count with a button goes on pressing for a moment.
+TEST(Offers, AreSeenBeforeTheyCanBeTaken) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto armor = std::make_shared<ItemInstance>(GameParams::getItemDefinition("Bathtub"),
+                                                    Owned::BonusProperties(), 0);
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_LootRecieved,
+      LootRecievedData{.item = armor, .source = E_LootReceivedSources::GrantItemAction});
+  for (int press = 0; press < 3; ++press) {
+    player.bed->frames(7);
+    player.tap(engine::Key::Enter);
+  }
+  EXPECT_TRUE(isSeen("Take it"));
+  player.bed->frames(30);
+  player.tap(engine::Key::Enter);
+  EXPECT_EQ(ObjectMan::getHeroState()->getCurrentArmor(), armor.get());
+}
+
 // Its own key shows which skill would go, and once more lets it go.
 TEST(Offers, ASkillGoesByItsKey) {
   Player player(Player::OnBoard{"Meadow"});
@@ -326,6 +346,27 @@ TEST(Offers, ASkillGoesWhereKeysHaveMovedTo) {
   player.tap(engine::Key::Enter);
   EXPECT_EQ(hero.getAbility(0)->definition()->name(), first);
   EXPECT_EQ(hero.getAbility(1)->definition()->name(), "Anvil");
+}
+
+// On "Back", no skill looks as if it would go.
+TEST(Offers, ASkillIsFramedWhereKeysAre) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto framed = [&] {
+    Names cards;
+    for (const auto* card : player.bed->engine->findAll<UILootDropDetailsInfo>()) {
+      engine::SceneObject& one = card->object();
+      if (one.parent()->name() != "Skill" || !one.findPath("Mark")->isActiveInScene()) continue;
+      cards.push_back(one.name());
+    }
+    return cards;
+  };
+  offerAnvil(player);
+  EXPECT_EQ(framed(), Names{"New"});
+  player.tap(engine::Key::Enter);
+  EXPECT_EQ(framed(), Names{"Slot1"});
+  player.tap(engine::Key::Down);
+  EXPECT_EQ(framed(), Names{});
 }
 
 // The skill that the hero has stays, whichever button the new one is meant for.

@@ -60,6 +60,7 @@ class UISkillEquipMenu final : public LootOffer {
   void onAbilityButtonsSwapped() { showSlots(); }
   void showSlots();
   void markCards();
+  void frameCards() const;
   void ask() const;
   bool isAsking() const { return _chosenSlot && !isEmpty(0) && !isEmpty(1); }
 
@@ -104,6 +105,7 @@ void UISkillEquipMenu::onEnabled() {
 void UISkillEquipMenu::onFrame(float time) {
   LootOffer::onFrame(time);
   _untilAnswer -= time;
+  if (_newSkill) frameCards();
 }
 
 // --- The offer
@@ -143,18 +145,31 @@ void UISkillEquipMenu::showSlots() {
 }
 
 void UISkillEquipMenu::markCards() {
-  const auto play = [](const auto& card, const char* state) {
-    if (auto* animator = card->object().template get<engine::Animator>()) animator->play(state);
-  };
   const bool willAsk = !isEmpty(0) && !isEmpty(1);
   _question->object().setActive(willAsk);
   if (willAsk) ask();
   _takeButton->setActive(!isAsking());
   showDropLabel(isAsking());
-  play(_newSkillInfo, _chosenSlot ? "unselected" : "selected");
+  frameCards();
+}
+
+// The frame goes along with keys and controllers, so that one thing at a time looks chosen.
+void UISkillEquipMenu::frameCards() const {
+  const UILootDropDetailsInfo* framed =
+      _chosenSlot ? _slotInfos[*_chosenSlot].get() : _newSkillInfo.get();
+  const auto* selection = object().get<engine::WidgetSelection>();
+  const bool isPointing = engine::current().part<engine::Pointers>().isShown();
+  if (const engine::Widget* at = selection && !isPointing ? selection->selected() : nullptr) {
+    const auto* card = at->object().get<UILootDropDetailsInfo>();
+    if (card || isAsking()) framed = card;
+  }
+  const auto play = [](const UILootDropDetailsInfo& card, const char* state) {
+    if (auto* animator = card.object().get<engine::Animator>()) animator->play(state);
+  };
+  play(*_newSkillInfo, framed == _newSkillInfo.get() ? "selected" : "unselected");
   for (int slot = 0; slot < slots; ++slot) {
-    const bool isAtRest = !_chosenSlot || isLocked(slot);
-    play(_slotInfos[slot], isAtRest ? "locked" : _chosenSlot == slot ? "selected" : "unselected");
+    const UILootDropDetailsInfo& card = *_slotInfos[slot];
+    play(card, isLocked(slot) ? "locked" : framed == &card ? "selected" : "unselected");
   }
 }
 

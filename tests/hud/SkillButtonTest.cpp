@@ -1,5 +1,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/input/ButtonClickGuard.h"
+#include "app/input/Control.h"
+#include "autoplay/surveys/LayoutCheck.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -20,4 +22,21 @@ TEST(SkillButton, MakesWayForTheFloorDuringAShot) {
   player.shootAtMonster();
   EXPECT_GT(gap(), atRest * 1.5f);
   EXPECT_TRUE(player.wait([&] { return gap() < atRest * 1.01f; })) << "they come back";
+}
+
+// Whoever has no mouse points at nothing, and can't find out what is behind a button.
+TEST(BoardButtons, NameTheirKeyToWhoeverHasNoMouse) {
+  for (const Way way : {Way::Keys, Way::Pad}) {
+    Player player(Player::OnBoard{.node = "Meadow", .way = way});
+    if (way == Way::Pad) player.bed->hands.plugInPad();
+    ASSERT_TRUE(player.reaches<StatePlaying>());
+    if (way == Way::Pad) player.bed->hands.tap(engine::PadButton::Left);
+    player.bed->frames(60);
+    const E_Device device = way == Way::Pad ? E_Device::Controller : E_Device::KeyboardMouse;
+    std::string seen;
+    for (const std::string& text : textsSeen()) seen += text + "\n";
+    for (const char* action : {"ViewEnemyDetails", "MapOpen", "AimBrakeR", "Ability1"}) {
+      EXPECT_THAT(seen, testing::HasSubstr(Control::getDeviceActionGlyph(device, action)));
+    }
+  }
 }

@@ -360,6 +360,16 @@ TEST_F(Skills, PassThroughMonsters) {
   EXPECT_EQ(ObjectMan::getHeroBase()->physics()->collisionGroup(), CollisionGroup::Hero);
 }
 
+// Who turns the ballista with the arrows has the other hand at the skill.
+TEST_F(Skills, AreAimedWithTheArrows) {
+  learn("SideStep");
+  fly();
+  player.bed->hands.press(engine::Key::Q);
+  player.bed->hands.press(engine::Key::Down);
+  player.bed->frames(50);
+  EXPECT_LT(UIHeroRadialTarget::lastBestInput().y, -0.95f);
+}
+
 TEST_F(Skills, MakeTheHeroTwiceTheSizeForAWhile) {
   learn("PuffUp");
   const auto radius = [] {

@@ -96,7 +96,8 @@ void ControlledMovementOverrideHelper::onFrame(float time) {
 // The hero follows the cursor and stays at it, or goes the keys' way until the mouse moves again.
 ControlledMovementOverrideHelper::Steering ControlledMovementOverrideHelper::readKeysAndMouse(
     float step) {
-  const Vec2 keys = Control::get2DAction("Aim"), mouse = Control::get2DAction("MousePosition");
+  const Vec2 keys = Control::get2DAction("Aim") + Control::get2DAction("PreciseAim");
+  const Vec2 mouse = Control::get2DAction("MousePosition");
   if (keys != Vec2(0)) {
     _mouseSinceKeys = mouse;
     return {engine::directionOf(keys), 1};

@@ -140,7 +140,8 @@ bool UIHeroRadialTarget::isAimedByMouse() {
 
 // They turn the reticle their way, so that letting go early gives every direction.
 std::optional<Vec2> UIHeroRadialTarget::readKeys() {
-  const Vec2 keys = Control::get2DAction("Aim"), mouse = Control::get2DAction("MousePosition");
+  const Vec2 keys = Control::get2DAction("Aim") + Control::get2DAction("PreciseAim");
+  const Vec2 mouse = Control::get2DAction("MousePosition");
   if (keys == Vec2(0)) return _mouseSinceKeys == mouse ? std::nullopt : readMouse();
   _mouseSinceKeys = mouse;
   const float way = degreesBetween(_lastBestInput, keys);

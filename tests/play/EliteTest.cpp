@@ -391,7 +391,8 @@ TEST_F(Elites, TheHighStrikerIsHurtOnceForEachPegThatWasHitBefore) {
   };
   EXPECT_EQ(bumpsThatCount(0), 0);
   EXPECT_EQ(bumpsThatCount(3), 3);
-  EXPECT_EQ(bumpsThatCount(0), 0) << "the bell is silent again";
+  touch(*find("Bumper")->boardActor());
+  EXPECT_EQ(bumpsThatCount(0), 0) << "the bell is silent again, and a bumper is no peg";
   EXPECT_EQ(bumpsThatCount(1), 1);
   saveAndLoad();
   EXPECT_EQ(elite->getStatValue(Stat::E_Type::Invulnerability), 1) << "once, not twice";

@@ -79,4 +79,22 @@ TEST(Tutorial, WithoutWordsHoldsUpNothing) {
   }
 }
 
+// Its words may be forbidden now, as those about a cushion that isn't there.
+TEST(Tutorial, WithNothingToSayLeavesTheTurnToOthers) {
+  ContentFolder folder;
+  std::filesystem::copy(CONTENT_FOLDER, folder.path(), std::filesystem::copy_options::recursive);
+  folder.add("templates/tutorials.json", R"({
+    "components": [{ "TutorialController": { "tutorials": ["Silent", "Speaks"] } }],
+    "children": [
+      { "name": "Silent", "components": [{ "Tutorial": { "type": "LevelStart", "dialogID": "TUTORIAL_ZERO" } }] },
+      { "name": "Speaks", "components": [{ "Tutorial": { "type": "RoundStart", "dialogID": "TUTORIAL_BUMPS" } }] }
+    ] })");
+  Player player(Player::OnBoard{.node = "Meadow",
+                                .content = folder.path(),
+                                .relics = {E_Relic::Update1_01},
+                                .hasTutorials = true});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  EXPECT_THAT(heard(), testing::ElementsAre("TUTORIAL_BUMPS"));
+}
+
 }  // namespace

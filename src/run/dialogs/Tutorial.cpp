@@ -86,6 +86,10 @@ bool Tutorial::isItsMoment() const {
   const bool isOfFighting =
       _type == E_TutorialType::RoundStart || _type == E_TutorialType::BuffActive;
   if (isOfFighting && ObjectMan::hasDefeatedRequiredEnemies()) return false;
+  // A lesson whose words are forbidden now leaves its turn to the next.
+  const bool isForbidden =
+      !_dialogID.empty() && !DialogSequenceDatabase::getAllowedDialogSequenceById(_dialogID);
+  if (isForbidden) return false;
   const Profile& profile = *Profile::singleton();
   const int depth = profile.getCurrentDepth();
   return isAnyOr(_levelIndex, profile.getCurrentLevelIndex()) &&

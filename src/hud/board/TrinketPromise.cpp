@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
+#include "app/texts/DKStringTable.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/text/TextRenderer.h"
@@ -11,14 +12,15 @@
 namespace N_game {
 namespace {
 
-// Stands beside "Weapon + $", at a door or on the map: where a rule puts trinkets into the chests
-// there, it says so.
+// Stands beside "Skill + mana", at a door or on the map: where a rule puts trinkets or weapons into
+// the chests there, it says so.
 class TrinketPromise final : public engine::Component {
  public:
   static void describe(engine::Describe<TrinketPromise>& type) {
     type.base<engine::Component>()
         .required("node", &TrinketPromise::_node)
-        .required("trinkets", &TrinketPromise::_trinkets);
+        .required("trinkets", &TrinketPromise::_trinkets)
+        .field("weapons", &TrinketPromise::_weapons);
   }
 
  protected:
@@ -31,16 +33,22 @@ class TrinketPromise final : public engine::Component {
  private:
   void correct() {
     const auto* loot = RuleMan::replacementFor(*_node, &NodeDefinitionOverrides::newLootTableDef);
-    if (!loot || *loot != _trinkets) return;
+    if (!loot || (*loot != _trinkets && *loot != _weapons)) return;
+    const std::string weapon = DKStringTable::getEntry(E_StringTable::Scene, "s_map_gives_ruins");
     auto* text = object().get<engine::TextRenderer>();
     const std::string usual = text->text();
-    const std::size_t extra = usual.find(" + ");
-    text->setText("<q=items/biscuit-tin>" +
-                  (extra == std::string::npos ? "" : usual.substr(extra)));
+    text->setText((*loot == _trinkets ? "<q=items/biscuit-tin>" : giftIn(weapon)) +
+                  usual.substr(giftIn(usual).size()));
+  }
+
+  // "Weapon" of "Weapon + $"
+  static std::string giftIn(const std::string& promise) {
+    return promise.substr(0, promise.find(" + "));
   }
 
   const NodeDefinition* _node = nullptr;
   const LootTableDefinition* _trinkets = nullptr;
+  const LootTableDefinition* _weapons = nullptr;
   Subscriptions _events;
 };
 const engine::Registered<TrinketPromise> registered{"TrinketPromise"};

@@ -109,7 +109,7 @@ TEST(Relics, AreFeltOnTheBoard) {
        }},
       {E_Relic::Update4_Encore_Rogue,
        [](Player&, HeroState& hero, BoardActor&) {
-         return hero.maxHealth() == 60 && hero.health() == 60;
+         return hero.maxHealth() == 200 && hero.health() == 200;
        }},
   };
   for (const Case& c : cases) {

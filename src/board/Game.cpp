@@ -265,7 +265,9 @@ void Game::fireBall(const engine::Vec3& launchPosition, const engine::Vec3& velo
   physics.applyCentralImpulse(velocity);
   showTrajectory(false);
   _launcher->setLaunchingEnabled(false);
-  const float zoom = Settings::singleton()->getFloatValue(Settings::E_Setting::ZoomDuringShot);
+  const float zoom =
+      std::min(Settings::singleton()->getFloatValue(Settings::E_Setting::ZoomDuringShot),
+               CameraController::zoomOfWholeWidth());
   CameraController::addZoomModifier(zoomDuringShot, ZoomInfo::CreateHeroZoom(zoom));
 }
 

@@ -4,10 +4,12 @@
 #include "board/Game.h"
 #include "board/pegs/PegState.h"
 #include "board/pegs/PegTally.h"
+#include "engine/draw/Camera.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroEvents.h"
 #include "play/Player.h"
 #include "run/definitions/GameParams.h"
+#include "run/definitions/SimParams.h"
 
 using namespace N_game;
 
@@ -72,6 +74,20 @@ TEST_F(OnBoard, AnOpenCushionCatchesTheHeroAndHealsOneThatHasNoHealthLeft) {
   player.bed->frames();
   EXPECT_THAT(diary.hits, testing::ElementsAre("cushion"));
   EXPECT_EQ(hero().state().health(), GameParams::definition().exitHeal);
+}
+
+TEST_F(OnBoard, InFlightThePictureComesNearerAsLongAsItShowsTheWholeWidth) {
+  const auto seenInFlight = [&](glm::ivec2 window) {
+    player.bed->display.size = window;
+    letFall({50, 70, 0});
+    player.bed->frames(40);
+    return engine::Camera::main()->view();
+  };
+  const float height = engine::Camera::main()->view().size().y;
+  EXPECT_LT(seenInFlight({1280, 720}).size().y, height * 0.9f);
+  const engine::Rect upright = seenInFlight({720, 1280});
+  EXPECT_LT(upright.least.x, SimParams::wallDistance());
+  EXPECT_GT(upright.most.x, -SimParams::wallDistance());
 }
 
 // In the ballista, where it hangs below an object of the board, and on its flight.

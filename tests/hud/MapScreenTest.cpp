@@ -1,5 +1,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
+#include "engine/draw/Camera.h"
+#include "hud/map/MapHero.h"
 #include "hud/map/UIMapRoom.h"
 #include "play/Player.h"
 
@@ -43,6 +45,26 @@ TEST_F(MapScreen, OpensOverABoardThatStandsStillMeanwhile) {
   player.tap(engine::Key::Escape);
   player.bed->frames(60);
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0) << "it opens and closes again";
+}
+
+TEST_F(MapScreen, FitsAWindowThatIsTurnedMeanwhile) {
+  player.tap(engine::Key::M);
+  player.bed->frames(60);
+  const auto freeAround = [&] {  // beside the rooms, and above them
+    engine::Vec2 free(1000);
+    for (const auto* room : player.bed->engine->findAll<UIMapRoom>()) {
+      const engine::Vec2 place = room->object().worldPosition();
+      const engine::Rect view = engine::Camera::showing(room->object())->view();
+      free = glm::min(free, view.most - engine::Vec2(std::abs(place.x), place.y));
+    }
+    return free;
+  };
+  const float above = freeAround().y;
+  player.bed->display.size = {720, 1280};
+  player.bed->frames(2);
+  EXPECT_GT(freeAround().x, 8);
+  EXPECT_NEAR(freeAround().y, above, 0.1f);
+  EXPECT_EQ(player.bed->engine->findAll<MapHero>().size(), 1u);
 }
 
 TEST_F(MapScreen, StrikesThroughWhatIsWon) {

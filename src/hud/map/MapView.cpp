@@ -56,8 +56,7 @@ void MapView::goOn(float time) {
 }
 
 void MapView::scrollByHand(float time) {
-  const float rows = _scroll.read(time) / _map.apart;
-  if (rows != 0) scrollTo(_shownRow + 1 + rows);
+  scrollTo(_shownRow + 1 + _scroll.read(time) / _map.apart);  // also in a window of another height
 }
 
 }  // namespace N_game

@@ -100,6 +100,7 @@ const MapState* UIMapScreen::mapState() {
 void UIMapScreen::reset() {
   for (engine::SceneObject* child : _roomAnchor->children()) child->destroy();
   _rooms.clear();
+  _hero = nullptr;  // who leaves only at the frame's end
 }
 
 void UIMapScreen::startNewAct() {
@@ -215,6 +216,10 @@ void UIMapScreen::setPosToDefault() {
 void UIMapScreen::onFrame(float time) {
   if (!mapState() || _rooms.empty() || !_animatedPanel->isRevealed()) return;
   if (_mapPresentationState == E_MapPresentationState::PauseScreen) {
+    if (!_view->fitsWindow()) {  // which has been turned over
+      retrace();
+      letBossWatch(true);
+    }
     _view->scrollByHand(time);
   } else {
     _view->goOn(time);

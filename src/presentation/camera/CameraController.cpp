@@ -51,6 +51,12 @@ bool CameraController::isCameraAtDefaultZoom(float fudgeFactor) {
   return std::abs(size - size * _singleton->_currentZoom) < fudgeFactor;
 }
 
+float CameraController::zoomOfWholeWidth() {
+  if (!_singleton) return 1;
+  const engine::Camera& camera = *_singleton->_camera;
+  return camera.view().size().x * _singleton->_currentZoom / camera.fit().x;
+}
+
 void CameraController::onCreated() {
   _singleton = this;
   _camera = object().get<engine::Camera>();

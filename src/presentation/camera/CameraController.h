@@ -25,6 +25,8 @@ class CameraController final : public engine::Component {
   // From a point of the window, in parts of it
   static engine::Vec3 ScreenToWorldPoint(engine::Vec2 screenPosition);
   static bool isCameraAtDefaultZoom(float fudgeFactor);  // in world units of half the height
+  // The strongest at which the picture is still as wide as the board: 1 in an upright window
+  static float zoomOfWholeWidth();
 
   void addDebugZoomModifier();
   void removeDebugZoomModifier() { removeZoomModifier(DEBUG_ID); }

@@ -1,7 +1,8 @@
 """Drawings that reach over the edge of their picture, and by how much: it grows by that on every side, so that no outline is cut."""
 OVER_EDGE = {
     1: """icons/attack icons/buffs/leaky icons/skills/pickpocket icons/skills/puff-up icons/skills/root-route
-        items/long-arm items/music-box monsters/cellar/bubble-pipe-rim monsters/elites/diva
+        items/abacus items/broom-lance items/curtain-rod items/dinner-gong items/fork items/long-arm items/music-box
+        monsters/cellar/bubble-pipe-rim monsters/elites/diva
         monsters/meadow/hobby-horse monsters/meadow/scarecrow-broom monsters/ruins/gong relics/second-helping
         review/woe-itch""",
     2: """garden/bee garden/bloom-thorn garden/sap glyphs/touch-tap icons/buffs/dozing icons/buffs/mending

@@ -16,4 +16,6 @@ Picture("particles/disc", 160).flat(oval(0, 0, 78), WHITE)
 Picture("particles/ring", 160).raw('<circle r="70" fill="none" stroke="#fff" stroke-width="14"/>')
 
 Picture("particles/blow", 380).flat(star(0, 0, 186, 13, .56, 7), OUTLINE).flat(star(0, 0, 170, 13, .56, 7), LAMP).flat(star(0, 0, 118, 13, .6, 20), EMBER)
+yarn = "M-56 -20C-30 6 20 -22 56 14M-52 24C-26 -2 12 26 54 -22M-18 -54C10 -28 -22 18 10 54M26 -48C2 -22 26 20 -28 48"
+Picture("particles/yarn", 130).ink(yarn, 11).ink(yarn, 5, BONE)
 Picture("particles/draft", 260, 12).flat("M-126 0Q40-6 126-1Q40 5-126 0z", WHITE)

@@ -103,13 +103,10 @@ TEST(PlayerName, IsTypedAndKept) {
   player.tap(engine::Key::Escape);
   player.bed->frames(30);
   ASSERT_TRUE(player.choose("Change")) << "nobody has to find a name";
-  player.bed->hands.press(engine::Key::Backspace);
-  player.bed->frames(200);
-  player.bed->hands.release(engine::Key::Backspace);
   player.bed->hands.type("Io<q=x>");
   player.tap(engine::Key::W);
   player.tap(engine::Key::Escape);
-  EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Io<q=x>");
+  EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Io<q=x>") << "not behind the old one";
   player.restart();
   ASSERT_TRUE(player.choose("Play"));
   EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Io<q=x>");

@@ -32,6 +32,7 @@ void TextField::describe(Describe<TextField>& type) {
 }
 
 void TextField::setText(const std::string& text) {
+  _isSelected = false;
   _text = text;
   std::erase_if(_text, isControl);
   while (std::ssize(readUtf8(_text)) > _longest) cutLastLetter(_text);
@@ -47,9 +48,15 @@ void TextField::activate() {
 
 void TextField::deactivate() {
   if (!std::exchange(_isEditing, false)) return;
+  _isSelected = false;
   services().input.expectText(false);
   show();
   _onEndEdit();
+}
+
+void TextField::selectAll() {
+  _isSelected = _isEditing;
+  show();
 }
 
 void TextField::onDisabled() {
@@ -68,11 +75,12 @@ void TextField::onFrame(float time) {
 
 void TextField::takeTyped() {
   const std::string& typed = services().input.typedText();
-  if (!typed.empty()) setText(_text + typed);
+  if (!typed.empty()) setText(_isSelected ? typed : _text + typed);
 }
 
 void TextField::erase(float time) {
   if (!_backspace.step(services().input.isHeld(Key::Backspace), time)) return;
+  if (_isSelected) return setText("");
   cutLastLetter(_text);
   show();
 }
@@ -90,6 +98,9 @@ bool TextField::isLeft() const {
 void TextField::show() {
   _label->setPlain(true);
   _label->setText(_isEditing ? _text + "|" : _text);
+  Color color = _label->color();
+  color.a = _isSelected ? 0.45f : 1;
+  _label->setColor(color);
   if (_emptyLabel) _emptyLabel->setActive(_text.empty() && !_isEditing);
 }
 

@@ -20,6 +20,7 @@ class TextField final : public Widget {
   bool isEditing() const { return _isEditing; }
   void activate();
   void deactivate();
+  void selectAll();  // while editing: what is typed next replaces it
 
   void confirm() override { activate(); }
 
@@ -45,6 +46,7 @@ class TextField final : public Widget {
   std::string _text;
   bool _isEditing = false;
   bool _isFresh = false;  // the key that began it is none of the text
+  bool _isSelected = false;
   HeldStick _backspace;
 };
 

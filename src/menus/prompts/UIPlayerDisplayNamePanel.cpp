@@ -108,6 +108,7 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
     setLabel("s_name_confirm");
     _nameInput->setInteractable(true);
     _nameInput->activate();
+    _nameInput->selectAll();
   }
 
   void stopEditing() {

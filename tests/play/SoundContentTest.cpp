@@ -10,25 +10,30 @@ using namespace engine;
 
 namespace {
 
+// Its loops go through plain arrays: tests aren't optimized, and these are two hundred million
+// samples.
 struct Recording {
   std::string name;
   bool isMusic = false;
   int rate = 0;
   int channels = 1;
   std::vector<float> samples;  // of all channels, one after the other
+  float peak = 0;
 
   // A filter of two poles and two zeros, as the loudness standard has it.
   struct Filter {
     double b0, b1, b2, a1, a2;
   };
   void pass(const Filter& f) {
+    float* const all = samples.data();
+    const std::size_t count = samples.size();
     for (int channel = 0; channel < channels; ++channel) {
       double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
-      for (std::size_t i = channel; i < samples.size(); i += channels) {
-        const double x = samples[i];
+      for (std::size_t i = channel; i < count; i += channels) {
+        const double x = all[i];
         const double y = f.b0 * x + f.b1 * x1 + f.b2 * x2 - f.a1 * y1 - f.a2 * y2;
         x2 = x1, x1 = x, y2 = y1, y1 = y;
-        samples[i] = static_cast<float>(y);
+        all[i] = static_cast<float>(y);
       }
     }
   }
@@ -53,11 +58,13 @@ struct Recording {
   float loudest(float seconds) const {
     const std::size_t size = std::min(
         samples.size(), static_cast<std::size_t>(seconds * static_cast<float>(rate)) * channels);
+    const float* const all = samples.data();
+    const std::size_t count = samples.size();
     double power = 0, most = 0;
-    for (std::size_t i = 0; i < samples.size(); ++i) {
-      power += samples[i] * samples[i];
-      if (i >= size) power -= samples[i - size] * samples[i - size];
-      if (i + 1 >= size) most = std::max(most, power);
+    for (std::size_t i = 0; i < count; ++i) {
+      power += all[i] * all[i];
+      if (i >= size) power -= all[i - size] * all[i - size];
+      if (i + 1 >= size && power > most) most = power;
     }
     return static_cast<float>(10 * std::log10(most / static_cast<double>(size) * channels));
   }
@@ -82,8 +89,13 @@ Recording listenTo(const SoundClip& clip) {
     heard.channels = samples.channels;
     values = std::move(samples.values);
   }
-  for (const std::int16_t value : values)
-    heard.samples.push_back(static_cast<float>(value) / 32768);
+  heard.samples.resize(values.size());
+  float* sample = heard.samples.data();
+  const std::int16_t* const end = values.data() + values.size();
+  for (const std::int16_t* value = values.data(); value != end; ++value) {
+    *sample = static_cast<float>(*value) / 32768;
+    heard.peak = std::max(heard.peak, std::abs(*sample++));
+  }
   return heard;
 }
 
@@ -100,8 +112,7 @@ TEST(SoundContent, IsEvenlyLoudWithoutClippingOrSeams) {
   for (const SoundClip* clip : bed.content.all<SoundClip>()) {
     Recording heard = listenTo(*clip);
     ASSERT_FALSE(heard.samples.empty()) << heard.name;
-    const auto [least, most] = std::ranges::minmax(heard.samples);
-    EXPECT_TRUE(least > -0.98f && most < 0.98f) << heard.name << " clips";
+    EXPECT_LT(heard.peak, 0.98f) << heard.name << " clips";
 
     if (heard.isMusic) {
       EXPECT_LT(heard.jumpNear(10), 0.06f) << heard.name << " has a seam";

@@ -122,6 +122,7 @@ TEST_F(Text, LinesBreakAsTheirScriptAsks) {
       {"the old  puppet", 7, {"the old  ", "puppet"}},
       {"marionettes go", 6, {"marion", "ettes ", "go"}},
       {"a half-dead imp", 7, {"a half-", "dead ", "imp"}},
+      {"du wirst 3-mal nass", 12, {"du wirst ", "3-mal nass"}},
       {"every shot: steam 6", 18, {"every shot: ", "steam 6"}},
       {"Bump it twice. Then jump up", 20, {"Bump it twice. ", "Then jump up"}},
       {"you take 50 % more", 11, {"you take ", "50 % more"}},

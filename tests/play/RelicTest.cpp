@@ -3,6 +3,7 @@
 
 #include "app/ListEx.h"
 #include "app/flow/board/StatePlaying.h"
+#include "app/texts/DKStringTable.h"
 #include "board/BoardActor.h"
 #include "board/events/ContactEvents.h"
 #include "board/pegs/PegDefinition.h"
@@ -150,6 +151,8 @@ TEST(Relics, SayWhatTheyDo) {
   EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1.4 times"));
   EXPECT_THAT(GameParams::getRelicDefinition(E_Relic::Update1_02)->lockedText(),
               testing::HasSubstr("30,000"));
+  DKStringTable::load(E_StringTable::Scene, E_AppLanguage::German);
+  EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1,4 times"));
 }
 
 // The rule of the first encore, worn here as a relic.

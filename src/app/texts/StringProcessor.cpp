@@ -1,5 +1,6 @@
 #include "app/texts/StringProcessor.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <ctime>
@@ -81,6 +82,11 @@ std::string StringProcessor::clockTime(std::uint32_t seconds) {
 std::string StringProcessor::decimal(float number) {
   std::array<char, 64> text;
   const auto end = std::to_chars(text.begin(), text.end(), number, std::chars_format::fixed).ptr;
+  const auto point = std::find(text.begin(), end, '.');
+  if (point != end) {
+    const std::string mark = DKStringTable::getEntry(E_StringTable::Scene, "p_thousands");
+    if (mark == "." || mark == "\u00A0") *point = ',';  // 12.500 or 12 500, but 2,5
+  }
   return {text.begin(), end};
 }
 

@@ -15,7 +15,7 @@ struct StringProcessor {
   // Puts a number or a name where the text has "^", or another mark.
   static std::string fill(std::string text, std::string_view value, std::string_view mark = "^");
 
-  static std::string decimal(float number);  // as short as it can be: 10, -2.5
+  static std::string decimal(float number);  // as short as the language writes it: 10, -2.5
 
   static std::string grouped(std::int64_t number);      // as the language writes thousands: 12,500
   static std::string clockTime(std::uint32_t seconds);  // within a day: 01:02:03

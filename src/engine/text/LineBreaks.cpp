@@ -108,7 +108,8 @@ LineBreak breakBetween(char32_t beforeThat, char32_t before, char32_t after) {
     return LineBreak::none;
   }
   if (contains(U"-–—", before)) {
-    return after > U'9' && after != before ? LineBreak::good : LineBreak::none;
+    const bool isOfNumber = before == U'-' && scriptOf(beforeThat) == Script::digit;  // 3-mal
+    return after > U'9' && after != before && !isOfNumber ? LineBreak::good : LineBreak::none;
   }
   return breakWithoutBlanks(beforeThat, before, after);
 }

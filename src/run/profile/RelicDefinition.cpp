@@ -55,11 +55,7 @@ std::optional<float> figureOf(const RuleDefinition& rule, std::string_view name)
 }
 
 std::string written(float figure) {  // 2, 1.4
-  std::string text = std::to_string(std::lround(figure * 10));
-  const char tenths = text.back();
-  text.pop_back();
-  if (text.empty()) text = "0";
-  return tenths == '0' ? text : text + '.' + tenths;
+  return StringProcessor::decimal(std::round(figure * 10) / 10);
 }
 
 void fillNext(std::string& text, const std::string& figure) {

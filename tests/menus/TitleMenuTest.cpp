@@ -190,11 +190,11 @@ TEST(PauseMenu, SaysWhichActIsOn) {
   Player player(Player::OnBoard{.node = "Meadow", .world = 1});
   ASSERT_TRUE(player.reaches<StatePlaying>());
   const engine::SceneObject* act = menuNamed(player, "PauseMenu").object().findPath("Board/Act");
-  EXPECT_EQ(act->get<engine::TextRenderer>()->text(), "Acts tonight: 2");
+  EXPECT_EQ(act->get<engine::TextRenderer>()->text(), "Acts so far: 2");
   Settings::singleton()->updateValue(Settings::E_Setting::Language,
                                      static_cast<int>(E_AppLanguage::German));
   player.bed->frames();
-  EXPECT_EQ(act->get<engine::TextRenderer>()->text(), "Akte heute: 2");
+  EXPECT_EQ(act->get<engine::TextRenderer>()->text(), "Akte bisher: 2");
 }
 
 TEST(PauseMenu, HoldsTheBoardHoweverSoonItIsOpenedAgain) {

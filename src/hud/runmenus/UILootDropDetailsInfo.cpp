@@ -2,6 +2,7 @@
 
 #include "app/events/UIEventDispatcher.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Engine.h"
 #include "engine/objects/Template.h"
@@ -48,23 +49,25 @@ std::string explained(const std::string& text, const std::string& flavorText,
   return "\n<s=.3> </s>" + (smallText + ("<c=dusk>" + notes)) + "</c></s>";
 }
 
-std::string difference(int figure) {
+std::string difference(int figure, const std::string& less) {
   if (figure == 0) return "";
-  return figure > 0 ? " <s=1><c=better>(+" + std::to_string(figure) + ")</c></s>"
-                    : " <s=1><c=worse>(" + std::to_string(figure) + ")</c></s>";
+  const std::string number = std::to_string(figure);
+  return figure > 0 ? " <s=1><c=better>(+" + number + ")</c></s>"
+                    : " <s=1><c=worse>(" + StringProcessor::fill(less, number) + ")</c></s>";
 }
 
 // The figure that every piece of its kind has, so that two can be compared at a glance.
 std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
-  const auto line = [&](const char* text, const char* icon) {
+  const auto line = [&](const char* text, const char* icon, const std::string& less) {
     return coreStat + sceneText(text) + std::to_string(item.figure()) + icon +
-           (worn ? difference(gainOver(item, worn)) : "") + "</s>\n";
+           (worn ? difference(gainOver(item, worn), less) : "") + "</s>\n";
   };
   switch (item.definition()->type) {
     case ItemDefinition::E_Type::Armor:
-      return line("s_gameui_equip_item_armor_health", "<q=health>");
+      return line("s_gameui_equip_item_armor_health", "<q=health>",
+                  sceneText("s_gameui_equip_item_armor_less"));
     case ItemDefinition::E_Type::Weapon:
-      return line("s_gameui_equip_item_weapon_attack", "<q=attack>");
+      return line("s_gameui_equip_item_weapon_attack", "<q=attack>", "^");
     default:
       return "";
   }

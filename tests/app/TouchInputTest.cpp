@@ -30,6 +30,7 @@ constexpr const char* screen = R"({ "objects": [
   { "name": "Camera", "components": [ { "Camera": {} } ] },
   { "name": "Aim", "components": [ { "TouchRect": { "Id": "Aim", "size": [ 40, 40 ] } } ] },
   { "name": "Card", "position": [ 15, 0 ], "components": [ { "PointerTarget": { "areaSize": [ 8, 8 ] } } ] },
+  { "name": "GoOn", "position": [ -50, 0 ], "components": [ { "PointerTarget": { "areaSize": [ 8, 8 ] } } ] },
   { "name": "Left", "position": [ -40, 0 ],
     "components": [ { "TouchRect": { "Id": "Left", "size": [ 40, 90 ] } } ] },
   { "name": "Button", "position": [ 0, -30 ], "components": [ { "TouchWitness": {} },
@@ -38,8 +39,8 @@ constexpr const char* screen = R"({ "objects": [
       "OnTouchEndTap": [ { "do": "TouchWitness.note", "with": "tap" } ],
       "OnTouchEndHold": [ { "do": "TouchWitness.note", "with": "hold" } ] } } ] }
 ] })";
-const Vec2 onAim(640, 360), onCard(760, 360), onLeft(320, 360), onButton(640, 120),
-    nowhere(1200, 360);
+const Vec2 onAim(640, 360), onCard(760, 360), onGoOn(240, 360), onLeft(320, 360),
+    onButton(640, 120), nowhere(1200, 360);
 
 // A phone that shows a board, with the hero in the launcher. The actions are the game's own.
 class TouchInput : public testing::Test {
@@ -184,15 +185,26 @@ TEST_F(TouchInput, AFingerOnAButtonMakesNoGesture) {
   EXPECT_THAT(diary, IsEmpty());
 }
 
-TEST_F(TouchInput, AFingerThatClosesAMenuPressesNoSkill) {
+TEST_F(TouchInput, AFingerThatClosesAMenuPressesNoSkillButTheNextOneDoes) {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
   OpenMenus::Entry menu;
   menu.open(Menu::Pause);
-  bed->hands.touch(onLeft);
-  bed->frames();
+  bed->hands.tapTouch(onGoOn);
+  EXPECT_THAT(watch(3), IsEmpty());
+  bed->hands.touch(onLeft);  // while it still leaves
+  watch(1);
   menu.close();
   bed->hands.liftTouch();
-  EXPECT_THAT(watch(2), IsEmpty());
+  EXPECT_THAT(watch(2), ElementsAre(Event::TapRelease));
+}
+
+TEST_F(TouchInput, AFingerMayAimWhileAMenuStillLeaves) {
+  OpenMenus::Entry menu;
+  menu.open(Menu::Map);
+  bed->hands.touch(onCard);  // of the menu
+  watch(1);
+  menu.close();
+  EXPECT_THAT(dragFor(12), ElementsAre(Event::Drag));
 }
 
 TEST_F(TouchInput, AFingerOnAnyScreenIsThePlayersDevice) {

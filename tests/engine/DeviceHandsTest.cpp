@@ -107,6 +107,20 @@ TEST_F(DeviceHandsTest, AFingerBeginsMovesRestsAndEnds) {
   EXPECT_EQ(phase(), Touch::Phase::Ended);
 }
 
+TEST_F(DeviceHandsTest, AFingerThatTremblesWhereItLandedRests) {
+  finger(SDL_FINGERDOWN, 0.5f, 0.5f);
+  hands.nextFrame();
+  for (const auto& [x, is] : {std::pair{0.502f, Touch::Phase::Stationary},
+                              {0.504f, Touch::Phase::Stationary},
+                              {0.52f, Touch::Phase::Moved},
+                              {0.521f, Touch::Phase::Moved}}) {
+    finger(SDL_FINGERMOTION, x, 0.5f);
+    hands.nextFrame();
+    EXPECT_EQ(phase(), is) << x;
+    EXPECT_FLOAT_EQ(hands.touches()[0].position.x, x * 800);
+  }
+}
+
 TEST_F(DeviceHandsTest, AControllerCanBePulledOutWhileItIsHeld) {
   SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");  // this window never has the focus
   const int index = SDL_JoystickAttachVirtual(

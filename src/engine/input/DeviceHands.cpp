@@ -21,6 +21,9 @@ const std::map<int, Key> keysBySymbol{
     {SDLK_RGUI, Key::RightCommand},
 };
 
+// A finger that only taps rolls a little: so far, in parts of the picture's shorter side, it rests.
+constexpr float tremble = 0.01f;
+
 Key keyAfter(Key first, int steps) { return static_cast<Key>(static_cast<int>(first) + steps); }
 
 // Letters go by what is printed on them. Where the layout has no Latin letters, and for the digits,
@@ -165,12 +168,19 @@ void DeviceHands::takeFinger(std::int64_t finger, Touch::Phase phase, Vec2 part)
   const Vec2 position(part.x * picture.x, (1 - part.y) * picture.y);
   if (phase == Touch::Phase::Began) {
     _touches.push_back({finger, phase, position, Vec2(0)});
+    _landings[finger] = position;
     return;
   }
+  const float most = tremble * std::min(picture.x, picture.y);
+  const auto landing = _landings.find(finger);
+  const bool rests = phase == Touch::Phase::Moved && landing != _landings.end() &&
+                     glm::distance(landing->second, position) < most;
+  if (!rests) _landings.erase(finger);
   for (Touch& touch : _touches) {
     if (touch.finger != finger || touch.phase >= Touch::Phase::Ended) continue;
     touch.movement += position - touch.position;
     touch.position = position;
+    if (rests) continue;
     if (touch.phase != Touch::Phase::Began) {
       touch.phase = phase;
     } else if (phase == Touch::Phase::Ended) {

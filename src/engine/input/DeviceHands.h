@@ -37,6 +37,7 @@ class DeviceHands final : public InputSource {
 
   const Window& _window;
   std::vector<std::int64_t> _liftedEarly;  // fingers that came and went within one frame
+  std::map<std::int64_t, Vec2> _landings;  // of fingers that still rest there
   std::map<int, std::unique_ptr<_SDL_GameController, Close>> _controllers;
   int _lastUsed = -1;
 };

@@ -271,7 +271,7 @@ float BallLauncher::updateTouchFineAimCheck(float desiredRotationSpeed) {
     return desiredRotationSpeed * _touchFineAimSpeedScalar;
   }
   const TouchInputController* touch = TouchInputController::Singleton();
-  if (!touch || !touch->ActiveTouch() || touch->IsOnButton()) return desiredRotationSpeed;
+  if (!touch || !touch->ActiveTouch() || touch->RestsOnTarget()) return desiredRotationSpeed;
   if (speed >= _touchFineAimThreshold || _buttonHighlighted) {
     _touchFineAimTimer = 0;
     return desiredRotationSpeed;
@@ -286,8 +286,8 @@ void BallLauncher::showTouch() {
   TouchAimStartPoint* start = TouchAimStartPoint::singleton();
   const TouchInputController* touch = TouchInputController::Singleton();
   if (!start || !touch) return;
-  const bool isAiming =
-      !_lockRotation && touch->LatestFrame().Id == E_TouchArea::Aim && !touch->IsOnButton();
+  const bool isAiming = !_lockRotation && !_isBehindMenu &&
+                        touch->LatestFrame().Id == E_TouchArea::Aim && !touch->RestsOnTarget();
   if (std::exchange(_isTouchShown, isAiming) == isAiming) return;
   if (!isAiming) return start->Hide();
   start->ShowAt(touch->LatestFrame().Position / Vec2(engine::services().display.pixels()));

@@ -123,8 +123,8 @@ class BallLauncher final : public engine::Component {
   bool _isBoardReady = false;
   bool _lurkingBeforeCurtains = true;  // until the board's first round begins
   bool _isBehindMenu = false;
-  float _sinceMenu = 1;  // seconds
-  bool _buttonHighlighted = false;
+  float _sinceMenu = 1;             // seconds
+  bool _buttonHighlighted = false;  // the pointer is on a ButtonClickGuard, and means no shot
 
   std::optional<AimSearch> _mouseSearch;  // while enabled
   engine::Vec2 _lastMousePosition{0};

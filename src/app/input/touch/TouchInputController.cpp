@@ -109,10 +109,11 @@ void TouchInputController::begin(const Touch& touch) {
   _isLongPress = _isDrag = false;
   _dragTime = _touchTime = 0;
   _area = E_TouchArea::INVALID;
-  _isOnButton = !engine::current().part<engine::Pointers>().targetsAt(touch.position).empty();
-  if (OpenMenus::isAny()) return;  // whoever closes a menu means no skill
+  _beganOnTarget = !engine::current().part<engine::Pointers>().targetsAt(touch.position).empty();
+  const bool closesMenu = _beganOnTarget && OpenMenus::isAny();
   for (const engine::Ref<TouchRect>& rect : _activeTouchRects) {
     if (!rect || !rect->contains(touch.position)) continue;
+    if (closesMenu && rect->Id() != E_TouchArea::Aim) return;  // and means no skill
     _area = rect->Id();
     return;
   }
@@ -142,7 +143,7 @@ void TouchInputController::end() {
                                : Event::TapRelease;
   if (event == Event::TapRelease && std::exchange(_ignoreNextEndTouchEvent, false)) return;
   // A tap on a skill or a monster's card is meant for it, and shoots nobody.
-  if (event == Event::TapRelease && _area == E_TouchArea::Aim && _isOnButton) return;
+  if (event == Event::TapRelease && _area == E_TouchArea::Aim && _beganOnTarget) return;
   _latestFrame.SignalType = Signal::Digital1D;
   _latestFrame.TouchEventType = event;
 }

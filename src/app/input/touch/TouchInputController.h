@@ -32,8 +32,8 @@ class TouchInputController final : public engine::Component {
 
   const TouchInputFrame& LatestFrame() const { return _latestFrame; }
   bool ActiveTouch() const { return _captureAllInput; }
-  // The finger rests on a card or a skill, and aims only when it drags.
-  bool IsOnButton() const { return _isOnButton && !_isDrag; }
+  // The finger rests on a skill, a monster's card or the like, and aims only when it drags.
+  bool RestsOnTarget() const { return _beganOnTarget && !_isDrag; }
   bool ShowDebugImages() const { return _ShowDebugImages; }
 
   // Called with false when a gesture takes the screen for itself, and with true when it is over.
@@ -74,7 +74,7 @@ class TouchInputController final : public engine::Component {
   E_TouchArea _area = E_TouchArea::INVALID;               // where the gesture began
   float _dragTime = 0;
   float _touchTime = 0;
-  bool _isOnButton = false;  // where it began, or on anything else that notices fingers
+  bool _beganOnTarget = false;  // on a skill, a card: whatever notices pointers
   bool _isLongPress = false;
   bool _isDrag = false;
   bool _buttonEngaged = false;  // the finger landed on a touch button, which has it until it lifts

@@ -12,6 +12,7 @@
 #include "hud/cards/UIEnemyPanelInfo.h"
 #include "hud/hero/UIHeroModel.h"
 #include "physics/launch/BallLauncher.h"
+#include "hud/runmenus/UILootDropDetailsInfo.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
 
@@ -208,4 +209,23 @@ TEST(PanelsUnderAFinger, ShootNobodyWhileTheHeroHimselfIsPulledToAim) {
     player.bed->frames(60);
     EXPECT_TRUE(ObjectMan::getHeroModel()->isInBallista()) << wall->name();
   }
+}
+
+TEST(CardsUnderAFinger, AreEnlargedWithTheirPicture) {
+  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Touch});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(120);
+  for (const char* name : {"Disc", "Armor"}) {  // the hero's portrait, and what he wears
+    ASSERT_TRUE(player.pressOn(name));
+    player.bed->frames(60);
+  }
+  int parts = 0;
+  for (auto* card : player.bed->engine->findAll<UILootDropDetailsInfo>()) {
+    if (card->object().parent()->name() != "Magnified") continue;
+    for (const auto* part : card->object().getAllInChildren<engine::Drawable>()) {
+      EXPECT_EQ(part->sortingLayer(), "top-banner") << part->object().name();
+      ++parts;
+    }
+  }
+  EXPECT_GT(parts, 6);
 }

@@ -253,14 +253,18 @@ TEST(Offers, AreSeenBeforeTheyCanBeTaken) {
   GameEventDispatcher::fireEvent(
       E_GameEvent::EGE_LootRecieved,
       LootRecievedData{.item = armor, .source = E_LootReceivedSources::GrantItemAction});
-  for (int press = 0; press < 3; ++press) {
-    player.bed->frames(7);
-    player.tap(engine::Key::Enter);
-  }
+  const auto pressFor = [&](int times) {
+    while (times-- > 0) {
+      player.bed->frames(7);
+      player.tap(engine::Key::Enter);
+    }
+  };
+  const auto worn = [] { return ObjectMan::getHeroState()->getCurrentArmor(); };
+  pressFor(8);
   EXPECT_TRUE(isSeen("Take it"));
-  player.bed->frames(30);
-  player.tap(engine::Key::Enter);
-  EXPECT_EQ(ObjectMan::getHeroState()->getCurrentArmor(), armor.get());
+  EXPECT_NE(worn(), armor.get());
+  pressFor(20);
+  EXPECT_EQ(worn(), armor.get()) << "whoever doesn't stop means it";
 }
 
 // Its own key shows which skill would go, and once more lets it go.
@@ -280,6 +284,8 @@ TEST(Offers, ASkillIsNotLostToADoubleClick) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   const HeroState& hero = *ObjectMan::getHeroState();
   offerAnvil(player);
+  player.tap(engine::Key::Enter);
+  for (int i = 0; i < 2; ++i) player.tap(engine::Key::Backspace);  // first "Back", then "Sell"
   player.tap(engine::Key::Enter);
   player.tap(engine::Key::Enter);
   EXPECT_NE(hero.getAbility(0)->definition()->name(), "Anvil");

@@ -22,7 +22,7 @@ namespace N_game {
 namespace {
 
 constexpr int slots = HeroState::ABILITY_COUNT;
-constexpr float secondsToSeeWhichGoes = 0.4f;  // a double click would lose a skill unseen
+constexpr float secondsToSee = 0.4f;  // a double click would lose a skill unseen
 
 // Offers a skill, which takes the place of one of the hero's two. The first "take" shows which one
 // has to go, the second does it.
@@ -212,7 +212,7 @@ void UISkillEquipMenu::confirmPressed() {
   if (!isWaiting() || isAimingAtScreen()) return;
   if (_chosenSlot) return equipNewSkillToSlot();
   toggleSlotHighlight(preferredSlot());
-  _untilAnswer = secondsToSeeWhichGoes;
+  _untilAnswer = secondsToSee;
 }
 
 void UISkillEquipMenu::pressSlot(int number) {
@@ -272,9 +272,11 @@ void UISkillEquipMenu::leaveNewSkill() {
   if (!isWaiting()) return;
   if (isAsking()) {
     _chosenSlot.reset();
+    _untilAnswer = secondsToSee;  // "Sell" stands where "Back" was
     markCards();
     return select(*_takeButton);
   }
+  if (_untilAnswer > 0) return;
   grantDropGold();
   closeMenu(slots);
 }

@@ -256,6 +256,28 @@ TEST_F(Skills, AreAimedWhileTheirButtonIsHeld) {
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0.5f);
 }
 
+TEST_F(Skills, AreTakenBackUnderAMenu) {
+  learn("SideStep");
+  fly();
+  const float mana = hero().mana();
+  player.bed->hands.press(engine::Key::Q);
+  player.bed->frames(10);
+  player.tap(engine::Key::R);
+  player.bed->frames(60);
+  player.bed->hands.release(engine::Key::Q);
+  player.tap(engine::Key::Escape);
+  player.bed->frames(60);
+  EXPECT_EQ(hero().mana(), mana) << "nobody has let go";
+
+  player.bed->hands.press(engine::Key::Q);
+  player.bed->frames(10);
+  player.tap(engine::Key::Escape);
+  player.bed->frames(60);
+  player.tap(engine::Key::Escape);
+  player.bed->frames(60);
+  EXPECT_TRUE(hero().getAbility(0)->isActive()) << "whoever holds on aims again";
+}
+
 TEST_F(Skills, PayBackWhenTheyFell) {
   learn("Snip");
   for (const float health : {monster->maxHealth(), 5.0f}) {
@@ -483,7 +505,11 @@ TEST_F(Skills, AreHeldByTheirButtonOnTheScreen) {
   player.bed->frames(2);
   player.bed->hands.press(engine::MouseButton::Left);
   player.bed->frames(5);
-  EXPECT_TRUE(hero().getAbility(0)->isActive());
+  EXPECT_LT(UIHeroRadialTarget::lastBestInput().y, 0);
+  player.bed->hands.moveMouse({640, 700});
+  player.bed->frames(5);
+  EXPECT_TRUE(hero().getAbility(0)->isActive()) << "while it is aimed away from the button";
+  EXPECT_GT(UIHeroRadialTarget::lastBestInput().y, 0);
   player.bed->hands.release(engine::MouseButton::Left);
   player.bed->frames(5);
   EXPECT_FALSE(hero().getAbility(0)->isActive());

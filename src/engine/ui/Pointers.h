@@ -14,6 +14,7 @@ class Pointers final : public Living {
 
   const PointerEvent& event() const { return _event; }
   bool isShown() const { return _isShown; }  // not so while keys or a controller are used
+  bool isHeld() const { return _pressedOn.has_value(); }
 
   // Keys or a controller take over: the mouse is over nothing until it is used again.
   void rest();

@@ -2,6 +2,7 @@
 
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/input/Control.h"
 #include "board/BoardActor.h"
 #include "board/Game.h"
@@ -40,6 +41,7 @@ bool HeroAbilityInstance::isHeld() const {
 }
 
 bool HeroAbilityInstance::isAbilityRequested() {
+  if (isCovered()) return false;  // it waits until the menu has left
   const bool isPressedOnScreen = std::exchange(_isPressedOnScreen, false);
   if (state() != E_State::ES_Inactive) return false;
   if (isPressedOnScreen) return _stillHeldFromLastCast = true;
@@ -100,9 +102,15 @@ void HeroAbilityInstance::activate() {
   }
 }
 
+// Whoever opens a menu while he aims hasn't let go: the skill is taken back, and costs nothing.
 void HeroAbilityInstance::processPerformingState() {
   UIHeroRadialTarget::updateTargeting();
-  if (!_blockedByPresentation) AbilityInstance::processPerformingState();
+  if (_blockedByPresentation) return;
+  isCovered() ? interrupt() : AbilityInstance::processPerformingState();
+}
+
+bool HeroAbilityInstance::isCovered() const {
+  return definition()->showAimReticle && OpenMenus::isAny(Menu::Pausing | Menu::Rules);
 }
 
 bool HeroAbilityInstance::shouldBeDeactivated() {

@@ -31,6 +31,7 @@ class HeroAbilityInstance final : public AbilityInstance {
   void onPresentationStarted() { _blockedByPresentation = true; }
   void onPresentationCompleted() { _blockedByPresentation = false; }
   bool isHeld() const;
+  bool isCovered() const;  // so that nobody can aim it
   bool isWindowOpen() const;
   bool canPay() const;
   bool isFarEnough() const;

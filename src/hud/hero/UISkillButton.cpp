@@ -4,6 +4,8 @@
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
+#include "engine/objects/Engine.h"
+#include "engine/ui/Pointers.h"
 #include "heroes/HeroState.h"
 #include "heroes/abilities/AbilityEvents.h"
 #include "heroes/abilities/HeroAbilityInstance.h"
@@ -30,6 +32,7 @@ class UISkillButton final : public engine::Component {
   }
   void onDisabled() override {
     if (HeroAbilityInstance* skill = findSkill()) skill->holdOnScreen(false);
+    _isHeld = false;
     _events.leave();
   }
 
@@ -39,7 +42,10 @@ class UISkillButton final : public engine::Component {
     if (std::exchange(_refusals, skill->refusals()) < skill->refusals()) {
       _animator->setTrigger("Refused");
     }
-    skill->holdOnScreen(_button->isHeld());
+    // Whoever has pressed it aims away from it.
+    const bool isPointerHeld = engine::current().part<engine::Pointers>().isHeld();
+    _isHeld = _button->isHeld() || (_isHeld && isPointerHeld);
+    skill->holdOnScreen(_isHeld);
     _animator->setBool("Ready", skill->canBeUsed());
     _animator->setBool("Performing", skill->isActive());
     const engine::Vec3 scale = _cooldown->scale();
@@ -65,6 +71,7 @@ class UISkillButton final : public engine::Component {
   engine::Ref<engine::SceneObject> _cooldown;  // shrinks until the skill is there again
 
   // Running
+  bool _isHeld = false;
   int _refusals = 0;  // that it has shown
   Subscriptions _events;
 };

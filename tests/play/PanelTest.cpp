@@ -2,6 +2,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "app/input/ButtonClickGuard.h"
+#include "autoplay/surveys/LayoutCheck.h"
 #include "board/Game.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
@@ -176,12 +177,25 @@ TEST(PanelsOfASavedBoard, TellHowHardItsMonstersHit) {
     if (peg->isMonster()) BuffMan::applyBuff(lasting, "HotHands", actor, actor, actor, 0, 1);
   }
   player.bed->frames(60);
-  const std::vector<std::string> now = attacks();
-  EXPECT_NE(now, usual);
+  EXPECT_NE(attacks(), usual);
   ASSERT_TRUE(endsRound(player));
 
+  const std::vector<std::string> now = attacks();
   ASSERT_TRUE(comesBack(player));
   EXPECT_EQ(attacks(), now);
+}
+
+// Three cards fill the column beside the board, and during a shot a skill stands in its corner.
+TEST(PanelsOfThreeKinds, AreReadDuringAShot) {
+  Player player(Player::OnBoard{.node = "PracticeVisitors"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(120);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  player.bed->hands.press(engine::Key::V);
+  player.bed->frames(120);
+  const auto cards = player.bed->engine->findAll<UIEnemyPanelInfo>();
+  EXPECT_EQ(std::ranges::count_if(cards, &UIEnemyPanelInfo::isAskedFor), 3);
+  EXPECT_THAT(layoutFaults(), testing::IsEmpty());
 }
 
 TEST(PanelsUnderAFinger, ShootNobodyWhileTheHeroHimselfIsPulledToAim) {

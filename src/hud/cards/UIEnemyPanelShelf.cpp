@@ -27,6 +27,7 @@ constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 constexpr float smallestWhole = 0.76f;  // its text can still be read
 constexpr float lowestRow = 8;          // units that a row below the stage needs
 constexpr float bottomMargin = 1.5f;    // below a column that fills the view
+constexpr float skillInFlight = 10.8f;  // the second skill stands below it then
 constexpr float sideMargin = 1;         // that of the panels above a column, if there is room
 constexpr float peepsBy = 3;            // units that a panel comes forward when it is asked for
 constexpr float peepScale = 1.25f;      // and its size then
@@ -201,7 +202,8 @@ class UIEnemyPanelShelf final : public engine::Component {
   // The largest at which all have room, each of them in this form.
   float scaleOf(const Form& form, const engine::Vec2& seen, bool isRow, float count) const {
     const float across = seen.x / count / form.size.x;
-    const float down = (seen.y - _top - bottomMargin) / count / form.size.y;
+    const float below = _isInFlight ? skillInFlight : bottomMargin;
+    const float down = (seen.y - _top - below) / count / form.size.y;
     return std::min(isRow ? std::min(across, (seen.y / 2 - _rowDepth) / form.size.y) : down, 1.0f);
   }
 

@@ -46,6 +46,7 @@ TEST(SeedEntry, TakesNumbersAsTheyAreAndTurnsWordsIntoThem) {
 // Letters that mean something to other menus press nothing, and neither does the Enter at the end.
 TEST(SeedEntry, TheNextRunHasTheSeedThatWasTyped) {
   const auto player = choosingAHero();
+  write(*player, "12");
   write(*player, "777");
   EXPECT_TRUE(player->isIn<StateCharacterSelect>());
   EXPECT_EQ(Control::actionSets().back(), "CharacterSelectMenu");

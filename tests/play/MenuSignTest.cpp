@@ -86,6 +86,24 @@ TEST(MenuSign, IsTheWayBackFromTheProfilesAndTheirQuestion) {
   }
 }
 
+// The first press tells why it can't stay.
+TEST(MenuSign, IsTheWayBackFromANameThatIsTooShort) {
+  const auto player = Player::with(Way::Mouse);
+  ASSERT_TRUE(player->reaches<StateTitle>());
+  ASSERT_TRUE(player->wait([&] {
+    player->pressOn("Cloth");
+    player->bed->frames(60);
+    return player->pressOn("Change");
+  }));
+  player->bed->frames(5);
+  player->bed->hands.type("Io");
+  for (const bool isShown : {true, false}) {
+    ASSERT_TRUE(player->choose("Tag"));
+    player->bed->frames(60);
+    EXPECT_EQ(isSignShown(*player), isShown);
+  }
+}
+
 TEST(MenuSign, NamesNoKeysToAFinger) {
   const auto player = Player::with(Way::Touch);
   ASSERT_TRUE(player->choose("Settings"));

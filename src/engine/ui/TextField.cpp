@@ -55,7 +55,7 @@ void TextField::deactivate() {
 }
 
 void TextField::selectAll() {
-  _isSelected = _isEditing;
+  _isSelected = _isEditing && !_text.empty();
   show();
 }
 

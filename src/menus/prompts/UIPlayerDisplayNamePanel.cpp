@@ -49,7 +49,7 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
   void onDisabled() override { stopEditing(); }
 
   // Whoever leaves the line by a key or by a press elsewhere is done with it, too. What can't be a
-  // name is given up by Escape.
+  // name is given up by Escape, or by leaving it once more.
   void onFrame(float) override {
     const bool isGivenUp = _isEditing && isTooShort() && !_startInEditingMode &&
                            engine::services().input.wasPressed(engine::Key::Escape);
@@ -57,7 +57,9 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
     const bool isPadDone = Control::getLastActiveDevice() == E_Device::Controller &&
                            Control::getActionStarted("Launch");
     if (isPadDone) _nameInput->deactivate();
-    if (_isEditing && !_nameInput->isEditing() && !_button->isHeld()) onButtonClicked();
+    if (!_isEditing || _nameInput->isEditing() || _button->isHeld()) return;
+    const bool knowsWhy = _errorLabel->object().isActive() && !_startInEditingMode;
+    isTooShort() && knowsWhy ? show() : onButtonClicked();
   }
 
  private:

@@ -112,6 +112,7 @@ void UISeedInput::closeMenu() {
 
 void UISeedInput::focusInputField() {
   _inputField->activate();
+  _inputField->selectAll();
   if (!ConsoleHelper::PlatformSpecificProperties.RequiresExplicitVirtualKeyboard) return;
   if (std::exchange(_isFocusInInputField, true)) return;
   ConsoleHelper::OnVirtualKeyboardClosed.add(

@@ -130,7 +130,7 @@ TEST_F(InputContent, AControllersButtonsLookLikeItsOwn) {
     bed.hands.plugInPad(name);
     bed.hands.tap(PadButton::South);
     bed.frames(3);
-    EXPECT_EQ(Control::getDeviceActionGlyph(E_Device::Controller, "Launch"), glyph) << name;
+    EXPECT_EQ(Control::getDeviceActionGlyph(E_Device::Controller, "MenuConfirm"), glyph) << name;
   }
   EXPECT_EQ(Control::getDeviceActionGlyph(E_Device::KeyboardMouse, "PreciseAim"),
             "<q=glyphs/keys/up><q=glyphs/keys/right><q=glyphs/keys/down><q=glyphs/keys/left>");

@@ -74,7 +74,9 @@ std::string Mapping::findMistake() const {
     if (ControlKeys::deviceOf(code) != device) {
       return name + " does not belong to " + engine::enumName(device);
     }
-    if (!gives(code, signalType)) return name + " gives no " + engine::enumName(signalType);
+    const bool isRead = code == defaultKeyCode || signalType == E_SignalType::Digital2D;
+    if (!isRead || gives(code, signalType)) continue;
+    return name + " gives no " + engine::enumName(signalType);
   }
   if (signalType == E_SignalType::Digital2D && codes.size() < 4) {
     return "needs four keys: up, right, down and left";

@@ -23,8 +23,9 @@ class ControlActionDefinition final : public engine::Asset {
 
     E_Device device = E_Device::INVALID;
     ControlKeys::E_Code defaultKeyCode = ControlKeys::E_Code::INVALID;
-    std::vector<ControlKeys::E_Code> additionalKeyCodes;  // Digital2D: up is the default key, then
-                                                          // right, down, left
+    // Of Digital2D the keys for right, down and left, after the default one for up. With any other
+    // signal they do nothing: prompts show them beside the default key.
+    std::vector<ControlKeys::E_Code> additionalKeyCodes;
     std::vector<E_TouchEventType> touchEvents;
     E_SignalType signalType = E_SignalType::INVALID;
     float deadZone = 0;

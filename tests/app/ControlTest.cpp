@@ -216,8 +216,9 @@ TEST_F(ControlTest, ScenesFireActionsAndHearThem) {
           { "do": "SceneObject.setActive", "with": true, "to": "/Hero" } ] } ] } } ] },
     { "name": "Hero", "active": false },
     { "name": "Hints", "components": [
-        { "ActiveDeviceToggler": { "targets": [ "Mouse", "Pad", null ] } } ],
-      "children": [ { "name": "Mouse" }, { "name": "Pad" } ] }
+        { "ActiveDeviceToggler": { "targets": [ "Mouse", "Pad", null ] } },
+        { "ActiveDeviceToggler": { "targets": [ "Either", "Either" ] } } ],
+      "children": [ { "name": "Mouse" }, { "name": "Pad" }, { "name": "Either" } ] }
   ] })");
   control->object().keepAcrossScenes();
   bed->open("prompt");
@@ -235,11 +236,13 @@ TEST_F(ControlTest, ScenesFireActionsAndHearThem) {
   EXPECT_TRUE(hero.isActive());
 
   EXPECT_TRUE(hints.findChild("Mouse")->isActive());
+  EXPECT_TRUE(hints.findChild("Either")->isActive());
   bed->hands.plugInPad();
   bed->hands.tap(PadButton::South);
   bed->frames();
   EXPECT_TRUE(hints.findChild("Pad")->isActive());
   EXPECT_FALSE(hints.findChild("Mouse")->isActive());
+  EXPECT_TRUE(hints.findChild("Either")->isActive());
 }
 
 TEST(ControlContent, AMistakeInAMappingNamesTheAction) {

@@ -22,8 +22,9 @@ void ActiveDeviceToggler::onDisabled() {
 
 void ActiveDeviceToggler::apply() {
   const auto device = static_cast<std::size_t>(Control::getLastActiveDevice());
-  for (std::size_t i = 0; i < _targets.size(); ++i) {
-    if (_targets[i]) _targets[i]->setActive(i == device);
+  const engine::SceneObject* shown = device < _targets.size() ? _targets[device].get() : nullptr;
+  for (const auto& target : _targets) {
+    if (target) target->setActive(target == shown);
   }
 }
 

@@ -16,7 +16,7 @@ class ActiveDeviceToggler final : public engine::Component {
  private:
   void apply();
 
-  std::vector<engine::Ref<engine::SceneObject>> _targets;  // by device; may have gaps
+  std::vector<engine::Ref<engine::SceneObject>> _targets;  // by device; may have gaps and doubles
 };
 
 }  // namespace N_game

@@ -14,18 +14,18 @@ namespace {
 
 // Stands beside "Skill + mana", at a door or on the map: where a rule puts trinkets or weapons into
 // the chests there, it says so.
-class TrinketPromise final : public engine::Component {
+class ChestPromise final : public engine::Component {
  public:
-  static void describe(engine::Describe<TrinketPromise>& type) {
+  static void describe(engine::Describe<ChestPromise>& type) {
     type.base<engine::Component>()
-        .required("node", &TrinketPromise::_node)
-        .required("trinkets", &TrinketPromise::_trinkets)
-        .field("weapons", &TrinketPromise::_weapons);
+        .required("node", &ChestPromise::_node)
+        .required("trinkets", &ChestPromise::_trinkets)
+        .field("weapons", &ChestPromise::_weapons);
   }
 
  protected:
   void onEnabled() override {
-    _events.join<&TrinketPromise::correct>(E_GameEvent::EGE_StringTablesLoaded, this);
+    _events.join<&ChestPromise::correct>(E_GameEvent::EGE_StringTablesLoaded, this);
     correct();
   }
   void onDisabled() override { _events.leave(); }
@@ -51,7 +51,7 @@ class TrinketPromise final : public engine::Component {
   const LootTableDefinition* _weapons = nullptr;
   Subscriptions _events;
 };
-const engine::Registered<TrinketPromise> registered{"TrinketPromise"};
+const engine::Registered<ChestPromise> registered{"ChestPromise"};
 
 }  // namespace
 }  // namespace N_game

@@ -1,4 +1,5 @@
 #include "app/events/E_GameEvent.h"
+#include "app/texts/StringTable.h"
 #include "board/LittleBoard.h"
 #include "board/callouts/Callout.h"
 #include "board/callouts/CalloutMan.h"
@@ -56,7 +57,10 @@ class Callouts : public LittleBoard {
     make("callouts");
     make("panel");
   }
-  ~Callouts() override { GameParams::init(nullptr, nullptr); }
+  ~Callouts() override {
+    GameParams::init(nullptr, nullptr);
+    N_application::StringTable::reset();
+  }
 
   engine::SceneObject& make(const char* name) {
     return bed->engine->instantiate(*bed->content.find<engine::Template>(name));
@@ -87,6 +91,8 @@ class Callouts : public LittleBoard {
 TEST_F(Callouts, TellHowHealthManaAndExperienceChange) {
   using Reason = E_HealthModificationReason;
   using Type = E_DamageType;
+  folder.add("strings/EN/Scene.txt", "p_decimal\n.\n;\n");
+  N_application::StringTable::load(N_application::E_StringTable::Scene);
   BoardActor& monster = makePeg("Monster", {20, 30, 0});
   EXPECT_THAT(after(*heroActor, Reason::Impact, -12, Type::Poison),
               ElementsAre("heroPoisonHealthDown <-12|-12> at 1,0"));

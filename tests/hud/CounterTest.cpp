@@ -3,6 +3,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateDemoEndFlow.h"
 #include "app/flow/start/StateTitle.h"
+#include "app/texts/DKStringTable.h"
 #include "board/events/StageEvents.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/HeroEvents.h"
@@ -83,6 +84,9 @@ TEST_F(Counters, CountRoundsAndSecondsWhereARuleLimitsThem) {
   EXPECT_EQ(textOf("ShotsLeft"), "<c=blood>0");
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_PegTallyComplete, PegTallyCompleteData{});
   EXPECT_FALSE(counter("Round").isActive());
+  DKStringTable::load(E_StringTable::Scene, E_AppLanguage::German);
+  beginRound();
+  EXPECT_THAT(textOf("QuickShot"), testing::HasSubstr(" 0,4"));
   RuleMan::singleton()->resetActiveRules();
 }
 

@@ -15,6 +15,7 @@
 #include "monsters/hazards/PotionImpController.h"
 #include "play/Player.h"
 #include "run/profile/RelicDefinition.h"
+#include "run/profile/RunParameters.h"
 
 using namespace N_game;
 
@@ -147,6 +148,11 @@ TEST(Relics, SayWhatTheyDo) {
   const auto textOf = [](E_Relic relic) {
     return GameParams::getRelicDefinition(relic)->playerFacingDescription();
   };
+  for (const RunParameters* run : player.bed->content.all<RunParameters>()) {
+    EXPECT_THAT(run->getRuleStrings(), testing::Each(testing::Not(testing::HasSubstr("^"))));
+  }
+  EXPECT_THAT(player.bed->content.find<RunParameters>("Run_Encore_5_Rogue")->getRuleStrings(),
+              testing::Contains(testing::HasSubstr("above 150")));
   EXPECT_THAT(textOf(E_Relic::EasyMode), testing::HasSubstr("only 50%"));
   EXPECT_THAT(textOf(E_Relic::MoreEnemies), testing::HasSubstr("1.4 times"));
   EXPECT_THAT(GameParams::getRelicDefinition(E_Relic::Update1_02)->lockedText(),

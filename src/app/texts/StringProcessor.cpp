@@ -1,6 +1,5 @@
 #include "app/texts/StringProcessor.h"
 
-#include <algorithm>
 #include <array>
 #include <charconv>
 #include <ctime>
@@ -54,6 +53,11 @@ std::string StringProcessor::fill(std::string text, std::string_view value, std:
   return text;
 }
 
+void StringProcessor::fillNext(std::string& text, std::string_view value) {
+  const std::size_t place = text.find('^');
+  if (place != std::string::npos) text.replace(place, 1, value);
+}
+
 std::string StringProcessor::grouped(std::int64_t number) {
   std::string text = std::to_string(number);
   const std::string mark = DKStringTable::getEntry(E_StringTable::Scene, "p_thousands");
@@ -79,15 +83,12 @@ std::string StringProcessor::clockTime(std::uint32_t seconds) {
   return text;
 }
 
-std::string StringProcessor::decimal(float number) {
+std::string StringProcessor::decimal(float number, std::optional<int> places) {
+  constexpr auto fixed = std::chars_format::fixed;
   std::array<char, 64> text;
-  const auto end = std::to_chars(text.begin(), text.end(), number, std::chars_format::fixed).ptr;
-  const auto point = std::find(text.begin(), end, '.');
-  if (point != end) {
-    const std::string mark = DKStringTable::getEntry(E_StringTable::Scene, "p_thousands");
-    if (mark == "." || mark == "\u00A0") *point = ',';  // 12.500 or 12 500, but 2,5
-  }
-  return {text.begin(), end};
+  const auto end = places ? std::to_chars(text.begin(), text.end(), number, fixed, *places).ptr
+                          : std::to_chars(text.begin(), text.end(), number, fixed).ptr;
+  return fill({text.begin(), end}, DKStringTable::getEntry(E_StringTable::Scene, "p_decimal"), ".");
 }
 
 }  // namespace N_game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "app/Names.h"
@@ -14,8 +15,10 @@ struct StringProcessor {
 
   // Puts a number or a name where the text has "^", or another mark.
   static std::string fill(std::string text, std::string_view value, std::string_view mark = "^");
+  static void fillNext(std::string& text, std::string_view value);  // only in the first place
 
-  static std::string decimal(float number);  // as short as the language writes it: 10, -2.5
+  // As the language writes it, and as short: 10, -2.5. Or with so many decimal places: 2.50
+  static std::string decimal(float number, std::optional<int> places = {});
 
   static std::string grouped(std::int64_t number);      // as the language writes thousands: 12,500
   static std::string clockTime(std::uint32_t seconds);  // within a day: 01:02:03

@@ -1,8 +1,7 @@
-#include <cstdio>
-
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"
 #include "engine/text/TextRenderer.h"
 #include "physics/world/SimulationTime.h"
@@ -56,10 +55,9 @@ class UIRelicQuickShotHelper final : public engine::Component {
   void onWallExit() { _timerText->object().setActive(false); }
 
   void write() {
-    char seconds[16];
-    std::snprintf(seconds, sizeof seconds, " %.2f", std::max(0.0f, _shotClock));
     const TextId& label = _shotClock > 0 ? _countdownString : _outOfTimeString;
-    _timerText->setText(DKStringTable::getEntry(E_StringTable::Scene, label) + seconds);
+    _timerText->setText(DKStringTable::getEntry(E_StringTable::Scene, label) + " " +
+                        StringProcessor::decimal(std::max(0.0f, _shotClock), 2));
   }
 
   engine::Ref<engine::TextRenderer> _timerText;

@@ -1,15 +1,13 @@
 #include "run/profile/RelicDefinition.h"
 
-#include <cmath>
-
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "engine/objects/Template.h"
-#include "heroes/buffs/BuffDefinition.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/Profile.h"
 #include "run/profile/UnlockableRewardListDefinition.h"
 #include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleFigures.h"
 
 namespace N_game {
 namespace {
@@ -25,42 +23,6 @@ std::uint32_t activeMask(int first, int end) {
       mask |= 1u << (relic - first);
   }
   return mask;
-}
-
-// The figure that a rule's field comes to; of a list of figures the largest, of another its
-// length, of a range its start. None where there is nothing to count.
-std::optional<float> figureOf(const RuleDefinition& rule, std::string_view name) {
-  using engine::valueKind;
-  const engine::Type::Field* field = engine::typeOf<RuleDefinition>().findField(name).field;
-  if (!field) return std::nullopt;
-  const void* value = reinterpret_cast<const std::byte*>(&rule) + field->offset;
-  const auto is = [&]<class T>(const T*& typed) {
-    typed = static_cast<const T*>(value);
-    return field->kind == &valueKind<T>();
-  };
-  if (const float* number; is(number)) return *number;
-  if (const int* number; is(number)) return static_cast<float>(*number);
-  if (const std::vector<float>* list; is(list) && !list->empty()) {
-    return *std::max_element(list->begin(), list->end());
-  }
-  if (const std::optional<Stat>* stat; is(stat) && *stat) return (*stat)->getValue(0);
-  if (const engine::Vec2 * range; is(range)) return range->x;
-  if (const RuleDefinition::List<BuffDefinition>* buffs; is(buffs)) {
-    return static_cast<float>(buffs->size());
-  }
-  if (const RuleDefinition::List<engine::Template>* guests; is(guests)) {
-    return static_cast<float>(guests->size());
-  }
-  return std::nullopt;
-}
-
-std::string written(float figure) {  // 2, 1.4
-  return StringProcessor::decimal(std::round(figure * 10) / 10);
-}
-
-void fillNext(std::string& text, const std::string& figure) {
-  const std::size_t place = text.find('^');
-  if (place != std::string::npos) text.replace(place, 1, figure);
 }
 
 }  // namespace
@@ -85,23 +47,15 @@ void RelicDefinition::describe(engine::Describe<RelicDefinition>& type) {
 }
 
 void RelicDefinition::check(const engine::Value& where) const {
-  for (const std::string& name : _figures) {
-    if (ruleDefinitions.empty() || !figureOf(*ruleDefinitions.front(), name)) {
-      where.fail("the relic's first rule has no figure \"" + name + "\"");
-    }
-  }
+  RuleFigures::check(_figures, ruleDefinitions, where);
 }
 
 std::string RelicDefinition::playerFacingName() const {
   return DKStringTable::getEntry(E_StringTable::Game, _playerFacingName);
 }
 std::string RelicDefinition::playerFacingDescription() const {
-  std::string text = DKStringTable::getEntry(E_StringTable::Game, _playerFacingDescription);
-  for (const std::string& name : _figures) {
-    const float figure = figureOf(*ruleDefinitions.front(), name).value_or(0);
-    fillNext(text, written(_showsPercent ? figure * 100 : figure));
-  }
-  return text;
+  const std::string text = DKStringTable::getEntry(E_StringTable::Game, _playerFacingDescription);
+  return RuleFigures::fill(text, _figures, ruleDefinitions, _showsPercent ? 100 : 1);
 }
 
 std::string RelicDefinition::largeIconString() const {
@@ -114,9 +68,9 @@ std::string RelicDefinition::lockedText() const {
   if (_lockedTextID.empty()) return "";
   std::string text = DKStringTable::getEntry(E_StringTable::Scene, _lockedTextID);
   const RewardProgress reward = UnlockableRewardListDefinition::progressTo(*this);
-  fillNext(text, StringProcessor::grouped(reward.needed > 0 ? reward.needed
-                                                            : requiredEncoreRankForUnlock));
-  fillNext(text, StringProcessor::grouped(reward.reached));
+  const auto goal = reward.needed > 0 ? reward.needed : requiredEncoreRankForUnlock;
+  StringProcessor::fillNext(text, StringProcessor::grouped(goal));
+  StringProcessor::fillNext(text, StringProcessor::grouped(reward.reached));
   return text;
 }
 

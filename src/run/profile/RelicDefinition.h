@@ -53,7 +53,7 @@ class RelicDefinition final : public engine::Asset {
   TextId _playerFacingName;         // in the game table
   TextId _playerFacingDescription;  // each "^" stands for one of the figures
   TextId _lockedTextID;  // in the scene table; "^" is what has to be reached, and what is
-  std::vector<std::string> _figures;  // fields of the first rule
+  std::vector<std::string> _figures;  // fields of its rules
   bool _showsPercent = false;
 };
 

@@ -12,6 +12,7 @@
 #include "run/map/MapGenerationParameters.h"
 #include "run/profile/RelicDefinition.h"
 #include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleFigures.h"
 
 namespace N_game {
 namespace {
@@ -37,6 +38,7 @@ void RuleStringData::describe(engine::Describe<RuleStringData>& type) {
   using Self = RuleStringData;
   type.field("stringID", &Self::stringID)
       .field("relic", &Self::relic)
+      .field("figures", &Self::figures)
       .field("pegDefinitions", &Self::pegDefinitions);
 }
 
@@ -53,7 +55,12 @@ void RunParameters::describe(engine::Describe<RunParameters>& type) {
       .field("poster", &Self::poster)
       .field("onBoard", &Self::onBoard)
       .required("mapGenParams", &Self::mapGenParams)
-      .field("rules", &Self::rules);
+      .field("rules", &Self::rules)
+      .check<&Self::check>();
+}
+
+void RunParameters::check(const engine::Value& where) const {
+  for (const RuleStringData& line : ruleStringDatas) RuleFigures::check(line.figures, rules, where);
 }
 
 namespace {
@@ -73,12 +80,13 @@ std::string namesOf(const std::vector<const PegDefinition*>& pegs) {
   return names;
 }
 
-std::string textOf(const RuleStringData& rule) {
+std::string textOf(const RuleStringData& rule, const RuleFigures::Rules& rules) {
   if (rule.stringID.empty()) {
     const RelicDefinition* relic = GameParams::getRelicDefinition(rule.relic);
     return relic ? textOf(*relic) : "";
   }
-  const std::string text = DKStringTable::getEntry(E_StringTable::Scene, rule.stringID);
+  const std::string text = RuleFigures::fill(
+      DKStringTable::getEntry(E_StringTable::Scene, rule.stringID), rule.figures, rules);
   if (rule.pegDefinitions.empty()) return text;
   return StringProcessor::fill(text, namesOf(rule.pegDefinitions));
 }
@@ -87,7 +95,7 @@ std::string textOf(const RuleStringData& rule) {
 
 std::vector<std::string> RunParameters::getRuleStrings() const {
   std::vector<std::string> texts;
-  for (const RuleStringData& rule : ruleStringDatas) texts.push_back(textOf(rule));
+  for (const RuleStringData& rule : ruleStringDatas) texts.push_back(textOf(rule, rules));
   return texts;
 }
 

@@ -33,13 +33,14 @@ struct StartingHeroLoadout {
   const ItemDefinition* trinket = nullptr;
 };
 
-// A line that says what is different in a run: a text, with the names of pegs for its "^", or a
-// relic that it is like.
+// A line that says what is different in a run: a text, with figures of the run's rules or the names
+// of pegs for its "^", or a relic that it is like.
 struct RuleStringData {
   static void describe(engine::Describe<RuleStringData>&);
 
   TextId stringID;  // in the scene table
   E_Relic relic = E_Relic::INVALID;
+  std::vector<std::string> figures;
   std::vector<const PegDefinition*> pegDefinitions;
 };
 
@@ -63,6 +64,9 @@ class RunParameters final : public engine::Asset {
   const engine::Template* onBoard = nullptr;  // stands on each of its boards
   const MapGenerationParameters* mapGenParams = nullptr;
   std::vector<const RuleDefinition*> rules;
+
+ private:
+  void check(const engine::Value& where) const;
 };
 
 }  // namespace N_game

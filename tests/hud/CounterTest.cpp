@@ -90,6 +90,12 @@ TEST_F(Counters, CountRoundsAndSecondsWhereARuleLimitsThem) {
   RuleMan::singleton()->resetActiveRules();
 }
 
+TEST_F(Counters, AreLargeEnoughInUprightWindows) {
+  player.bed->display.size = {480, 800};
+  player.bed->frames(2);
+  EXPECT_GT(counter("Round").parent()->scale().x, 0.8f);
+}
+
 // No scene has one.
 TEST(ScoreCard, TellsHowTheBoardEndedAndCountsWhatItBrought) {
   ContentFolder folder;

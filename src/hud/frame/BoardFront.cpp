@@ -39,18 +39,17 @@ class BoardFront final : public engine::Component {
   }
 
   // In the middle between the board's frame and the window's edge, and no wider than that. An
-  // upright window has more room between the board and the panels above it.
+  // upright window has more room above the board, between the panels in its upper corners.
   void fitBeside(const engine::Rect& view, float boardScale) {
     constexpr engine::Vec2 frame(65, 69);  // from the board's middle, in its units
-    constexpr float panels = 22;           // below the window's upper edge
-    constexpr float height = 33;           // of all that hangs there
+    constexpr float height = 36;           // of all that hangs there, with some air
     constexpr float middle = 5.5f;         // of that, below its place
     const engine::Vec2 half = view.size() / 2.0f;
     const float beside = half.x - frame.x * boardScale;
-    const float above = half.y - frame.y * boardScale - panels;
+    const float above = half.y - frame.y * boardScale;
     const bool isUpright = above > beside;
     const float size = std::clamp(isUpright ? above / height : beside / _width, 0.01f, 1.0f);
-    const engine::Vec2 at = isUpright ? engine::Vec2(0, half.y - panels - above / 2 + middle * size)
+    const engine::Vec2 at = isUpright ? engine::Vec2(0, half.y - above / 2 + middle * size)
                                       : engine::Vec2(std::copysign(half.x - beside / 2, _place.x),
                                                      _place.y * boardScale);
     object().setWorldPosition(engine::Vec3(view.middle() + at, 0));

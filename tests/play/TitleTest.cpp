@@ -43,6 +43,25 @@ TEST(Title, TakesBackANewcomerWhoDoesNotSetOut) {
   EXPECT_EQ(player.selected()->object().name(), "Play");
 }
 
+// He leaps away when the kinds of run come up.
+TEST(Title, HasItsKnightBackAfterTheKindsOfRun) {
+  Player player;
+  ASSERT_TRUE(player.reaches<N_game::StateTitle>());
+  N_game::Profile::singleton()->DEBUG_skipAllTutorials();
+  player.bed->frames(240);  // he arrives
+  const auto* knight = player.bed->engine->findRoot("Stage")->findPath("Cast/Hero");
+  const float ground = knight->position().y;
+  ASSERT_TRUE(player.choose("Play"));
+  for (int frame = 0; frame < 180; ++frame) {
+    player.readOn();  // what is new there
+    player.bed->frames();
+  }
+  EXPECT_GT(knight->position().y, ground + 80);
+  player.tap(engine::Key::Escape);
+  player.bed->frames(120);
+  EXPECT_NEAR(knight->position().y, ground, 0.1f);
+}
+
 // Whoever started it learns so by the exit code.
 TEST(Title, EndsTheGameWhenAScreenThatAllElseNeedsIsMissing) {
   for (const char* scene : {"app", "title", "mapUI"}) {

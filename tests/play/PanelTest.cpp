@@ -12,8 +12,8 @@
 #include "heroes/buffs/BuffMan.h"
 #include "hud/cards/UIEnemyPanelInfo.h"
 #include "hud/hero/UIHeroModel.h"
-#include "physics/launch/BallLauncher.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
+#include "physics/launch/BallLauncher.h"
 #include "play/OnlyBoard.h"
 #include "play/Player.h"
 

@@ -106,11 +106,18 @@ TEST_F(Props, AnUmbrellaIsOnlyHurtFromBeneath) {
   EXPECT_GT(throwAt(umbrella, {0, -11, 0}), 0);
   umbrella.setHealth(umbrella.maxHealth());
   EXPECT_GT(throwAt(umbrella, {0, 14, 0}), 0) << "it is shut";
+  game().removeBall();
   umbrella.setHealth(umbrella.maxHealth());
   beginRound();
   beginRound();
   seconds(1);
   EXPECT_EQ(throwAt(umbrella, {0, 14, 0}), 0) << "it is open again";
+  for (PegState* peg : ObjectMan::getPegs()) {
+    if (peg != &umbrella) peg->setHealth(0);
+  }
+  beginRound();
+  seconds(1);
+  EXPECT_GT(throwAt(umbrella, {0, 14, 0}), 0) << "alone it stays shut";
 }
 
 TEST_F(Props, ALookingGlassThrowsBackAllButTheHero) {

@@ -202,6 +202,31 @@ TEST(DialogsOfARun, FourStoriesGoOnFromNightToNight) {
   for (const auto& [story, parts] : told) EXPECT_EQ(parts, "123456") << story;
 }
 
+// The first fall has a farewell of its own, and each rests for the next three runs.
+TEST(DialogsOfARun, WhoFallsEveryNightHearsOneFarewellAfterTheOther) {
+  Player player;
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  Profile& profile = *Profile::singleton();
+  const auto hear = [&](const char* moment) {
+    profile.setRunDialogFilter({"REVIEW", moment});
+    const auto* talk = DialogSequenceDatabase::getValidSequence(E_DialogCategory::RunReview);
+    profile.trackDialogSeen(*talk);
+    return talk->Id;
+  };
+  std::set<std::string> farewells;
+  for (int night = 1; night <= 5; ++night) {
+    profile.resetRunData();
+    profile.startNewRun(RunDetails::createNormalRunDetails(
+        E_Hero::EH_Warrior, night, ApplicationStateMachine::singleton()->normalRunParameters(),
+        false, false, 0));
+    hear(night == 1 ? "END_FIRST" : "END");
+    const std::string farewell = hear("BYE_END");
+    EXPECT_EQ(farewell == "REVIEW_BYE_END_FIRST", night == 1);
+    farewells.insert(farewell);
+  }
+  EXPECT_EQ(farewells.size(), 5u);
+}
+
 TEST(DialogsOfARun, AWonBoardLetsTheRanksTalkAndOneOfAStory) {
   Player player(Player::OnBoard{"Meadow"});
   ASSERT_TRUE(player.reaches<StatePlaying>());

@@ -286,8 +286,10 @@ TEST(Offers, ASkillIsNotLostToADoubleClick) {
   offerAnvil(player);
   player.tap(engine::Key::Enter);
   for (int i = 0; i < 2; ++i) player.tap(engine::Key::Backspace);  // first "Back", then "Sell"
-  player.tap(engine::Key::Enter);
-  player.tap(engine::Key::Enter);
+  for (int i = 0; i < 5; ++i) {  // and whoever goes on pressing has not read which one goes
+    player.tap(engine::Key::Enter);
+    player.bed->frames(12);
+  }
   EXPECT_NE(hero.getAbility(0)->definition()->name(), "Anvil");
   player.bed->frames(30);
   player.tap(engine::Key::Enter);

@@ -4,30 +4,12 @@
 #include "app/input/Control.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
-#include "engine/input/InputSource.h"
-#include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
 #include "heroes/HeroState.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 
 namespace N_game {
-namespace {
-
-// In seconds
-constexpr float calm = 0.3f;          // whoever hurries the gold count presses more often
-constexpr float longestHurry = 1.5f;  // whoever still presses then has seen the offer
-
-// What takes an offer, and hurries what comes before it.
-bool isPressing() {
-  const engine::InputSource& hands = engine::services().input;
-  const auto confirms = [](const auto& pad) { return pad.isHeld(engine::PadButton::South); };
-  return hands.isHeld(engine::Key::Enter) || hands.isHeld(engine::Key::Space) ||
-         hands.isHeld(engine::MouseButton::Left) || !hands.touches().empty() ||
-         std::ranges::any_of(hands.pads(), confirms);
-}
-
-}  // namespace
 
 void LootOffer::describe(engine::Describe<LootOffer>& type) {
   type.base<engine::Component>()
@@ -72,21 +54,13 @@ void LootOffer::onLootRecieved(const LootRecievedData& loot) {
 // It doesn't come up behind another menu: whoever closes that one finds it.
 void LootOffer::onFrame(float time) {
   makeWay();
-  heedHurry(time);
+  _calm.onFrame(time);
   if (!_wantsToOpen || _shown || OpenMenus::isAny(Menu::Pausing | Menu::Rules)) return;
   _wantsToOpen = false;
-  _untilCalm = calm;
-  _sinceShown = 0;
+  _calm.await();
   _shown = this;
   _menu->openMenu();
   onShown();
-}
-
-// Presses that began before the offer go on for a moment. They take nothing until there is a pause.
-void LootOffer::heedHurry(float time) {
-  if (_untilCalm <= 0) return;
-  _sinceShown += time;
-  _untilCalm = isPressing() && _sinceShown < longestHurry ? calm : _untilCalm - time;
 }
 
 // Whoever looks up what the hero carries sees only that, and then the offer again.

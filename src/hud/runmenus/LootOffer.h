@@ -6,6 +6,7 @@
 #include "app/events/Subscriptions.h"
 #include "engine/text/TextRenderer.h"
 #include "heroes/items/LootEvents.h"
+#include "hud/runmenus/Calm.h"
 #include "menus/front/UIListMenu.h"
 
 namespace engine {
@@ -37,7 +38,7 @@ class LootOffer : public engine::Component {
   virtual void showTexts() = 0;  // anew: the language may have changed
 
   // The player sees it, with no other menu over it, and hasn't chosen yet.
-  bool isWaiting() const { return _menu->isOpen() && _untilCalm <= 0 && !OpenMenus::isAny(); }
+  bool isWaiting() const { return _menu->isOpen() && _calm.isHere() && !OpenMenus::isAny(); }
   bool isAimingAtScreen() const { return _isMenuButtonHighlighted; }
   void openMenu() { _wantsToOpen = true; }
   void showDropGold(int goldValue);
@@ -50,7 +51,6 @@ class LootOffer : public engine::Component {
  private:
   void onLootRecieved(const LootRecievedData& loot);
   void makeWay();
-  void heedHurry(float time);
   void onButtonHighlighted() { _isMenuButtonHighlighted = true; }
   void onButtonNotHighlighted() { _isMenuButtonHighlighted = false; }
   void onActiveDeviceChanged() { showDropLabel(_isDropBack); }
@@ -65,8 +65,7 @@ class LootOffer : public engine::Component {
   static engine::Ref<LootOffer> _shown;
   std::deque<LootRecievedData> _later;  // of the same kind
   bool _wantsToOpen = false;
-  float _untilCalm = 0;  // seconds without a press
-  float _sinceShown = 0;
+  Calm _calm;  // before it can be taken
   std::string _layer;
   bool _hasMadeWay = false;
   bool _isMenuButtonHighlighted = false;  // of the screen beside the board

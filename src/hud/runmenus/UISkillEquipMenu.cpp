@@ -22,7 +22,6 @@ namespace N_game {
 namespace {
 
 constexpr int slots = HeroState::ABILITY_COUNT;
-constexpr float secondsToSee = 0.4f;  // a double click would lose a skill unseen
 
 // Offers a skill, which takes the place of one of the hero's two. The first "take" shows which one
 // has to go, the second does it.
@@ -91,7 +90,7 @@ class UISkillEquipMenu final : public LootOffer {
   std::shared_ptr<AbilityInstance> _newSkill;  // none: there is nothing to choose
   std::array<std::string, slots> _prevSkills;
   std::optional<int> _chosenSlot;
-  float _untilAnswer = 0;
+  Calm _calmToAnswer;  // a double click would lose a skill unseen
 };
 const engine::Registered<UISkillEquipMenu> registered{"UISkillEquipMenu"};
 
@@ -104,7 +103,7 @@ void UISkillEquipMenu::onEnabled() {
 
 void UISkillEquipMenu::onFrame(float time) {
   LootOffer::onFrame(time);
-  _untilAnswer -= time;
+  _calmToAnswer.onFrame(time);
   if (_newSkill) frameCards();
 }
 
@@ -212,7 +211,7 @@ void UISkillEquipMenu::confirmPressed() {
   if (!isWaiting() || isAimingAtScreen()) return;
   if (_chosenSlot) return equipNewSkillToSlot();
   toggleSlotHighlight(preferredSlot());
-  _untilAnswer = secondsToSee;
+  _calmToAnswer.await();
 }
 
 void UISkillEquipMenu::pressSlot(int number) {
@@ -220,7 +219,7 @@ void UISkillEquipMenu::pressSlot(int number) {
   if (!isWaiting() || isLocked(slot)) return;
   const bool isAnswer = isAsking() && engine::current().part<engine::Pointers>().isShown();
   if (_chosenSlot != slot && !isAnswer) return toggleSlotHighlight(slot);
-  if (_untilAnswer > 0) return;
+  if (!_calmToAnswer.isHere()) return;
   _chosenSlot = slot;
   equipNewSkillToSlot();
 }
@@ -241,7 +240,7 @@ void UISkillEquipMenu::select(engine::SceneObject& choice) const {
 
 void UISkillEquipMenu::toggleSlotHighlight(int slot) {
   _chosenSlot = slot;
-  _untilAnswer = 0;
+  _calmToAnswer.skip();
   markCards();
   select(_slotInfos[slot]->object());
   UIEventDispatcher::fireEvent(E_UIEvent::LootPopupSkillSlotChoiceToggle);
@@ -252,7 +251,7 @@ void UISkillEquipMenu::toggleSlotHighlight(int slot) {
 // An empty slot takes the skill, whichever button was meant: then the buttons change places, and
 // the skill that was there lives on under the other one.
 void UISkillEquipMenu::equipNewSkillToSlot() {
-  if (_untilAnswer > 0) return;
+  if (!_calmToAnswer.isHere()) return;
   const int slot = *_chosenSlot;
   Profile::singleton()->clearItemSoldStreak();
   if (!isEmpty(slot) && isEmpty(1 - slot)) {
@@ -272,11 +271,11 @@ void UISkillEquipMenu::leaveNewSkill() {
   if (!isWaiting()) return;
   if (isAsking()) {
     _chosenSlot.reset();
-    _untilAnswer = secondsToSee;  // "Sell" stands where "Back" was
+    _calmToAnswer.await();  // "Sell" stands where "Back" was
     markCards();
     return select(*_takeButton);
   }
-  if (_untilAnswer > 0) return;
+  if (!_calmToAnswer.isHere()) return;
   grantDropGold();
   closeMenu(slots);
 }

@@ -83,6 +83,24 @@ TEST_F(Trinkets, AreTradedWhereTheirNumberIsLimited) {
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
 }
 
+TEST_F(Trinkets, AreNotTradedOrSoldByADoublePress) {
+  const Names held{"Thimble", "Marble", "Cuckoo"};
+  for (const std::string& name : held) {
+    offer(name.c_str());
+    take();
+  }
+  offer("Doormat");
+  for (const engine::Key key : {engine::Key::Enter, engine::Key::Backspace}) {  // and back
+    for (int i = 0; i < 3; ++i) player.tap(key);
+    player.bed->frames(60);
+    EXPECT_EQ(trinkets(), held);
+    EXPECT_TRUE(isSeen("Doormat"));
+  }
+  take();
+  take();
+  EXPECT_EQ(trinkets(), Names({"Doormat", "Marble", "Cuckoo"}));
+}
+
 TEST_F(Trinkets, ThatAreWoesAreNeitherRefusedNorPaidFor) {
   const int gold = Profile::singleton()->loot();
   offer("Heckler");

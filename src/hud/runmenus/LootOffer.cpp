@@ -55,6 +55,7 @@ void LootOffer::onLootRecieved(const LootRecievedData& loot) {
 void LootOffer::onFrame(float time) {
   makeWay();
   _calm.onFrame(time);
+  _calmToAnswer.onFrame(time);
   if (!_wantsToOpen || _shown || OpenMenus::isAny(Menu::Pausing | Menu::Rules)) return;
   _wantsToOpen = false;
   _calm.await();

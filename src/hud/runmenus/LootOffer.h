@@ -45,6 +45,7 @@ class LootOffer : public engine::Component {
   void showDropLabel(bool isBack);  // back to the offer, or leave it
   void grantDropGold() const;
   void playEquipSound() const;
+  Calm& calmToAnswer() { return _calmToAnswer; }
   UIListMenu& menu() const { return *_menu; }
   Subscriptions& events() { return _events; }
 
@@ -65,7 +66,8 @@ class LootOffer : public engine::Component {
   static engine::Ref<LootOffer> _shown;
   std::deque<LootRecievedData> _later;  // of the same kind
   bool _wantsToOpen = false;
-  Calm _calm;  // before it can be taken
+  Calm _calm;          // before it can be taken
+  Calm _calmToAnswer;  // where a double press would lose what the hero has, or sell the find
   std::string _layer;
   bool _hasMadeWay = false;
   bool _isMenuButtonHighlighted = false;  // of the screen beside the board

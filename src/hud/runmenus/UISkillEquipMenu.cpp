@@ -90,7 +90,6 @@ class UISkillEquipMenu final : public LootOffer {
   std::shared_ptr<AbilityInstance> _newSkill;  // none: there is nothing to choose
   std::array<std::string, slots> _prevSkills;
   std::optional<int> _chosenSlot;
-  Calm _calmToAnswer;  // a double click would lose a skill unseen
 };
 const engine::Registered<UISkillEquipMenu> registered{"UISkillEquipMenu"};
 
@@ -103,7 +102,6 @@ void UISkillEquipMenu::onEnabled() {
 
 void UISkillEquipMenu::onFrame(float time) {
   LootOffer::onFrame(time);
-  _calmToAnswer.onFrame(time);
   if (_newSkill) frameCards();
 }
 
@@ -211,7 +209,7 @@ void UISkillEquipMenu::confirmPressed() {
   if (!isWaiting() || isAimingAtScreen()) return;
   if (_chosenSlot) return equipNewSkillToSlot();
   toggleSlotHighlight(preferredSlot());
-  _calmToAnswer.await();
+  calmToAnswer().await();
 }
 
 void UISkillEquipMenu::pressSlot(int number) {
@@ -219,7 +217,7 @@ void UISkillEquipMenu::pressSlot(int number) {
   if (!isWaiting() || isLocked(slot)) return;
   const bool isAnswer = isAsking() && engine::current().part<engine::Pointers>().isShown();
   if (_chosenSlot != slot && !isAnswer) return toggleSlotHighlight(slot);
-  if (!_calmToAnswer.isHere()) return;
+  if (!calmToAnswer().isHere()) return;
   _chosenSlot = slot;
   equipNewSkillToSlot();
 }
@@ -240,7 +238,7 @@ void UISkillEquipMenu::select(engine::SceneObject& choice) const {
 
 void UISkillEquipMenu::toggleSlotHighlight(int slot) {
   _chosenSlot = slot;
-  _calmToAnswer.skip();
+  calmToAnswer().skip();
   markCards();
   select(_slotInfos[slot]->object());
   UIEventDispatcher::fireEvent(E_UIEvent::LootPopupSkillSlotChoiceToggle);
@@ -251,7 +249,7 @@ void UISkillEquipMenu::toggleSlotHighlight(int slot) {
 // An empty slot takes the skill, whichever button was meant: then the buttons change places, and
 // the skill that was there lives on under the other one.
 void UISkillEquipMenu::equipNewSkillToSlot() {
-  if (!_calmToAnswer.isHere()) return;
+  if (!calmToAnswer().isHere()) return;
   const int slot = *_chosenSlot;
   Profile::singleton()->clearItemSoldStreak();
   if (!isEmpty(slot) && isEmpty(1 - slot)) {
@@ -271,11 +269,11 @@ void UISkillEquipMenu::leaveNewSkill() {
   if (!isWaiting()) return;
   if (isAsking()) {
     _chosenSlot.reset();
-    _calmToAnswer.await();  // "Sell" stands where "Back" was
+    calmToAnswer().await();  // "Sell" stands where "Back" was
     markCards();
     return select(*_takeButton);
   }
-  if (!_calmToAnswer.isHere()) return;
+  if (!calmToAnswer().isHere()) return;
   grantDropGold();
   closeMenu(slots);
 }

@@ -197,6 +197,7 @@ void UITrinketEquipMenu::showReplacements() {
 
 void UITrinketEquipMenu::setIsChoosingReplacement(bool isChoosing) {
   _isChoosingReplacement = isChoosing;
+  calmToAnswer().await();
   _replacementListAnimator->play(isChoosing ? "Enter" : "Exit");
   for (const auto& card : _replacementDetailsInfos) card->object().setActive(isChoosing);
   _takeButton->setActive(!isChoosing);
@@ -223,7 +224,7 @@ void UITrinketEquipMenu::confirm() {
 }
 
 void UITrinketEquipMenu::replaceTrinket(int number) {
-  if (!isWaiting() || !_isChoosingReplacement) return;
+  if (!isWaiting() || !_isChoosingReplacement || !calmToAnswer().isHere()) return;
   HeroState& hero = *ObjectMan::getHeroState();
   const int index = number - 1;
   const ItemDefinition* old = hero.getTrinkets()[index]->definition();
@@ -235,6 +236,7 @@ void UITrinketEquipMenu::replaceTrinket(int number) {
 void UITrinketEquipMenu::dropTrinket() {
   if (!isWaiting() || !isLimited()) return;
   if (_isChoosingReplacement) return setIsChoosingReplacement(false);
+  if (!calmToAnswer().isHere()) return;
   grantDropGold();
   finish(false, "Nothing Replaced");
 }

@@ -33,6 +33,10 @@ constexpr int demoSlot = 777;
 // More than a full board takes. Growing there from little would cost ten times the rest.
 constexpr std::size_t capacity = 512 * 1024;
 
+// Of the save that was loaded or written last. A profile begins with an id that no save has.
+std::string playerInPlay;
+
+// The game stands still until a file is on the disk: what has stayed the same isn't written again.
 void noteInMeta(int slot) {
   if (slot < 0 || slot >= ConsoleSaveUtilities::NumberOfSaveSlots) return;
   auto& meta = *N_application::Meta::singleton();
@@ -100,6 +104,10 @@ void DuskbannerStorage::saveGame(int slot) {
     engine::log().error("Not saved: the stored run is not loaded, and would be lost");
     return;
   }
+  if (!profile.isTesting() && profile.playerGuid() != playerInPlay && hasSaveGame(slot)) {
+    engine::log().error("Not saved: the stored profile is not loaded, and would be lost");
+    return;
+  }
   flatbuffers::FlatBufferBuilder builder(capacity);
   const Offset<ProfileSaveData> profileTable = profile.serializeProfileData(builder);
   Offset<RunSaveData> run;
@@ -115,6 +123,7 @@ void DuskbannerStorage::saveGame(int slot) {
 
   const int target = GameParams::isDemoMode() ? demoSlot : slot;
   if (saveData(E_Data::SaveGame, target, builder)) profile.setRunSaved();
+  playerInPlay = profile.playerGuid();
   noteInMeta(target);
 }
 
@@ -148,7 +157,9 @@ bool DuskbannerStorage::loadProfile(int slot) {
   const auto step = [](const DuskbannerSaveData& saved) {
     Profile::singleton()->deserializeProfileData(saved.Profile());
   };
-  return restore(slot, true, step) || restoreOlderSave(slot, step);
+  const bool isLoaded = restore(slot, true, step) || restoreOlderSave(slot, step);
+  playerInPlay = Profile::singleton()->playerGuid();  // what can't be loaded is kept aside
+  return isLoaded;
 }
 
 bool DuskbannerStorage::loadActiveRun(int slot) {

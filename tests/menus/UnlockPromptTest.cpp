@@ -90,6 +90,15 @@ TEST_F(UnlockPrompt, PresentsTheNewsOfADialogOneAfterTheOther) {
   EXPECT_FALSE(isOpen());
 }
 
+// The text is written anew in the next player's language.
+TEST_F(UnlockPrompt, GivesAGiftToOnePlayer) {
+  tell("GiftGiverTrinketsUnlocked1");
+  EXPECT_TRUE(profile().giftGiverWOWTrinketsUnlocked()[0]);
+  Profile::resetSingleton();
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_StringTablesLoaded);
+  EXPECT_FALSE(profile().giftGiverWOWTrinketsUnlocked()[0]);
+}
+
 // Whoever counts open menus would wait for ever.
 TEST_F(UnlockPrompt, OpensAsOftenAsItCloses) {
   ask({.modesUnlocked_Daily = true});

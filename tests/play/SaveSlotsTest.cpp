@@ -1,7 +1,13 @@
 #include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
+#include "app/events/UIEventDispatcher.h"
+#include "autoplay/surveys/LayoutCheck.h"
+#include "menus/runsetup/RunSetupEvents.h"
 #include "menus/saves/UISaveSlotsMenu.h"
 #include "play/Player.h"
+#include "run/challenges/ChallengeInstance.h"
+#include "run/challenges/ChallengeMan.h"
+#include "run/profile/ProfileRecords.h"
 #include "save/DuskbannerStorage.h"
 #include "save/Meta.h"
 
@@ -88,6 +94,18 @@ INSTANTIATE_TEST_SUITE_P(By, SaveSlots,
                          testing::Values(Way::Keys, Way::Pad, Way::Mouse, Way::Touch),
                          [](const auto& info) { return engine::enumName(info.param); });
 
+TEST(SaveSlotsQuestion, StaysForOtherHands) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  player.tap(engine::Key::LeftControl);
+  ASSERT_TRUE(player.choose("Delete"));
+  player.bed->frames(60);
+  player.bed->hands.plugInPad();
+  player.bed->hands.tap(engine::PadButton::Left);
+  player.bed->frames(3);
+  EXPECT_THAT(textsSeen(), testing::Contains(testing::HasSubstr("Ticket 1 goes into the trash")));
+}
+
 // Names are typed by keys, which must not choose anything meanwhile.
 TEST(PlayerName, IsTypedAndKept) {
   Player player;
@@ -110,6 +128,70 @@ TEST(PlayerName, IsTypedAndKept) {
   player.restart();
   ASSERT_TRUE(player.choose("Play"));
   EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Io<q=x>");
+}
+
+// They are written anew in the next player's language, who has yet to hear of them.
+TEST(SaveSlotsNews, AreForOnePlayer) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptRequested,
+                               UnlockPromptRequestedData{.modesUnlocked_Daily = true});
+  const auto hasHeard = [] {
+    return Profile::singleton()->playerRecord().displayed.dailyModeUnlock;
+  };
+  EXPECT_TRUE(hasHeard());
+  ASSERT_TRUE(player.wait([&] {
+    player.readOn();
+    return !Player::hasNews();
+  }));
+  player.tap(engine::Key::LeftControl);
+  ASSERT_TRUE(player.choose("Second"));
+  player.bed->frames(60);
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  EXPECT_EQ(Profile::singleton()->getProfileSlot(), 1);
+  EXPECT_FALSE(hasHeard());
+}
+
+// Whatever else may ask for a save before the next player's is loaded.
+TEST(SaveSlotsSave, IsNeverWrittenOverByAProfileThatWasNotLoadedFromIt) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  Profile::singleton()->unlockScarab();
+  DuskbannerStorage::saveGame(0);
+  Profile::resetSingleton();
+  DuskbannerStorage::saveGame(0);
+  EXPECT_TRUE(DuskbannerStorage::loadProfile(0));
+  EXPECT_TRUE(Profile::singleton()->hasUnlockedScarab());
+}
+
+// The name is for whoever sits down next, and brings nothing back.
+TEST(PlayerName, IsWrittenOnADeletedTicket) {
+  const auto deed = []() -> ChallengeInstance& {
+    return *ChallengeMan::singleton()->getAchievementChallenges().front();
+  };
+  for (const bool isTicketTaken : {false, true}) {
+    Player player;
+    ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+    Profile::singleton()->unlockScarab();
+    deed()["count"] = 1;
+    DuskbannerStorage::saveGame(0);
+    player.tap(engine::Key::LeftControl);
+    ASSERT_TRUE(player.choose("Delete"));
+    ASSERT_TRUE(player.choose("Ok"));
+    player.bed->frames(60);
+    ASSERT_TRUE(player.choose("Change"));
+    player.bed->hands.type("Somebody new");
+    player.tap(engine::Key::Enter);
+    player.bed->frames(30);
+    for (int i = 0; isTicketTaken && i < 3; ++i) player.tap(engine::Key::Up);
+    player.tap(isTicketTaken ? engine::Key::Enter : engine::Key::Escape);
+    player.bed->frames(60);
+    player.restart();
+    ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+    EXPECT_EQ(Profile::singleton()->playerDisplayName(), "Somebody new") << isTicketTaken;
+    EXPECT_FALSE(Profile::singleton()->hasUnlockedScarab());
+    EXPECT_EQ(deed().get("count"), 0);
+  }
 }
 
 TEST(SaveSlotsWindow, StaysAsItIsForANewProfile) {

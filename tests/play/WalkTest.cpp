@@ -221,6 +221,17 @@ TEST(Walk, ARunGoesOnAfterItsReview) {
   EXPECT_GT(profile().runReviewLastScore(), 0);
 }
 
+TEST(Walk, WhatWasSaidAfterARunIsRememberedTheNextEvening) {
+  Player player;
+  chooseFirstHero(player);
+  winBoard(player);
+  dieOnBoard(player);
+  const std::size_t said = profile().playerRecord().dialogsOnCooldown.size();
+  player.restart();
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  EXPECT_EQ(profile().playerRecord().dialogsOnCooldown.size(), said);
+}
+
 TEST(Walk, ARunGoesOnThoughItsBoardIsNoLongerInTheGame) {
   Player player;
   chooseFirstHero(player);

@@ -156,6 +156,33 @@ TEST(CloudSave, FollowsThePlayerToAnotherDeviceButNotIntoTheMiddleOfARun) {
   EXPECT_TRUE(other->choose("Play"));
 }
 
+// A puzzle of the day counts as seen when its entry is left, as it is when the title closes.
+TEST(CloudSave, IsNotWrittenOverByTheTitleThatMakesRoomForIt) {
+  ScriptedGamesService service;
+  service.signsIn = Status::Success;
+  service.answersAtOnce = true;
+  {
+    const auto phone = Player::with(Way::Touch);
+    ASSERT_TRUE(phone->choose("Play"));
+    Profile::singleton()->unlockScarab();
+    DuskbannerStorage::saveGame(0);
+  }
+  ConsoleSaveUtilities::ClearLocalSaveData();
+  GPGHelper::isSignedIn = false;
+  service.answersAtOnce = false;  // late
+  const auto other = Player::with(Way::Touch);
+  ASSERT_TRUE(other->wait([&] { return other->isIn<StateTitle>(); }));
+  Profile::singleton()->DEBUG_skipAllTutorials();
+  Profile::singleton()->setDailyUnlockPromptAlreadyViewed();
+  DuskbannerStorage::saveGame(0);
+  ASSERT_TRUE(other->choose("Play"));
+  other->bed->frames(120);
+  ASSERT_TRUE(other->pressOn("Daily"));
+  other->bed->frames(30);
+  service.answerAll();
+  EXPECT_TRUE(other->wait([] { return Profile::singleton()->hasUnlockedScarab(); }));
+}
+
 TEST(SignInButton, LetsAGuestSignInAndLeadsTheOthersToWhatTheServiceKeeps) {
   ScriptedGamesService service;
   service.signsIn = Status::Failed;

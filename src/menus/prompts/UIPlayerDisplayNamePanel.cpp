@@ -11,6 +11,7 @@
 #include "engine/ui/TextField.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
+#include "save/Meta.h"
 
 namespace N_game {
 namespace {
@@ -99,8 +100,12 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
   void take(const std::string& name) {
     Profile& profile = *Profile::singleton();
     profile.updatePlayerDisplayName(name, name);
-    // A run that waits to be continued takes the name along when it is saved next.
-    if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+    // A run that waits to be continued takes the name along when it is saved next, and a ticket
+    // that was just deleted when it is taken again.
+    const int slot = profile.getProfileSlot();
+    if (!profile.hasActiveRun() && N_application::Meta::singleton()->hasSlotData(slot)) {
+      DuskbannerStorage::saveGame(slot);
+    }
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ProfileDisplayNameConfirmed);
   }
 

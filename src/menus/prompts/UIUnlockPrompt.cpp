@@ -87,6 +87,12 @@ class UIUnlockPrompt final : public engine::Component {
 
   void onUnlockPromptRequested(const UnlockPromptRequestedData& request) {
     _currentItemUnlockRequestData = request;
+    // Once: the text is also written anew for the next player, who has yet to hear of it.
+    if (const Mode* mode = modeOf(request)) {
+      Profile& profile = *Profile::singleton();
+      (profile.*mode->remember)();
+      if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+    }
     initializeText();
     openPrompt();
   }
@@ -94,6 +100,7 @@ class UIUnlockPrompt final : public engine::Component {
   void onDialogEntryEvent(const DialogEntryEventData& event) {
     _currentDialogEntryEventData = event;
     if (!isUnlock(event.eventID)) return;
+    unlockGift(event.eventID);
     if (_isPromptAlreadyOpen) return _queuedDialogEvents.push_back(event.eventID);
     initializeDialogEventText(event.eventID);
     openPrompt();
@@ -136,9 +143,6 @@ class UIUnlockPrompt final : public engine::Component {
     const bool isRelic = !modeOf(request) && !request.bonusPropertyDefinition;
     decorate(isRelic ? request.relicDefinition : nullptr);
     if (const Mode* mode = modeOf(request)) {
-      Profile& profile = *Profile::singleton();
-      (profile.*mode->remember)();
-      if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
       _textMesh->setText(sceneTextOf(mode->textId));
     } else if (request.bonusPropertyDefinition) {
       _textMesh->setText(textOf(*request.bonusPropertyDefinition));
@@ -203,18 +207,21 @@ class UIUnlockPrompt final : public engine::Component {
     return featureOf(event) || giftOf(event) || event == lastGiftEvent;
   }
 
-  void initializeDialogEventText(const std::string& event) {
+  static void unlockGift(const std::string& event) {
     Profile& profile = *Profile::singleton();
+    if (event == lastGiftEvent) profile.unlockGiftGiverEliteFight();
+    if (const int gift = giftOf(event)) profile.unlockGiftGiverWOWTrinkets(gift - 1);
+  }
+
+  void initializeDialogEventText(const std::string& event) {
     decorate(nullptr);
     if (const TextId* feature = featureOf(event)) {
       _textMesh->setText(sceneTextOf(*feature));
     } else if (event == lastGiftEvent) {
       _textMesh->setText(sceneTextOf("UNLOCK_MESSAGE_ELITE_GIFTGIVER"));
-      profile.unlockGiftGiverEliteFight();
     } else if (const int gift = giftOf(event)) {
       _textMesh->setText(StringProcessor::fill(sceneTextOf("UNLOCK_MESSAGE_WOW_TRINKET"),
                                                _giftGiverTrinkets[gift - 1]->playerFacingName()));
-      profile.unlockGiftGiverWOWTrinkets(gift - 1);
     }
     _textMeshScoreDisplay->setText("");
   }

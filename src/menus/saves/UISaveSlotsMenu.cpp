@@ -96,13 +96,18 @@ void UISaveSlotsMenu::choose(int index) {
 
 void UISaveSlotsMenu::confirmEntry(int index) {
   if (!isListening()) return;
-  Meta::singleton()->selectSlot(index);
-  reloadProfile();
+  takeSlot(index);
   closeMenu(true);
 }
 
-void UISaveSlotsMenu::reloadProfile() {
+void UISaveSlotsMenu::takeSlot(int slot) {
+  Meta& meta = *Meta::singleton();
+  // A name that was written on the ticket since it was deleted stays there.
+  const bool isDeleted = slot == meta.lastProfileSlot() && !meta.hasSlotData(slot);
+  const std::string name = isDeleted ? Profile::singleton()->playerDisplayName() : "";
+  meta.selectSlot(slot);
   Profile::resetSingleton();
+  Profile::singleton()->updatePlayerDisplayName(name, name);
   ConsoleHelper::LoadCloudSaveFromSlot(Profile::singleton()->getProfileSlot());
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_ProfileSlotChanged);
 }
@@ -116,12 +121,9 @@ void UISaveSlotsMenu::closeMenu(bool isSelectingSlot) {
   _panel->exit();
 
   // Whoever deleted the profile in use goes on with a fresh one.
-  Meta& meta = *Meta::singleton();
-  const bool isSlotLost = !meta.hasSlotData(meta.lastProfileSlot());
-  if (isSlotLost) {
-    meta.selectSlot(meta.lastProfileSlot());
-    reloadProfile();
-  }
+  const int slot = Meta::singleton()->lastProfileSlot();
+  const bool isSlotLost = !Meta::singleton()->hasSlotData(slot);
+  if (isSlotLost) takeSlot(slot);
   UIEventDispatcher::fireEvent(E_UIEvent::SaveSlotMenuClosed);
   if (isSelectingSlot || isSlotLost)
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ReloadProfileSlot);
@@ -144,6 +146,8 @@ void UISaveSlotsMenu::resolveConfirmationPrompt(bool yes) {
   if (!_confirmationPrompt->isOpen()) return;
   if (yes) {
     Meta::singleton()->deleteSlot(_indexToDelete);
+    Profile& profile = *Profile::singleton();
+    if (_indexToDelete == profile.getProfileSlot()) profile.initialize(_indexToDelete);
     for (const auto& entry : _menuEntries) entry->populateSlotInfo();
   }
   _confirmationPrompt->closeMenu();

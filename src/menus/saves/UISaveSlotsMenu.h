@@ -30,7 +30,7 @@ class UISaveSlotsMenu final : public engine::Component {
   void check(const engine::Value& where) const;
   bool isListening() const { return _menuOpen && !_blocked; }
   const UISaveSlotMenuEntry* currentEntry() const;
-  void reloadProfile();
+  void takeSlot(int slot);
   void onOpenMenuComplete();
   void confirmationPromptExited();
   void onMenuOpened() { setBlocked(true); }

@@ -4,6 +4,7 @@
 #include "app/flow/start/StateTitle.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
+#include "save/DuskbannerStorage.h"
 
 namespace N_game {
 
@@ -31,6 +32,8 @@ void StateRunReview::leave() {
   if (_rrsData.runType == E_RunType::WeeklyChallenge) {
     Profile::singleton()->setWaitingForAppleNotificationPermPrompt(true);
   }
+  // Whoever stops for tonight isn't told the same tomorrow.
+  DuskbannerStorage::saveGame(Profile::singleton()->getProfileSlot());
   stateMachine().goToState<StateTitle>(
       TitleScreenSetupInfo{.skipToRunTypeMenu = true, .runTypeToHighlight = _rrsData.runType});
 }

@@ -99,6 +99,8 @@ bool StateTitle::onApplicationEvent(E_ApplicationEvent event, const EventArgs& a
       stateMachine().goToState<StateInitProfile>();
       return true;
     case E_ApplicationEvent::EAE_ReloadForCloudSaveReconciliation:
+      // The title may still save on its way out, but not over what the account keeps.
+      Profile::resetSingleton();
       stateMachine().goToState<StateCloudConflictReload>();
       return true;
     default:

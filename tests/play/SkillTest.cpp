@@ -573,6 +573,16 @@ TEST_F(ShyPortrait, ShutsItsEyesToAHeroWhoStays) {
   EXPECT_FALSE(isShut());
 }
 
+// Nothing else would open them: what it was about to do isn't saved.
+TEST_F(ShyPortrait, HasItsEyesOpenAfterALoad) {
+  const auto* shut = player.bed->content.find<BuffDefinition>("EyesAreShut");
+  BoardActor* self = monster->boardActor();
+  BuffMan::applyBuff(shut, "", self, self, self, 0, 1);
+  EXPECT_EQ(lossOfATouch(), 0);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_LoadSaveGameIntoBoardComplete);
+  EXPECT_GT(lossOfATouch(), 0);
+}
+
 TEST_F(Inkwell, BlindsUntilThreePegsHaveRung) {
   lossOfATouch();
   const auto isBlind = [&] { return BuffMan::hasBuffApplied(heroActor(), Type::Blind); };

@@ -12,6 +12,7 @@
 #include "heroes/Damage.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
+#include "heroes/items/ItemInstance.h"
 #include "hud/board/UIBuffIndicator.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "play/Player.h"
@@ -197,6 +198,37 @@ TEST_F(BuffsOfTheGame, CardboardComesWithTheFirstBumpOfEveryShot) {
     }
     endRound();
   }
+}
+
+// It itches in every shot. Where Frayed never ends, no hero would survive that for long.
+TEST_F(BuffsOfTheGame, TheItchyWigFraysTheHeroNoMoreAndMore) {
+  const auto* wig = GameParams::getItemDefinition("ItchyWig");
+  hero->hero()->setItem(std::make_shared<ItemInstance>(wig, ItemInstance::BonusProperties(), 0),
+                        true, -1);
+  for (const char* rule : {"Rule_StraightHits", "Rule_Solo_Dryad"}) {
+    RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>(rule));
+    for (int shot = 1; shot <= 5; ++shot) {
+      endRound();
+      fire(E_GameEvent::EGE_RoundBeginning);
+      fire(E_GameEvent::EGE_RoundBeginning_BuffEffectApplication);
+    }
+    EXPECT_EQ(stacks("Frayed", hero), 2) << rule;
+  }
+}
+
+// Four seconds are soon over. Where Limp never ends, one such shot would halve a whole run's.
+TEST_F(BuffsOfTheGame, WhoShootsTooLateIsLimpForThatShotOnly) {
+  const RuleDefinition* hurry =
+      GameParams::getRelicDefinition(E_Relic::QuickShot)->ruleDefinitions.front();
+  RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>("Rule_Solo_Dryad"));
+  const float attack = hero->hero()->getStatValue(Stat::E_Type::AttackPower);
+  BuffMan::applyBuff(hurry->quickShotFailureBuff, "", hero, hero, hero, 0, 1);
+  EXPECT_EQ(stacks("Limp", hero), 1);
+  EXPECT_LT(hero->hero()->getStatValue(Stat::E_Type::AttackPower), attack);
+  endRound();
+  fire(E_GameEvent::EGE_RoundBeginning_BuffEffectApplication);
+  EXPECT_EQ(stacks("Limp", hero), 0);
+  EXPECT_EQ(hero->hero()->getStatValue(Stat::E_Type::AttackPower), attack);
 }
 
 // What a relic multiplies must not stay behind where only one is counted.

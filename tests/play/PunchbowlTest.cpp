@@ -5,6 +5,8 @@
 #include "heroes/buffs/BuffMan.h"
 #include "play/BossBoard.h"
 #include "run/map/NodeDefinition.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 
@@ -79,6 +81,19 @@ TEST_F(SavedPunchbowl, ComesBackGrownAndInTheColourOfItsAttack) {
   for (const char* kind : {"Punchbowl", "SugarMouse"}) {
     EXPECT_GT(the(kind).object().findChild("Front")->scale().x, 1.2f) << kind;
   }
+}
+
+// Where Limp never ends, a hero would take it along into the last act.
+TEST_F(SavedPunchbowl, LeavesNobodyLimpForLongerThanAShot) {
+  RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>("Rule_Solo_Dryad"));
+  const BoardActor* hero = ObjectMan::getHeroActor();
+  the("Punchbowl").setStringContextEntry("ALCHEMIST_ATTACK_TYPE", "WEAKEN");
+  touch(the("Punchbowl"));
+  const BuffDefinition* limp = GameParams::getBuffDefinition("Limp");
+  EXPECT_EQ(BuffMan::getStacksOnTarget(hero, limp, ""), 1);
+  beginNextRound();
+  fire(Event::EGE_RoundBeginning_BuffEffectApplication);
+  EXPECT_EQ(BuffMan::getStacksOnTarget(hero, limp, ""), 0);
 }
 
 TEST_F(Punchbowl, ItsGuestsFallWithIt) {

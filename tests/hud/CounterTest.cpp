@@ -54,6 +54,24 @@ TEST_F(Counters, TimeFliesWhileThePlayerAimsAndWantsItTo) {
   EXPECT_EQ(SimulationTime::getSimulationSpeed(), usual);
 }
 
+TEST_F(Counters, TimeStandsStillBehindAMenuWhoeverWasInAHurry) {
+  const float usual = SimulationTime::getSimulationSpeed();
+  using engine::Key;
+  for (const auto& [first, second] : {std::pair(Key::F, Key::R), std::pair(Key::Escape, Key::F)}) {
+    player.bed->hands.press(first);
+    player.bed->frames(3);
+    player.bed->hands.press(second);
+    player.bed->frames(60);
+    EXPECT_EQ(SimulationTime::getSimulationSpeed(), 0);
+    player.bed->hands.release(first);
+    player.bed->hands.release(second);
+    player.bed->frames(3);
+    player.tap(Key::Escape);
+    player.bed->frames(60);
+    EXPECT_EQ(SimulationTime::getSimulationSpeed(), usual);
+  }
+}
+
 TEST_F(Counters, ShowTheTimeToThoseWhoWantIt) {
   player.bed->frames(2);
   EXPECT_FALSE(counter("Time").isActive());

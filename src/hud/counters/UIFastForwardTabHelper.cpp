@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
+#include "app/events/OpenMenus.h"
 #include "app/events/Subscriptions.h"
 #include "app/input/Control.h"
 #include "engine/data/Calls.h"
@@ -35,6 +36,8 @@ class UIFastForwardTabHelper final : public engine::Component {
     letGo();  // nobody else would
   }
   void onFrame(float) override {
+    // Behind a menu play stands still, also for who lets go of the key there.
+    if (OpenMenus::isAny(Menu::Pausing | Menu::Rules)) return letGo();
     if (Control::getActionStarted("AimBrakeR")) {
       setFastForward(true);
     } else if (Control::getActionEnded("AimBrakeR")) {

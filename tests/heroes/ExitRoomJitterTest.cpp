@@ -5,9 +5,11 @@
 #include "board/Game.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
+#include "run/definitions/GameParams.h"
 
 using namespace N_game;
 
@@ -69,6 +71,23 @@ TEST(ExitRoomJitter, FreesAHeroWhomTwoBumpersTossToAndFro) {
     player.bed->frames(60);
   }
   EXPECT_THAT(diary.take(), testing::Contains("HeroStuckBoostTriggered"));
+}
+
+// Between the wall, a small peg and a monster, none of which gives way to him.
+TEST(ExitRoomJitter, FreesAHeroForWhomNoPegCounts) {
+  Player player(Player::OnBoard{.node = "BehindTheCurtain", .scene = "board_boss_curtain"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  BoardActor& hero = *ObjectMan::getHeroActor();
+  const BuffDefinition* hatDown = GameParams::getBuffDefinition("HatDown");
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  BuffMan::applyBuff(hatDown, "HatDown", &hero, &hero, &hero, 0, 1);
+  Game::singleton()->fireBall({56, 52, 0}, {});
+  int seconds = 0;
+  while (seconds < 30 && hero.object().worldPosition().y > 36) {
+    player.bed->frames(60);
+    ++seconds;
+  }
+  EXPECT_LT(seconds, 30);
 }
 
 TEST(ExitRoomJitter, CountsOnlyTheTimeThatThePlayGoesOn) {

@@ -73,8 +73,11 @@ TEST_F(Walls, ThrowASlowHeroBack) {
   EXPECT_NEAR(hero().getLinearVelocity().x, -4.5f, 0.1f);
 }
 
-// A peg beside the wall may have turned the hero round since the last frame.
-TEST_F(Walls, NeverSendTheHeroIntoThem) {
+// A peg beside the wall may have turned the hero round since the last frame, and who hangs on the
+// wall is pushed away from it.
+TEST_F(Walls, TakeNoSpeedFromAHeroWhoLeavesThem) {
   auto& handler = *hero().object().get<WallCollisionHandler>();
-  EXPECT_EQ(rebound(handler, Left, {10, 0, 0}, {45, 0, 0}, {1, 0, 0}), Vec3(45, 0, 0));
+  for (const float before : {10, 0}) {
+    EXPECT_EQ(rebound(handler, Left, {before, 0, 0}, {45, 0, 0}, {1, 0, 0}), Vec3(45, 0, 0));
+  }
 }

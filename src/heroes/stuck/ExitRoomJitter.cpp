@@ -122,8 +122,11 @@ void ExitRoomJitter::stripWebs() const {
 }
 
 void ExitRoomJitter::boost() {
-  CalloutMan::spawnCallout(_boostCallout, ObjectMan::getHeroActor(), "");
+  BoardActor* hero = ObjectMan::getHeroActor();
+  CalloutMan::spawnCallout(_boostCallout, hero, "");
   stripWebs();
+  // While no peg counts, none gives way: it would hold him for ever.
+  if (_boosts > 0) BuffMan::handleImmunityApplied(*hero, BuffDefinition::E_Type::Blind);
   engine::Vec3 velocity = _physics->getLinearVelocity();
   velocity.y = _boostSpeed * (1 + 0.4f * static_cast<float>(std::min(_boosts, mostStrength)));
   const engine::Vec3 place = object().worldPosition();

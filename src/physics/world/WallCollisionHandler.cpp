@@ -78,9 +78,10 @@ void WallCollisionHandler::onCollisionEnter(const CollisionInfo& collision) {
   } else if (isWeak(velocity.x, _lastVel.x)) {
     mended.x = -_transferFactor * _lastVel.x;
   }
-  // One who was turned round by a peg since the last frame would be sent into the wall.
-  const bool leavesWall = glm::dot(mended, collision.contact.normal) >= 0;
-  if (mended != velocity && leavesWall) _physics->setLinearVelocity(mended);
+  // One who was turned round by a peg since the last frame would be sent into the wall, and one who
+  // is freed by a push away from it would be held there.
+  const bool leavesFaster = glm::dot(mended - velocity, collision.contact.normal) >= 0;
+  if (mended != velocity && leavesFaster) _physics->setLinearVelocity(mended);
 }
 
 }  // namespace N_game

@@ -27,7 +27,7 @@ class EnemyPanels : public LittleBoard {
           "Rat": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isDefeatRequiredToExit": true, "requiresUIEnemyPanel": true } },
           "Bat": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "requiresUIEnemyPanel": true } },
           "Grey": { "PegDefinition": { "maxHealth": { "baseValue": 5 }, "requiresUIEnemyPanel": true, "isDefeatRequiredToExit": true,
-                                       "uiDefintionOverride": "Rat" } } })")
+                                       "attackPower": { "baseValue": 3 }, "uiDefintionOverride": "Rat" } } })")
         .add("templates/place.json", R"({ "components": [{ "TextRenderer": { "text": "^" } },
           { "Animator": { "definition": "card" } }, { "UIEnemyModel": {} },
           { "UIEnemyPanelCountColorHelper": { "textMesh": ".", "baseColor": "#ffffff", "fullDeathColor": "#ff0000" } },
@@ -112,6 +112,12 @@ TEST_F(EnemyPanels, TellWhatAKindCanTakeAndHowHardItHitsNow) {
   arrive("Rat");
   EXPECT_EQ(textOf(*place.findChild("Health")), "10");
   EXPECT_EQ(textOf(*place.findChild("Attack")), "<c=positive>7");
+  fall("Rat");
+  fall("Rat");
+  arrive("Rat");
+  EXPECT_EQ(textOf(*place.findChild("Attack")), "0") << "its own, not that of those who fell";
+  arrive("Grey");
+  EXPECT_EQ(textOf(*place.findChild("Attack")), "3") << "that of the hardest hitter";
 }
 
 TEST_F(EnemyPanels, ABarShowsItsOwnMonstersHealth) {

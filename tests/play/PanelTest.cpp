@@ -4,6 +4,7 @@
 #include "app/input/ButtonClickGuard.h"
 #include "autoplay/surveys/LayoutCheck.h"
 #include "board/Game.h"
+#include "board/population/PegPlaceholder.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -137,6 +138,42 @@ TEST_F(PanelsBesideTheBoard, TellMoreWhileTheirButtonIsHeld) {
   player.bed->frames(2);
   EXPECT_FALSE(card->isAskedFor());
   EXPECT_FALSE(details.isActive());
+}
+
+TEST_F(PanelsBesideTheBoard, TellNoMoreOnceAShowTookTheirKeyAway) {
+  apply(*GameParams::getBuffDefinition("Torn"), hero);
+  const engine::SceneObject& details = *ObjectMan::getUIHero()->findPath("BuffDetails");
+  player.bed->hands.press(engine::Key::V);
+  player.bed->frames(60);
+  EXPECT_TRUE(card->isAskedFor());
+  EXPECT_TRUE(details.isActive());
+  Control::pushActionSet("NoInput");  // as when the doors come
+  player.bed->frames();
+  player.bed->hands.release(engine::Key::V);
+  player.bed->frames();
+  Control::removeActionSet("NoInput");
+  player.bed->frames();
+  EXPECT_FALSE(card->isAskedFor());
+  EXPECT_FALSE(details.isActive());
+}
+
+TEST_F(PanelsBesideTheBoard, ACardForgetsAHardHitterWhoHasFallen) {
+  ASSERT_TRUE(card);
+  BoardActor& left = *monster->boardActor();
+  BoardActor& other =
+      *PegPlaceholder::createPegHelper(*monster->definition(), 200, left.object().parent(),
+                                       {0, 60, 0}, "late", {}, {})
+           .boardActor();
+  apply(*GameParams::getBuffDefinition("Limp"), &left);
+  const auto told = [&] { return textOn(*card, "Card/Face/Attack"); };
+  const auto attack = [](const BoardActor& one) {
+    const float figure = one.peg()->getStatValue(Stat::E_Type::AttackPower);
+    return testing::HasSubstr(std::to_string(static_cast<int>(figure)));
+  };
+  EXPECT_THAT(told(), attack(other));
+  other.modifyOwnHealth(E_HealthModificationReason::Impact, -other.health());
+  player.bed->frames(5);
+  EXPECT_THAT(told(), attack(left));
 }
 
 TEST_F(PanelsBesideTheBoard, AMonstersCardSaysAfterTheShotWhatItHasShown) {

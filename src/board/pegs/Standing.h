@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 
 namespace N_game {
@@ -10,6 +11,17 @@ inline bool stands(const PegState& peg) { return peg.isDefeatRequiredToExit() &&
 // Or will turn into somebody who must.
 inline bool keepsExitsShut(const PegState& peg) {
   return stands(peg) || peg.hasReplacementPegThatsRequiredForExit();
+}
+
+// All monsters of a kind share a card. It tells how hard the hardest hitter of them hits that is
+// left.
+inline std::optional<int> hardestHitOf(const std::string& kind) {
+  std::optional<int> hardest;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    if (peg->getUIDefinitionID() != kind || peg->health() <= 0) continue;
+    hardest = std::max(hardest, std::optional<int>(peg->getStatValue(Stat::E_Type::AttackPower)));
+  }
+  return hardest;
 }
 
 }  // namespace N_game

@@ -12,7 +12,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/ActorEvents.h"
 #include "board/pegs/PegEvents.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "hud/cards/UIEnemyModel.h"
@@ -105,6 +105,8 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
     if (isFirst || isOriginal(*peg) || isNextForm(*peg)) takeKind(*peg);
     if (isMine(id)) {
       if (!isNew && _count == 0) _countColorHelper->triggerBackToLife();
+      const int attack = static_cast<int>(peg->getStatValue(Stat::E_Type::AttackPower));
+      if (_count == 0 || attack > _attack) showAttack(attack);
       ++_count;
       _UIEnemyModelScript->addToUIModelEnemyCount();
       _pegDefinition = peg->definition();
@@ -134,8 +136,6 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
   _level = peg.level();
   populateLocStrings();
   _healthText->setText(StringProcessor::fill(_healthTextInitial, wholeNumber(peg.maxHealth())));
-  const float attack = peg.getStatValue(Stat::E_Type::AttackPower);
-  _attackText->setText(StringProcessor::fill(_attackTextInitial, wholeNumber(attack)));
   if (_hoverText) _hoverText->setText(definition.displayName());
   _UIEnemyModelScript->showKind(definition);
   ObjectMan::registerUIEnemyModel(*_UIEnemyModelScript);
@@ -148,6 +148,15 @@ void UIEnemyPanelInfo::takeKind(PegState& peg) {
 void UIEnemyPanelInfo::showCount() {
   _countText->setText(StringProcessor::fill(_countTextInitial, std::to_string(_count)));
   fritz(*_countText);
+}
+
+void UIEnemyPanelInfo::showAttack(int attack, const std::string& color) {
+  _attack = attack;
+  _attackText->setText(StringProcessor::fill(_attackTextInitial, color + std::to_string(attack)));
+}
+
+void UIEnemyPanelInfo::changeAttack(int attack) {
+  if (attack != _attack) showAttack(attack, "<c=positive>");
 }
 
 void UIEnemyPanelInfo::populateLocStrings() {
@@ -166,9 +175,8 @@ void UIEnemyPanelInfo::onStringTablesLoaded() {
 }
 
 void UIEnemyPanelInfo::onUpdateAttackDisplay(const UpdateEnemyUIAttackDisplayData& update) {
-  if (!_pegDefinition || update.pegDefinition != _pegDefinition) return;
-  const std::string value = "<c=positive>" + std::to_string(update.newValue);
-  _attackText->setText(StringProcessor::fill(_attackTextInitial, value));
+  const PegDefinition* kind = update.pegDefinition;
+  if (kind && isMine(kind->uiDefinitionId())) changeAttack(update.newValue);
 }
 
 // --- How they fare
@@ -188,6 +196,7 @@ void UIEnemyPanelInfo::onDestroyActorRequested(const DestroyActorRequestedData& 
 void UIEnemyPanelInfo::updateCountForDefeatedEnemy() {
   _count = std::max(_count - 1, 0);
   showCount();
+  if (const auto attack = hardestHitOf(_monsterPegDefinitionIds[_index])) changeAttack(*attack);
   if (_count == 0) {
     _countColorHelper->triggerLastDeath();
   } else {

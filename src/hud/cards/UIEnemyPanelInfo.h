@@ -55,6 +55,8 @@ class UIEnemyPanelInfo final : public engine::Component {
   bool isOriginal(const PegState& peg) const;
   bool isNextForm(const PegState& peg) const;
   void takeKind(PegState& peg);
+  void showAttack(int attack, const std::string& color = "");
+  void changeAttack(int attack);
   void populateLocStrings();
   void updateCountForDefeatedEnemy();
   void showCount();
@@ -77,6 +79,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   const PegDefinition* _pegDefinition = nullptr;    // none until the kind is known
   const PegDefinition* _firstDefinition = nullptr;  // whose habit it tells, also once that is gone
   int _level = 0;
+  int _attack = 0;  // of the hardest hitter
   bool _abilityFlagDisplayed = false;
   Subscriptions _events;
 };

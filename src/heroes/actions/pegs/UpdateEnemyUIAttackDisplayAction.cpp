@@ -3,14 +3,13 @@
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"
 #include "board/pegs/PegEvents.h"
-#include "board/pegs/PegState.h"
+#include "board/pegs/Standing.h"
 #include "heroes/actions/Action.h"
 
 namespace N_game {
 namespace {
 
-// The panel beside the board tells how hard this monster hits now. Who has fallen says nothing for
-// those of its kind that still stand.
+// The panel beside the board tells how hard monsters of this kind hit now.
 class UpdateEnemyUIAttackDisplayAction final : public Action {
  public:
   static void describe(engine::Describe<UpdateEnemyUIAttackDisplayAction>& type) {
@@ -20,12 +19,11 @@ class UpdateEnemyUIAttackDisplayAction final : public Action {
   void trigger(BoardEventContext& context) const override {
     const BoardActor* actor = context.getObject<BoardActor>(_targetActorKey);
     const PegState* peg = actor ? actor->peg() : nullptr;
-    if (!peg || peg->health() <= 0) return;
-    const float attack = peg->getStatValue(Stat::E_Type::AttackPower);
+    const std::optional<int> attack = peg ? hardestHitOf(peg->getUIDefinitionID()) : std::nullopt;
+    if (!attack) return;
     GameEventDispatcher::fireEvent(
         E_GameEvent::EGE_UpdateEnemyUIAttackDisplay,
-        UpdateEnemyUIAttackDisplayData{.newValue = static_cast<int>(attack),
-                                       .pegDefinition = peg->definition()});
+        UpdateEnemyUIAttackDisplayData{.newValue = *attack, .pegDefinition = peg->definition()});
   }
 
  private:

@@ -2,6 +2,7 @@
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateMap.h"
 #include "app/input/ButtonClickGuard.h"
+#include "app/input/Control.h"
 #include "autoplay/surveys/LayoutCheck.h"
 #include "board/Game.h"
 #include "board/population/PegPlaceholder.h"

@@ -80,10 +80,10 @@ void UIEnemyPanelInfo::onDestroyed() {
 }
 
 void UIEnemyPanelInfo::onFrame(float) {
-  if (Control::getActionStarted("ViewEnemyDetails")) broadcastHover(true);
-  // A menu takes the key away while it is held.
-  const bool isCutShort = isAskedFor() && OpenMenus::isAny();
-  if (isCutShort || Control::getActionEnded("ViewEnemyDetails")) broadcastHover(false);
+  // A menu or a show takes the key away while it is held, and may give it back.
+  const bool isHeld = Control::get1DAction("ViewEnemyDetails") != 0;
+  if (isHeld != std::exchange(_isKeyHeld, isHeld)) broadcastHover(isHeld);
+  if (isAskedFor() && OpenMenus::isAny()) broadcastHover(false);
 }
 
 // --- Who it shows

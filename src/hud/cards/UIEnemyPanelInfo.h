@@ -81,6 +81,7 @@ class UIEnemyPanelInfo final : public engine::Component {
   int _level = 0;
   int _attack = 0;  // of the hardest hitter
   bool _abilityFlagDisplayed = false;
+  bool _isKeyHeld = false;
   Subscriptions _events;
 };
 

@@ -28,11 +28,10 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
   void onCreated() override { _parent->setActive(false); }
 
   void onFrame(float time) override {
-    if (Control::getActionStarted(_viewDetailsButtonId)) {
-      setButtonHeld(true);
-    } else if (Control::getActionEnded(_viewDetailsButtonId) || OpenMenus::isAny()) {
-      hide();  // a menu takes the key away while it is held
-    }
+    // A menu or a show takes the key away while it is held, and may give it back.
+    const bool isHeld = Control::get1DAction(_viewDetailsButtonId) != 0;
+    if (isHeld != std::exchange(_isKeyHeld, isHeld)) setButtonHeld(isHeld);
+    if (OpenMenus::isAny()) hide();
     if (!_isDisplaying) return;
     _displayTimer -= time;
     if (_displayTimer >= 0) return;
@@ -100,6 +99,7 @@ class UIHeroBuffDetailsDisplay final : public engine::Component {
   // Running
   std::size_t _currentBuffIndex = 0;
   bool _isDisplaying = false;
+  bool _isKeyHeld = false;
   float _displayTimer = 0;
 };
 const engine::Registered<UIHeroBuffDetailsDisplay> registered{"UIHeroBuffDetailsDisplay"};

@@ -74,6 +74,13 @@ class BuffsOfTheGame : public testing::Test {
 
 }  // namespace
 
+TEST_F(BuffsOfTheGame, AreCaughtByWhoeverMustFall) {
+  for (const PegDefinition* kind : player.bed->content.all<PegDefinition>()) {
+    if (!kind->isDefeatRequiredToExit || kind->isBoss) continue;
+    EXPECT_TRUE(kind->canHaveBuffsApplied) << kind->name();
+  }
+}
+
 TEST_F(BuffsOfTheGame, ChangeWhatAHitDoes) {
   struct Case {
     const char* buff;

@@ -1,9 +1,11 @@
-#include "GameEventDiary.h"
+#include "app/events/Subscriptions.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContactEvents.h"
+#include "board/pegs/PegEvents.h"
 #include "board/population/PegPlaceholder.h"
+#include "engine/animation/Animator.h"
 #include "heroes/actions/Action.h"
 #include "heroes/buffs/BuffMan.h"
 #include "physics/world/EnginePhysicsObject.h"
@@ -120,61 +122,116 @@ TEST_F(Habits, ATrunkTurnsTheNearestMonsterIntoADuckForARound) {
   EXPECT_EQ(monster.physics()->collisionGroup(), CollisionGroup::Monster);
 }
 
-// The game is saved before the next round, and what waits for its time isn't.
-TEST_F(Habits, NobodyIsHeavyOrHitsHarderForLongerThanTheRound) {
-  PegState& weight = PegPlaceholder::createPegHelper(
-      *player.bed->content.find<PegDefinition>("IronWeight"), 200,
-      find("Pincushion").object().parent(), {0, 60, 0}, "late", {}, {});
+TEST_F(Habits, ACandleThatWasADuckShowsWhetherItBurns) {
+  PegState& late = PegPlaceholder::createPegHelper(
+      *player.bed->content.find<PegDefinition>("Candle"), 200, find("Pincushion").object().parent(),
+      {0, 60, 0}, "late", {}, {});
+  BoardActor& candle = *late.boardActor();
+  const auto endRoundAsADuck = [&] {
+    BuffMan::applyBuff(GameParams::getBuffDefinition("AsADuck"), "", &candle, &candle, &candle, 0,
+                       1);
+    player.bed->frames(3);
+    endRound();
+    player.bed->frames(30);
+  };
+  const engine::SceneObject& flame = *candle.object().findChild("Flame");
+  endRoundAsADuck();
+  EXPECT_EQ(late.getStatValue(Stat::E_Type::AttackPower), 0);
+  EXPECT_NEAR(flame.scale().x, 0, 0.01);
+  endRoundAsADuck();
+  EXPECT_GT(late.getStatValue(Stat::E_Type::AttackPower), 0);
+  EXPECT_NEAR(flame.scale().x, 1, 0.01);
+}
+
+TEST_F(Habits, WhoeverWasADuckLooksAsBefore) {
+  int index = 200;
+  for (const auto& [kind, change] :
+       {std::pair("PaperKing", "Fall"), {"SuitOfTins", "Strip"}, {"JackInTheBox", "Open"}}) {
+    BoardActor& monster = *PegPlaceholder::createPegHelper(
+                               *player.bed->content.find<PegDefinition>(kind), ++index,
+                               find("Pincushion").object().parent(), {0, 60, 0}, "late", {}, {})
+                               .boardActor();
+    player.bed->frames(5);
+    auto* looks = monster.object().getInChildren<engine::Animator>();
+    const std::string usual = looks->state();
+    looks->setTrigger(change);
+    player.bed->frames(60);
+    const std::string changed = looks->state();
+    EXPECT_NE(changed, usual);
+    const BuffDefinition* duck = GameParams::getBuffDefinition("AsADuck");
+    BuffMan::applyBuff(duck, "", &monster, &monster, &monster, 0, 1);
+    player.bed->frames(3);
+    BuffMan::removeBuff({.definition = duck, .shouldRemoveAllStacks = true, .target = &monster});
+    player.bed->frames(3);
+    EXPECT_EQ(looks->state(), changed) << kind;
+  }
+}
+
+// The game is saved before the next round, and what waits for its time isn't. Whoever did it may be
+// gone by then.
+TEST_F(Habits, NobodyIsHeavyOrLightOrHitsHarderForLongerThanTheRound) {
   BoardActor& hero = *ObjectMan::getHeroActor();
   const auto attack = [&] {
     return hero.statCollection()->getStatValue(Stat::E_Type::AttackPower);
   };
-  const float before = attack();
-  hero.performHit(*weight.boardActor());
-  const float heavy = attack();
-  ASSERT_GE(heavy, before + 5);
-  endRound();
-  EXPECT_EQ(attack(), heavy - 5);
+  int index = 200;
+  const auto meet = [&](const char* kind, bool isCleared) {
+    PegState& peg = PegPlaceholder::createPegHelper(*player.bed->content.find<PegDefinition>(kind),
+                                                    ++index, find("Pincushion").object().parent(),
+                                                    {0, 60, 0}, "late", {}, {});
+    const engine::Ref<BoardActor> monster(peg.boardActor());
+    hero.performHit(*monster);
+    if (!isCleared) return;
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_OverrideHitsToRemovePegs, 0);
+    monster->modifyOwnHealth(E_HealthModificationReason::Impact, -monster->health());
+    peg.trackCollision();
+    player.bed->frames(3);
+    EXPECT_FALSE(monster);
+  };
+  for (const bool isCleared : {false, true}) {
+    const float before = attack();
+    meet("IronWeight", isCleared);
+    meet("PaperMoon", isCleared);
+    const float heavy = attack();
+    ASSERT_GE(heavy, before + 5);
+    ASSERT_TRUE(hero.findContextEntry("IS_LIGHT"));
+    endRound();
+    EXPECT_EQ(attack(), heavy - 5);
+    EXPECT_FALSE(hero.findContextEntry("IS_LIGHT"));
+  }
 }
 
-// They share a card, and each has lost pins of its own.
-TEST_F(Habits, NoPincushionSpeaksForAnother) {
+// They share a card. Who has lost pins, is Limp or has fallen doesn't speak for the others.
+TEST_F(Habits, ACardTellsHowHardTheHardestHitterOfAKindHits) {
+  struct Card : engine::Living {
+    Card() { events.join<&Card::onUpdate>(E_GameEvent::EGE_UpdateEnemyUIAttackDisplay, this); }
+    void onUpdate(const UpdateEnemyUIAttackDisplayData& update) { attack = update.newValue; }
+    int attack = 0;
+    Subscriptions events;
+  } card;
   player.bed->frames(5);
-  BoardActor& hurt = find("Pincushion");
-  PegPlaceholder::createPegHelper(*hurt.peg()->definition(), 200, hurt.object().parent(),
-                                  {0, 60, 0}, "late", {}, {});
-  BoardActor& hero = *ObjectMan::getHeroActor();
-  for (int bump = 0; bump < 3; ++bump) {
-    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorPostPerformHit,
-                                   ActorPerformHitData{.source = &hero,
-                                                       .target = &hurt,
-                                                       .sourcePhysics = hero.physics(),
-                                                       .targetPhysics = hurt.physics()});
-  }
-  GameEventDiary told({E_GameEvent::EGE_UpdateEnemyUIAttackDisplay});
-  endRound();
-  EXPECT_THAT(told.take(), testing::IsEmpty());
-  hurt.modifyOwnHealth(E_HealthModificationReason::Impact, -hurt.health());
-  EXPECT_THAT(told.take(), testing::SizeIs(1)) << "the one that is left, for itself";
-  endRound();
-  EXPECT_THAT(told.take(), testing::IsEmpty());
-}
-
-TEST_F(Habits, WhoFallsTakesTheLimpnessOfTheOthersFromNoCard) {
+  BoardActor& one = find("Pincushion");
+  BoardActor& other =
+      *PegPlaceholder::createPegHelper(*one.peg()->definition(), 200, one.object().parent(),
+                                       {0, 60, 0}, "late", {}, {})
+           .boardActor();
+  const auto attackOf = [](const BoardActor& actor) {
+    return static_cast<int>(actor.peg()->getStatValue(Stat::E_Type::AttackPower));
+  };
+  const auto limp = [](BoardActor& actor) {
+    BuffMan::applyBuff(GameParams::getBuffDefinition("Limp"), "", &actor, &actor, &actor, 0, 1);
+  };
+  const int usual = attackOf(one);
+  one.modifyOwnHealth(E_HealthModificationReason::Impact, -0.6F * one.health());
+  EXPECT_EQ(card.attack, usual);
+  limp(other);
+  EXPECT_EQ(card.attack, attackOf(one));
+  EXPECT_LT(card.attack, usual);
+  limp(one);
+  one.modifyOwnHealth(E_HealthModificationReason::Impact, -one.health());
   player.bed->frames(5);
-  BoardActor& basket = find("KnittingBasket");
-  PegPlaceholder::createPegHelper(*basket.peg()->definition(), 200, basket.object().parent(),
-                                  {0, 60, 0}, "late", {}, {});
-  for (const PegState* peg : ObjectMan::getPegs()) {
-    if (peg->definition() != basket.peg()->definition()) continue;
-    BoardActor* actor = peg->boardActor();
-    BuffMan::applyBuff(GameParams::getBuffDefinition("Limp"), "", actor, actor, actor, 0, 1);
-  }
-  GameEventDiary told({E_GameEvent::EGE_UpdateEnemyUIAttackDisplay});
-  basket.modifyOwnHealth(E_HealthModificationReason::Impact, -basket.health());
-  player.bed->frames(5);
-  EXPECT_FALSE(has(basket, "Limp"));
-  EXPECT_THAT(told.take(), testing::IsEmpty());
+  EXPECT_FALSE(has(one, "Limp"));
+  EXPECT_EQ(card.attack, usual / 2);
 }
 
 // Some boards leave them where hardly any shot does them harm.

@@ -1,6 +1,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
+#include "engine/animation/Animator.h"
 #include "engine/objects/SceneObject.h"
 #include "heroes/buffs/BuffEvents.h"
 #include "heroes/buffs/BuffMan.h"
@@ -37,7 +38,11 @@ class Disguise final : public engine::Component {
     const BoardActor* actor = self();
     const bool isDisguised = actor && BuffMan::hasBuffApplied(actor, _buff, "");
     for (const auto& part : _hides) {
-      if (part) part->setActive(!isDisguised);
+      if (!part) continue;
+      part->setActive(!isDisguised);
+      if (!isDisguised) continue;
+      for (auto* looks : part->getAllInChildren<engine::Animator>(true))
+        looks->play(looks->state());
     }
     for (const auto& part : _shows) {
       if (part) part->setActive(isDisguised);

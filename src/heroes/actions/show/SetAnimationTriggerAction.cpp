@@ -10,8 +10,10 @@
 namespace N_game {
 namespace {
 
+// Whoever is disguised hears of it, too, and shows it afterwards.
 void setTriggerBelow(const engine::SceneObject& object, const std::string& trigger) {
   auto* animator = object.getInChildren<engine::Animator>();
+  if (!animator) animator = object.getInChildren<engine::Animator>(true);
   if (animator) animator->setTrigger(trigger);
 }
 

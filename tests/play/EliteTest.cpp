@@ -429,6 +429,8 @@ TEST_F(Elites, TheMittensParcelBurstsOnWhoeverHasItLast) {
   EXPECT_EQ(nothing.mitten + nothing.basket, 0);
   const Lost kept = play({"LeftMitten"});
   EXPECT_EQ(kept.mitten + kept.basket, 0);
+  const PegDefinition& mitten = *find("LeftMitten")->definition();
+  EXPECT_TRUE(Profile::singleton()->getEnemyAbilityLearned(mitten)) << "or its card never tells";
   const Lost posted = play({"LeftMitten", "LetterBox"});
   EXPECT_GT(kept.hero, posted.hero);
   EXPECT_GE(posted.mitten, 40);

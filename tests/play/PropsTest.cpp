@@ -239,6 +239,7 @@ TEST(FalsePurse, BitesOnceAndLosesAButtonWithEachBump) {
   ObjectMan::getHeroActor()->performHit(*purse.boardActor());
   player.bed->frames(30);
   EXPECT_EQ(bite(), 0);
+  EXPECT_TRUE(Profile::singleton()->getEnemyAbilityLearned(*purse.definition()));
   const auto isTorn = [&](const char* button) {
     return purse.object().findChild(button)->get<engine::Animator>()->isIn("tears");
   };

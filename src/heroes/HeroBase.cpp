@@ -80,15 +80,16 @@ HeroBase& HeroBase::createHero(const HeroDefinition& definition,
 void HeroBase::begin(const StartingHeroLoadout& loadout) {
   BoardActor& actor = *ObjectMan::getHeroActor();
   const HeroDefinition& definition = _state->definition();
-  _state->equip(loadout);
-  if (HeroModel* looks = ObjectMan::getHeroModel()) _state->initializeHeroModel(*looks);
-  if (definition.startingTriggers.isValid()) actor.addTriggerBlock(definition.startingTriggers, 0);
-  for (const auto& entry : definition.startingContextEntries) entry.apply(actor);
+  // First: what it wears may ask for them.
   RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     for (const BuffDefinition* buff : rule.heroStartBuffs) {
       BuffMan::applyBuff(buff, buff->name(), &actor, &actor, &actor, 0, 1);
     }
   });
+  _state->equip(loadout);
+  if (HeroModel* looks = ObjectMan::getHeroModel()) _state->initializeHeroModel(*looks);
+  if (definition.startingTriggers.isValid()) actor.addTriggerBlock(definition.startingTriggers, 0);
+  for (const auto& entry : definition.startingContextEntries) entry.apply(actor);
 }
 
 std::unique_ptr<HeroState> HeroBase::readHero(const N_saveData::HeroSaveData& saved) {

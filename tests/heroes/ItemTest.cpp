@@ -317,6 +317,10 @@ TEST(ItemsOfTheGame, SaveAHeroWhomSomebodyCatchesAnyway) {
   hero.setItem(make(string), false, -1);
   hero.removeTrinket(string);
   EXPECT_FALSE(catches()) << "it went with the string";
+
+  HeroBase::createHero(hero.definition(), {.trinket = string});
+  EXPECT_TRUE(catches() && catches()) << "whoever sets out with one is caught twice, too";
+  EXPECT_FALSE(catches());
 }
 
 // A shot in which everything happens that things react to, with everything on.

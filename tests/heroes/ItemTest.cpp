@@ -112,6 +112,37 @@ TEST(ItemsOfTheGame, TheDarningEggMendsFromNothingOnceABoard) {
   for (int round = 0; round < 4; ++round) EXPECT_FALSE(beginRound());
 }
 
+// It may go in mid-air, when a dare has paid and all hooks are full.
+TEST(ItemsOfTheGame, TheSandbagTakesNoSkillsAlong) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(reachesRound(player));
+  HeroState& hero = *ObjectMan::getHeroState();
+  const ItemDefinition* sandbag = GameParams::getItemDefinition("Sandbag");
+  hero.setItem(make(sandbag), false, -1);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilityUsed,
+                                 AbilityUsedData{.user = ObjectMan::getHeroActor(),
+                                                 .ability = hero.getAbility(0)->definition()});
+  player.bed->frames(2);
+  EXPECT_TRUE(hero.abilityCaster()->isCastingBlocked());
+  hero.removeTrinket(sandbag);
+  EXPECT_FALSE(hero.abilityCaster()->isCastingBlocked());
+}
+
+// Who is queasy is told of between the two shots, which takes its time.
+TEST(ItemsOfTheGame, SneezingPowderLastsForTheNextShotWhoeverIsQueasy) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(reachesRound(player));
+  const auto* powder = GameParams::getItemDefinition("SneezingPowder");
+  ObjectMan::getHeroState()->setItem(make(powder), false, -1);
+  BoardActor& monster = *ObjectMan::getNearestMonsterPeg({0, 90, 0})->boardActor();
+  const auto* queasy = GameParams::getBuffDefinition("General_Poisoned");
+  for (const int stacks : {0, 3}) {
+    BuffMan::applyBuff(queasy, "", &monster, &monster, &monster, 0, stacks);
+    ASSERT_TRUE(endsRound(player));
+    EXPECT_TRUE(BuffMan::hasBuffApplied(&monster, BuffDefinition::E_Type::Blind)) << stacks;
+  }
+}
+
 // Effects aren't played again by a load: stats, triggers and buffs come back as they were.
 TEST(ItemsOfTheGame, DoTheSameAfterALoad) {
   ContentFolder folder;

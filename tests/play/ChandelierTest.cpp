@@ -167,6 +167,8 @@ TEST(ChandelierInPlay, KeepsItsLampsLitWhenEverybodySneezes) {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroReachedFloor, HeroReachedFloorData{});
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
   player.bed->frames(10);
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_PostBuffApplication);
+  player.bed->frames(10);
   const auto* hatDown = player.bed->content.find<BuffDefinition>("HatDown");
   EXPECT_TRUE(BuffMan::hasBuffApplied(&Chandelier::the("Chandelier"), hatDown, {}));
   EXPECT_EQ(Chandelier::litCount(), 8);

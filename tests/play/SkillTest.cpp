@@ -61,6 +61,12 @@ class Skills : public testing::Test {
     return before - monster->health();
   }
 
+  int countOnBoard(const char* name) {
+    const auto actors = player.bed->engine->findAll<BoardActor>();
+    return static_cast<int>(std::count_if(
+        actors.begin(), actors.end(), [&](auto* actor) { return actor->object().name() == name; }));
+  }
+
   engine::Vec3 velocity() { return ObjectMan::getHeroBase()->physics()->getLinearVelocity(); }
 
   Player player;
@@ -81,11 +87,6 @@ struct Casts : Skills {
   }
 
   bool isCasting() { return monster->abilityCaster()->hasActiveAbility(); }
-  int countOnBoard(const char* name) {
-    const auto actors = player.bed->engine->findAll<BoardActor>();
-    return static_cast<int>(std::count_if(
-        actors.begin(), actors.end(), [&](auto* actor) { return actor->object().name() == name; }));
-  }
 };
 
 struct JackInTheBox : Casts {
@@ -403,6 +404,26 @@ TEST_F(Skills, MakeTheHeroTwiceTheSizeForAWhile) {
   EXPECT_GT(radius(), before * 2);
   player.bed->frames(4 * 60 * 2);
   EXPECT_EQ(radius(), before);
+}
+
+// Where each shot brings others, both may be the same.
+TEST_F(Skills, LeaveNothingOnWhoeverHasOneTwice) {
+  for (const auto& [skill, worn] : {std::pair("SoapSkill", "Bubble"), {"Pickpocket", "Gloves"}}) {
+    learn(skill);
+    hero().setAbility(
+        1, std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(skill),
+                                                 AbilityInstance::BonusProperties(), 0, 1));
+    game().fireBall({-55, 60, 0}, {0, 60, 0});
+    player.bed->frames(2);
+    use();
+    player.tap(engine::Key::E);
+    EXPECT_EQ(countOnBoard(worn), 2);
+    game().heroReachedFloor();
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_RoundEnding);
+    player.bed->frames(10);
+    EXPECT_EQ(countOnBoard(worn), 0);
+    EXPECT_FALSE(heroActor()->findContextEntry("WORN")) << "which couldn't be saved";
+  }
 }
 
 TEST_F(Skills, BringGold) {

@@ -8,8 +8,10 @@
 #include "board/pegs/PegDefinition.h"
 #include "board/pegs/PegState.h"
 #include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
 #include "menus/leaderboards/UILeaderboard.h"
 #include "play/Player.h"
+#include "run/definitions/GameParams.h"
 #include "services/ScriptedLeaderboards.h"
 #include "services/leaderboards/PlayerInfoSnapshot.h"
 
@@ -144,6 +146,10 @@ TEST_F(ReviewLeaderboard, BlamesWhoTookTheLastHealth) {
   EXPECT_TRUE(felledBy(monster->definition()->name()));
   hit(E_DamageType::Poison);
   EXPECT_TRUE(felledBy("Queasy"));
+  hero.modifyOwnHealth(E_HealthModificationReason::Cushion, 5);
+  BuffMan::applyBuff(GameParams::getBuffDefinition("Frayed"), "Frayed", &hero, &hero, &hero, 0, 20);
+  hero.performHit(*monster->boardActor());
+  EXPECT_TRUE(felledBy("Frayed"));
   hero.modifyOwnHealth(E_HealthModificationReason::Cushion, 5);
   hero.modifyOwnHealth(E_HealthModificationReason::Spikes, -5);
   EXPECT_TRUE(felledBy("Spikes"));

@@ -203,7 +203,7 @@ TEST(DialogsOfARun, FourStoriesGoOnFromNightToNight) {
 }
 
 // The first fall has a farewell of its own, and each rests for the next three runs.
-TEST(DialogsOfARun, WhoFallsEveryNightHearsOneFarewellAfterTheOther) {
+TEST(DialogsOfARun, WhoEndsEveryNightAlikeHearsOneFarewellAfterTheOther) {
   Player player;
   ASSERT_TRUE(player.reaches<StateTitle>());
   Profile& profile = *Profile::singleton();
@@ -213,18 +213,28 @@ TEST(DialogsOfARun, WhoFallsEveryNightHearsOneFarewellAfterTheOther) {
     profile.trackDialogSeen(*talk);
     return talk->Id;
   };
-  std::set<std::string> farewells;
-  for (int night = 1; night <= 5; ++night) {
+  const auto beginNight = [&](int night) {
     profile.resetRunData();
     profile.startNewRun(RunDetails::createNormalRunDetails(
         E_Hero::EH_Warrior, night, ApplicationStateMachine::singleton()->normalRunParameters(),
         false, false, 0));
+  };
+  std::set<std::string> farewells;
+  for (int night = 1; night <= 5; ++night) {
+    beginNight(night);
     hear(night == 1 ? "END_FIRST" : "END");
     const std::string farewell = hear("BYE_END");
     EXPECT_EQ(farewell == "REVIEW_BYE_END_FIRST", night == 1);
     farewells.insert(farewell);
   }
   EXPECT_EQ(farewells.size(), 5u);
+
+  farewells.clear();
+  for (int night = 6; night <= 9; ++night) {
+    beginNight(night);
+    farewells.insert(hear("BYE_VICTORY"));
+  }
+  EXPECT_EQ(farewells.size(), 4u) << "after victories";
 }
 
 TEST(DialogsOfARun, AWonBoardLetsTheRanksTalkAndOneOfAStory) {

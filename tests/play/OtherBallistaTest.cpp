@@ -123,6 +123,24 @@ TEST_F(OtherBallista, FallsToTheHeroWhoStaysInTheAir) {
   EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
 }
 
+TEST_F(OtherBallista, IsSeenToFallAlsoToAPuffedUpHero) {
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_OverrideHitsToRemovePegs, 0);
+  boss->setHealth(1);
+  const engine::Ref<PegState> fallen = boss;
+  diveAtBoss();
+  player.bed->frames(60);
+  EXPECT_TRUE(fallen);
+}
+
+TEST_F(OtherBallista, RaisesNoChestsWhenAPegFallsAfterIt) {
+  boss->setHealth(1);
+  diveAtBoss();
+  player.bed->frames(10);
+  ring(1);
+  player.bed->frames(10);
+  EXPECT_FALSE(player.isIn<StateFinale>());
+}
+
 // One touch is the last for both. Only a hero without a net has lost by that.
 TEST_F(OtherBallista, IsNotBeatenByAHeroWhoDiesOfTheSameTouch) {
   RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>("Rule_NoNet"));
@@ -152,9 +170,9 @@ TEST_F(OtherBallista, FallsBetweenTheRoundsAsWell) {
   ASSERT_TRUE(player.wait([this] { return boss->health() == 0; }));
   // Wherever the hero has been, he takes his bow in the middle of an empty stage.
   EXPECT_TRUE(player.wait([] {
-    const engine::SceneObject& hero = ObjectMan::getHeroModel()->object();
+    engine::SceneObject& hero = ObjectMan::getHeroModel()->object();
     return hero.isActiveInScene() && std::abs(hero.worldPosition().x) < 1 &&
-           hero.worldPosition().y < 12;
+           hero.worldPosition().y < 12 && hero.findPath("Puppet")->position().y > -1;
   }));
   for (const BoardActor* peg : pegs) EXPECT_FALSE(peg->object().isActiveInScene());
   EXPECT_TRUE(player.reaches<StateDemoEndFlow>());

@@ -1,6 +1,7 @@
 #include "board/ObjectMan.h"
 #include "engine/draw/Ribbon.h"
 #include "heroes/HeroModel.h"
+#include "heroes/buffs/BuffMan.h"
 
 namespace N_game {
 namespace {
@@ -16,6 +17,7 @@ class HeroMark final : public engine::Component {
         .required("rope", &HeroMark::_rope)
         .required("hook", &HeroMark::_hook)
         .required("fallTime", &HeroMark::_fallTime)
+        .field("looksToEnd", &HeroMark::_looksToEnd)
         .method("hang", &HeroMark::hang)
         .method("letGo", &HeroMark::letGo)
         .method("tell", &HeroMark::tell);
@@ -25,6 +27,7 @@ class HeroMark final : public engine::Component {
     _hero = ObjectMan::getHeroModel();
     if (!_hero) return;
     _hero->finishLaunchFromBallista();  // poison may have won while he was waiting in it
+    tell("RollUp");                     // or after he had sunk below the floor
     const Vec3 place = _hero->object().worldPosition();
     _rope->setWorldPosition(_rope->worldPosition() + place - _hook->worldPosition());
     _rope->setActive(true);
@@ -33,6 +36,9 @@ class HeroMark final : public engine::Component {
     _hero->setWobbleEnabled(false);
     _hero->setWindup(false);
     for (auto* trail : _hero->object().getAllInChildren<engine::Ribbon>()) trail->setEnabled(false);
+    for (const BuffDefinition* look : _looksToEnd) {
+      BuffMan::removeBuff({.definition = look, .target = ObjectMan::getHeroActor()});
+    }
   }
   void letGo() {
     _from = _hook->worldPosition();
@@ -59,9 +65,10 @@ class HeroMark final : public engine::Component {
 
  private:
   // Authored
-  engine::Ref<engine::SceneObject> _rope;  // swings
-  engine::Ref<engine::SceneObject> _hook;  // at its end
-  float _fallTime = 0;                     // seconds
+  engine::Ref<engine::SceneObject> _rope;          // swings
+  engine::Ref<engine::SceneObject> _hook;          // at its end
+  float _fallTime = 0;                             // seconds
+  std::vector<const BuffDefinition*> _looksToEnd;  // that would spoil his bow
 
   // Running
   engine::Ref<HeroModel> _hero;

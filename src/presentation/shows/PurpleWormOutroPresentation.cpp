@@ -70,6 +70,8 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
   }
   void onVictoryTriggered() {
     Profile::singleton()->setSuppressFinale(true);  // no chest rises: the evening ends here
+    // What a puffed-up hero fells is cleared away at once, but this fall is to be seen.
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_OverrideHitsToRemovePegs, -1);
     GamePresentationCoordinator::singleton()->enqueuePresentation(this);
   }
   void onVictoryCompleteOutroAnims() { _outroAnimComplete = true; }

@@ -7,6 +7,7 @@
 #include "board/pegs/Standing.h"
 #include "engine/objects/Component.h"
 #include "heroes/HeroState.h"
+#include "heroes/buffs/BuffMan.h"
 #include "monsters/elites/GutWormBitSpawner.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
@@ -56,6 +57,12 @@ class BoardGossip final : public engine::Component {
         return "Sparkling";
       default:
         break;
+    }
+    // Frayed hurts as a blow does, and by the hero's own hand.
+    const bool isOwnBlow =
+        change.reason == E_HealthModificationReason::Buff && change.source == change.target;
+    if (isOwnBlow && BuffMan::hasBuffApplied(change.target.get(), BuffDefinition::E_Type::Bleed)) {
+      return "Frayed";
     }
     for (const auto& actor : {change.source, change.instigator}) {
       if (!actor) continue;

@@ -102,7 +102,10 @@ class PracticeEnd final : public engine::Component {
 
  private:
   void onPegDefeated() {
-    if (!Profile::singleton()->suppressFinale() || !ObjectMan::hasDefeatedRequiredEnemies()) return;
+    const Profile& profile = *Profile::singleton();
+    const bool isPractice = !profile.allPrerunTutorialsCompleteOrOverriden();
+    if (!isPractice || !profile.suppressFinale()) return;
+    if (!ObjectMan::hasDefeatedRequiredEnemies()) return;
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
                                    DialogEntryEventData{.eventID = "RemoveSkillOnlyEnemy"});
   }

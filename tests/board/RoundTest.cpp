@@ -18,6 +18,8 @@
 #include "heroes/items/ItemInstance.h"
 #include "physics/world/SimulationTime.h"
 #include "play/Player.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 using testing::ElementsAre;
@@ -139,6 +141,8 @@ TEST(Round, IsPausedAndGivenUpByMouse) {
   click(player, pause);
   click(player, find(player, "PauseMenu", "Quit"));
   EXPECT_TRUE(player.reaches<StateTitle>());
+  EXPECT_FALSE(RuleMan::any([](const RuleDefinition&) { return true; }))
+      << "the next run has others";
 }
 
 // As when two keys are pressed at once.

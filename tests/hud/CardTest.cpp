@@ -7,6 +7,8 @@
 #include "heroes/items/ItemInstance.h"
 #include "hud/runmenus/UILootDropDetailsInfo.h"
 #include "play/Player.h"
+#include "run/rules/RuleDefinition.h"
+#include "run/rules/RuleMan.h"
 
 using namespace N_game;
 
@@ -90,6 +92,16 @@ TEST_F(Cards, TellWhatASkillGainsByItsLevel) {
   HeroAbilityInstance held(sparks, {}, 0, -1), found(sparks, {}, 3, -1);
   card.get<UILootDropDetailsInfo>()->initializeAbility(found, true, &held);
   EXPECT_THAT(textOf(card, "Text").text(), testing::HasSubstr("12<c=better>"));
+}
+
+TEST_F(Cards, PromiseNoHealthWhereARuleSetsIt) {
+  RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>("Rule_ThinWalls"));
+  engine::SceneObject& card = make("finds/card");
+  const auto* coat = player.bed->content.find<ItemDefinition>("ButtonCoat");
+  const ItemInstance worn(coat, {}, 0);
+  const auto found = std::make_shared<ItemInstance>(coat, Owned::BonusProperties(), 3);
+  card.get<UILootDropDetailsInfo>()->initializeItem(found, true, &worn);
+  EXPECT_THAT(textOf(card, "Text").text(), testing::StartsWith("<s=1.3>+0<q=health></s>"));
 }
 
 TEST(CardSheets, EndWithTheMonsters) {

@@ -262,6 +262,15 @@ TEST(Offers, CompareAFindWithWhatIsWorn) {
   }
 }
 
+TEST(Offers, ASkillSaysWhatTheHeroWillPay) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  RuleMan::singleton()->addActiveRule(player.bed->content.find<RuleDefinition>("Woe_TiredHeart"));
+  offerAnvil(player);
+  EXPECT_TRUE(isSeen("20%<q=health>"));
+  EXPECT_FALSE(isSeen("<q=mana>"));
+}
+
 // Whoever hurries the gold count with a button goes on pressing for a moment.
 TEST(Offers, AreSeenBeforeTheyCanBeTaken) {
   Player player(Player::OnBoard{"Meadow"});

@@ -1,10 +1,13 @@
 #include "TestBed.h"
+#include "app/flow/board/StatePlaying.h"
 #include "app/random/MRandom.h"
 #include "board/pegs/PegDefinition.h"
 #include "board/pegs/PegInitializer.h"
 #include "board/population/PathPlaceholder.h"
 #include "board/population/PegPlaceholder.h"
 #include "board/population/PegWorkingSet.h"
+#include "engine/text/TextRenderer.h"
+#include "play/Player.h"
 #include "run/definitions/GameDefinition.h"
 #include "run/map/NodeDefinition.h"
 #include "run/rules/RuleDefinition.h"
@@ -67,4 +70,12 @@ TEST_F(Doors, LeadToTheJarsThatTheyPromise) {
       }
     }
   }
+}
+
+TEST(DoorSigns, PromiseNoHeartsToWhoIsTeetotal) {
+  Player player{Player::OnBoard{.node = "Meadow", .relics = {E_Relic::LessHealthMoreMana}}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto& exit = *player.bed->content.find<engine::Template>("exits/meadow");
+  const auto* sign = player.bed->engine->instantiate(exit).findPath("Door/Gives");
+  EXPECT_EQ(sign->get<engine::TextRenderer>()->text(), "Armor");
 }

@@ -13,7 +13,7 @@ namespace N_game {
 namespace {
 
 // Stands beside "Skill + mana", at a door or on the map: where a rule puts trinkets or weapons into
-// the chests there, it says so.
+// the chests there, or takes the heart jars away, it says so.
 class ChestPromise final : public engine::Component {
  public:
   static void describe(engine::Describe<ChestPromise>& type) {
@@ -32,13 +32,19 @@ class ChestPromise final : public engine::Component {
 
  private:
   void correct() {
-    const auto* loot = RuleMan::replacementFor(*_node, &NodeDefinitionOverrides::newLootTableDef);
-    if (!loot || (*loot != _trinkets && *loot != _weapons)) return;
-    const std::string weapon = DKStringTable::getEntry(E_StringTable::Scene, "s_map_gives_ruins");
     auto* text = object().get<engine::TextRenderer>();
-    const std::string usual = text->text();
-    text->setText((*loot == _trinkets ? "<q=items/biscuit-tin>" : giftIn(weapon)) +
-                  usual.substr(giftIn(usual).size()));
+    const std::string gift = giftIn(text->text());
+    std::string extra = text->text().substr(gift.size());
+    const float hearts = RuleMan::product(&RuleDefinition::globalHealingPotPointsMultiplier);
+    if (hearts == 0 && extra.ends_with("<q=health>")) extra.clear();
+    text->setText(giftByRule().value_or(gift) + extra);
+  }
+
+  std::optional<std::string> giftByRule() const {
+    const auto* loot = RuleMan::replacementFor(*_node, &NodeDefinitionOverrides::newLootTableDef);
+    if (loot && *loot == _trinkets) return "<q=items/biscuit-tin>";
+    if (!loot || *loot != _weapons) return std::nullopt;
+    return giftIn(DKStringTable::getEntry(E_StringTable::Scene, "s_map_gives_ruins"));
   }
 
   // "Weapon" of "Weapon + $"

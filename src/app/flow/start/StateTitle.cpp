@@ -68,6 +68,7 @@ void StateTitle::forgetLastRun() {
   BoardEventCoordinator::singleton()->reset();
   ObjectMan::reset();
   SimulationTime::reset();
+  RuleMan::singleton()->resetActiveRules();
 }
 
 void StateTitle::onSceneLoaded() {

@@ -28,6 +28,7 @@ class Challenges : public ActionBoard {
   void SetUp() override {
     open(
         R"("Lid": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true, "isDefeatRequiredToExit": true } },
+      "Doll": { "like": "Lid", "PegDefinition": { "pegToSpawnOnRemoval": "Lid" } },
       "Jump": { "Ability": {} }, "Hide": { "Ability": {} },
       "Sticky": { "BuffDefinition": {} },
 
@@ -112,6 +113,7 @@ TEST_F(Challenges, EachKindSeesWhatItIsAbout) {
       {"Buttons", Open, [&] { use("Jump"), touch(peg), use("Jump"), touch(peg); }},
       {"Headliner", Won, [&] { shotBegins(), fell(lid); }},
       {"Headliner", Open, [&] { shotBegins(), shotBegins(), fell(lid); }},
+      {"Headliner", Lost, [&] { shotBegins(), shotBegins(), fell(lid), isWon(); }},
       {"OneBreath", Won, [&] { fell(lid), fell(otherLid); }},
       {"OneBreath", Open, [&] { fell(lid), shotBegins(), fell(otherLid); }},
       {"HandsOff", Won, [&] { isWon(); }},
@@ -153,6 +155,11 @@ TEST_F(Challenges, EachKindSeesWhatItIsAbout) {
          for (BoardActor* one : {lid, heroActor}) {
            BuffMan::applyBuff(sticky, "", heroActor, heroActor, one, 0, 1);
          }
+       }},
+      {"Brief", Open,  // somebody is inside the last one
+       [&] {
+         BoardActor& doll = makePeg("Doll");
+         shotBegins(), fell(lid), fell(otherLid), fell(&doll);
        }},
   };
   for (const Case& c : cases) {

@@ -3,7 +3,7 @@
 #include "board/events/ActorEvents.h"
 #include "board/events/StageEvents.h"
 #include "board/pegs/PegEvents.h"
-#include "board/pegs/Standing.h"
+#include "board/pegs/PegState.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "run/challenges/CountingChallenge.h"
@@ -249,7 +249,6 @@ class TurnLimitChallenge final : public Challenge {
   static bool boardHasMonsters() {
     return anyPeg([](const PegState& peg) { return peg.isDefeatRequiredToExit(); });
   }
-  static bool boardHasMonstersLeft() { return anyPeg(stands); }
   void onBoardStart(ChallengeInstance& mine) const {
     mine[turns] = 0;
     mine[hasMonsters] = boardHasMonsters();
@@ -262,7 +261,7 @@ class TurnLimitChallenge final : public Challenge {
     if (mine[hasMonsters] && mine[turns] >= _maxTurnCount) failIfOverdue();
   }
   void onPegDefeated(ChallengeInstance& mine, const PegDefeatedData& defeat) const {
-    if (!defeat.wasDefeatRequiredToExit || boardHasMonstersLeft()) return;
+    if (!defeat.wasDefeatRequiredToExit || !ObjectMan::hasDefeatedRequiredEnemies()) return;
     if (mine[turns] <= _maxTurnCount) succeed();
   }
 

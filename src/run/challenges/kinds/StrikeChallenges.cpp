@@ -230,7 +230,7 @@ class KillEnemiesByTypeChallenge final : public CountingChallenge {
   void registerEvents(ChallengeInstance& mine) const override {
     using Self = KillEnemiesByTypeChallenge;
     mine.registerGameEvent<&Self::onPegDefeated>(E_GameEvent::EGE_PegDefeated);
-    mine.registerGameEvent<&Challenge::failAfterVictory>(E_GameEvent::EGE_SessionCompleted);
+    mine.registerGameEvent<&Self::onSessionCompleted>(E_GameEvent::EGE_SessionCompleted);
     mine.registerGameEvent<&Self::onBoardStart>(E_GameEvent::EGE_BoardStart);
     mine.registerGameEvent<&Self::onRoundBeginning>(E_GameEvent::EGE_RoundBeginning);
   }
@@ -252,6 +252,11 @@ class KillEnemiesByTypeChallenge final : public CountingChallenge {
     if (mine[_counter] < _goal || !isInTime) return;
     succeed();
     if (isAchievement()) mine[_counter] = mine[turns] = 0;  // to be earned again
+  }
+  // Who fell too late won't come back for it.
+  void onSessionCompleted(ChallengeInstance& mine, const SessionCompletedData& session) const {
+    if (session.isVictory && mine[_counter] >= _goal) return fail();
+    failAfterVictory(mine, session);
   }
   bool isMeant(const PegState& peg) const {
     if (_requireExecution && !peg.boardActor()->getWasExecuted()) return false;

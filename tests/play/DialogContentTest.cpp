@@ -134,6 +134,27 @@ TEST_F(DialogContent, OffersEveryChallenge) {
   EXPECT_GE(count, 25u);
 }
 
+// Nobody can refuse one.
+TEST_F(DialogContent, NamesWhatALostChallengeBrings) {
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  const auto small = [](std::string text) {
+    for (char& letter : text) letter = static_cast<char>(std::tolower(letter));
+    return text;
+  };
+  int count = 0;
+  for (const DialogSequenceData* dialog : all()) {
+    const ItemDefinition* loss = dialog->challenge ? dialog->challenge->itemFor(false) : nullptr;
+    if (!loss) continue;
+    ++count;
+    std::string words;
+    for (const DialogEntry& line : dialog->dialogEntries) {
+      words += N_application::StringTable::getEntry(E_StringTable::Dialog, line.dialog) + " ";
+    }
+    EXPECT_THAT(small(words), testing::HasSubstr(small(loss->playerFacingName()))) << dialog->Id;
+  }
+  EXPECT_GT(count, 0);
+}
+
 // Its card would stop the flight.
 TEST_F(DialogContent, NoChallengeHandsOutAFindInTheAir) {
   const std::set<std::string> endBetweenShots{

@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "play/Player.h"
 #include "run/dialogs/DialogSequencer.h"
+#include "run/map/MapGenerationParameters.h"
 
 using namespace N_game;
 
@@ -53,6 +54,21 @@ TEST(Tutorial, TeachesNoFightingAfterTheFight) {
   GameParams::init(&GameParams::definition(), nullptr);  // who helped there silences tutorials
   ASSERT_TRUE(player.goesOnTo([] { return hasHeard("TUTORIAL_DOORS"); }));
   EXPECT_FALSE(hasHeard("TUTORIAL_JARS"));
+}
+
+// Bottles come once the first act is over, wrong plays once the second is.
+TEST(Tutorial, AnnouncesNothingThatIsNotThereYet) {
+  const int rooms =
+      Player().bed->content.find<MapGenerationParameters>("Map_Normal")->floorsPerWorld + 1;
+  const auto hearsAt = [](int depth, const char* id, const char* heardBefore = "") {
+    Player player(Player::OnBoard{.node = "Meadow", .depth = depth, .hasTutorials = true});
+    Profile::singleton()->witnessTutorial(heardBefore);
+    return player.goesOnTo<StatePlaying>() && hasHeard(id);
+  };
+  EXPECT_FALSE(hearsAt(rooms, "TUTORIAL_BOTTLES"));
+  EXPECT_TRUE(hearsAt(rooms + 1, "TUTORIAL_BOTTLES"));
+  EXPECT_FALSE(hearsAt(2 * rooms, "TUTORIAL_WRONG_PLAY", "Bottles"));
+  EXPECT_TRUE(hearsAt(2 * rooms + 1, "TUTORIAL_WRONG_PLAY", "Bottles"));
 }
 
 // A tutorial without a dialog, and two that go on with a part that isn't there: one switches itself

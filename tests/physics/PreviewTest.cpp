@@ -332,6 +332,16 @@ TEST_F(Preview, MeetsWallsAndTheNearestSphereWhenItIsCheap) {
   EXPECT_FALSE(board.touch({4, 61, 0}, {4, 60, 0}));
 }
 
+// Also the ceiling, which only some boards have.
+TEST(WallsOfTheBoard, AreKnownToWhoeverForetellsAFlight) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const auto* walls = player.bed->engine->findRoot("Walls");
+  for (EnginePhysicsObject* wall : walls->getAllInChildren<EnginePhysicsObject>(true)) {
+    EXPECT_THAT(Game::getDefaultPhysicsObjects(), testing::Contains(wall)) << wall->object().name();
+  }
+}
+
 TEST(TrajectoryTable, HasAFlightForEveryFiftiethOfADegree) {
   const std::pair<float, int> cases[] = {{-103, 0},     {103, 10300},  {0, 5150},
                                          {0.01f, 5150}, {0.03f, 5152}, {200, 10300}};

@@ -1,4 +1,9 @@
 #include "app/flow/board/StatePlaying.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/pictures/Picture.h"
+#include "engine/text/TextRenderer.h"
+#include "hud/frame/UIHoverTextController.h"
 #include "play/Player.h"
 #include "run/map/MapGenerationParameters.h"
 #include "run/map/NodeDefinition.h"
@@ -40,6 +45,31 @@ TEST(DailyPuzzles, HaveAllTheirMonstersOnTheFirstBoard) {
           << run << ": " << group.objectives.front().definition->name();
     }
   }
+}
+
+// Whoever hasn't seen it has to guess: neither the light that other monsters stand in may tell, nor
+// a caption.
+TEST(DailyPuzzles, ShowNobodyWhoSneezed) {
+  Player player(Player::OnBoard{
+      .node = "Puzzle_Sneezed_1", .runType = E_RunType::DailyPuzzle, .way = Way::Mouse});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.bed->frames(180);  // the sneeze is over
+  const auto& caption = player.bed->engine->findAll<UIHoverTextController>().front()->object();
+  std::map<std::string, std::set<std::string>> seen;
+  for (const PegState* peg : ObjectMan::getPegs()) {
+    const engine::SceneObject& body = peg->boardActor()->object();
+    auto& ofItsKind = seen[peg->definition()->name()];
+    for (const auto* sprite : body.getAllInChildren<engine::SpriteRenderer>()) {
+      if (sprite->color().a > 0) ofItsKind.insert(sprite->picture()->name());
+    }
+    player.bed->hands.moveMouse(engine::Camera::main()->toPixels(body.worldPosition()));
+    player.bed->frames(70);  // it rests there
+    for (const auto* text : caption.getAllInChildren<engine::TextRenderer>()) {
+      ofItsKind.insert(text->text());
+    }
+  }
+  EXPECT_THAT(seen["Sheet"], testing::Contains("season/dust-sheet"));
+  EXPECT_EQ(seen["Sneezer"], seen["Sheet"]);
 }
 
 TEST(DailyPuzzles, HaveNoMoreRulesThanTheMapHasPlacesFor) {

@@ -146,6 +146,7 @@ bool play(const RunOptions& options, Files& files, const Content& content, Windo
   Preferences preferences(files);
   RealMachine machine;
   DeviceHands hands(window);
+  setenv("ALSOFT_CONF", (content.folder() / "sounds/device.conf").c_str(), 0);
   const std::unique_ptr<SoundDevice> sound = OpenAlSound::open();
   Engine engine({clock, random, files, preferences, window, machine, hands, *sound}, content);
   open(engine, options.scene);

@@ -5,6 +5,7 @@
 #include "app/flow/run/StateRunReview.h"
 #include "app/flow/start/StateTitle.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundGroup.h"
 #include "play/Player.h"
 
 using namespace N_game;
@@ -108,4 +109,19 @@ TEST(Music, PlaysOnePieceAtATimeThroughAWholeEvening) {
   ASSERT_TRUE(listener.hearsUntil<StateTitle>());
   EXPECT_LT(listener.longestSilence, 5 * 60) << "after a defeat the theatre holds its breath";
   EXPECT_LT(listener.longestMedley, 3 * 60) << "a cross-fade";
+}
+
+TEST(Music, LeavesALastFallBehindAtTheTitle) {
+  Player player{Player::OnBoard{"Meadow"}};
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  player.exhaustHero();
+  const auto isTense = [&] {
+    const auto* tension = player.bed->content.find<engine::SoundGroup>("Triumph");
+    return player.bed->sound.mixer().toneOf(tension).gain > 0.1f;
+  };
+  ASSERT_TRUE(player.goesOnTo(isTense));
+  ApplicationStateMachine::DEMO_triggerDemoRestart();
+  ASSERT_TRUE(player.reaches<StateTitle>());
+  player.bed->frames(60);
+  EXPECT_FALSE(isTense());
 }

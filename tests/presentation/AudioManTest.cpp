@@ -149,6 +149,8 @@ TEST_F(Audio, IsMuteInTheBackgroundAndComesBackAsLoudAsItWas) {
   audio->setMasterVolume(0.5f);
   bed->engine->setFocus(false);
   EXPECT_EQ(decibels(), -60);
+  audio->setMasterVolume(0.5f);
+  EXPECT_EQ(decibels(), -60) << "the settings are read while the player is elsewhere";
   bed->engine->setFocus(true);
   EXPECT_EQ(decibels(), -6);
   audio->setMuteInBackground(false);

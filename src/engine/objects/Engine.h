@@ -64,6 +64,7 @@ class Engine {
   void frame();  // one frame, up to but without drawing
 
   void setFocus(bool hasFocus);
+  bool hasFocus() const { return _hasFocus; }
   void requestQuit() { _wantsToQuit = true; }
   bool wantsToQuit() const { return _wantsToQuit; }
 

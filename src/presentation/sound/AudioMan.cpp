@@ -105,12 +105,22 @@ engine::SoundSource& AudioMan::makeSource(const engine::SoundGroup* group, bool 
 
 // --- Volumes
 
-void AudioMan::setMasterVolume(float value) { _masterVolume = setVolume("MasterVolume", value); }
+void AudioMan::setMasterVolume(float value) {
+  _masterVolume = value;
+  applyMasterVolume();
+}
 void AudioMan::setMusicVolume(float value) { _musicVolume = setVolume("MusicVolume", value); }
 void AudioMan::setSfxVolume(float value) { _sfxVolume = setVolume("SFXVolume", value); }
 
-void AudioMan::onFocus(bool hasFocus) {
-  if (_muteInBackground) setVolume("MasterVolume", hasFocus ? _masterVolume : 0);
+void AudioMan::setMuteInBackground(bool mutes) {
+  _muteInBackground = mutes;
+  applyMasterVolume();
+}
+
+// Who starts the game may look elsewhere before there is any sound.
+void AudioMan::applyMasterVolume() const {
+  const bool isMute = _muteInBackground && !engine::current().hasFocus();
+  setVolume("MasterVolume", isMute ? 0 : _masterVolume);
 }
 
 // --- Sounds

@@ -28,7 +28,7 @@ class AudioMan final : public engine::Component {
   void setSfxVolume(float value);
   void incrementMusicVolume(float delta) { setMusicVolume(_musicVolume + delta); }
   void incrementSfxVolume(float delta) { setSfxVolume(_sfxVolume + delta); }
-  void setMuteInBackground(bool mutes) { _muteInBackground = mutes; }
+  void setMuteInBackground(bool mutes);
 
   // At a random pitch between the two. Slow motion can be heard in it or not.
   engine::SoundSource* playSFXClip(const engine::SoundClip* clip, float minPitch = 1,
@@ -71,13 +71,14 @@ class AudioMan final : public engine::Component {
   void onCreated() override;
   void onStart() override;
   void onFrame(float) override;
-  void onFocus(bool hasFocus) override;
+  void onFocus(bool) override { applyMasterVolume(); }
 
  private:
   using Snapshot = const engine::SoundSnapshot*;
   using Clip = const engine::SoundClip*;
 
   void check(const engine::Value& where) const;
+  void applyMasterVolume() const;
   engine::SoundSource& makeSource(const engine::SoundGroup* group, bool loops);
   engine::SoundSource& chooseEffectSource(Clip clip);
   void loop(engine::SoundSource& source, Clip clip, bool affectedBySlowMo);

@@ -16,6 +16,7 @@
 #include "heroes/buffs/BuffMan.h"
 #include "menus/front/Transition.h"
 #include "physics/world/SimulationTime.h"
+#include "presentation/sound/AudioMan.h"
 #include "run/challenges/ChallengeMan.h"
 #include "run/challenges/DailyPuzzleMan.h"
 #include "run/profile/Profile.h"
@@ -79,6 +80,8 @@ void StateTitle::onSceneLoaded() {
     fire(E_UIEvent::TitleButtonRequested);
   }
   if (HeroBase* hero = ObjectMan::getHeroBase()) hero->destroyHero();
+  // Whoever left in mid-air still fell for a moment, and the music had gone with that.
+  AudioMan::singleton()->playTitleScreenMusic();
 }
 
 // There is nowhere else to go back to.

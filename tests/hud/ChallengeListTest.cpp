@@ -2,6 +2,7 @@
 #include "app/events/OpenMenus.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/events/ActorEvents.h"
+#include "engine/draw/Camera.h"
 #include "hud/challenges/UIChallenges.h"
 #include "play/Player.h"
 #include "run/challenges/ChallengeMan.h"
@@ -111,4 +112,17 @@ TEST_F(ChallengeList, LeavesTheMapsLegendFree) {
   map.close();
   player.bed->frames(60);
   EXPECT_TRUE(isOnTheLeft());
+}
+
+TEST_F(ChallengeList, LeavesATallWindowForTheFlight) {
+  player.bed->display.size = {1080, 2400};
+  receive("DrumSolo");
+  player.bed->frames(60 * 8);
+  const auto isInWindow = [&] {
+    return card(0).worldPosition().y > engine::Camera::showing(card(0))->view().least.y;
+  };
+  EXPECT_TRUE(isInWindow());
+  GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
+  player.bed->frames(60);
+  EXPECT_FALSE(isInWindow());
 }

@@ -68,6 +68,8 @@ TEST_F(RunTypes, TellOfAllThatIsNewOneAfterTheOther) {
                                   "Encore!", HasSubstr("Bedsprings"), HasSubstr("Loose Corks")));
   EXPECT_EQ(profile().getRelicUnlockState(E_Relic::Update1_02), E_RelicState::Unlocked);
   EXPECT_EQ(profile().getRelicUnlockState(E_Relic::Update1_03), E_RelicState::Locked);
+  EXPECT_EQ(text("Second", "Needs"), "") << "it would look out from behind the relic";
+  EXPECT_EQ(text("Third", "Needs"), "45,000");
 }
 
 // Each reward takes six.

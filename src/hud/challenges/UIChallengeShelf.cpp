@@ -121,9 +121,11 @@ class UIChallengeShelf final : public engine::Component {
                         ? inRow(view, room.y / 2, static_cast<float>(i), count)
                         : inColumn(view, room.x / 2, static_cast<float>(i), below, _stays[i].home);
       aside.scale *= glm::mix(1.0f, signScale, _stays[i].folded);
-      const engine::Vec2 out =
-          _isRow ? engine::Vec2(0, -4) : engine::Vec2(isOnMap ? 1.5f : -1.5f, 0);
-      aside.position += out * _cardSize * aside.scale * _stays[i].away;
+      const engine::Vec2 outside = view.size() / 2.0f + _cardSize * aside.scale;
+      const engine::Vec2 hidden =
+          _isRow ? engine::Vec2(aside.position.x, -outside.y)
+                 : engine::Vec2(isOnMap ? outside.x : -outside.x, aside.position.y);
+      aside.position = glm::mix(aside.position, hidden, _stays[i].away);
       const Place middle{{0, (below - (count - 1) / 2) * _cardSize.y * _middleScale}, _middleScale};
       const engine::Vec2 position = glm::mix(aside.position, middle.position, _inMiddle);
       _cards[i]->setPosition(engine::Vec3(position, 0));

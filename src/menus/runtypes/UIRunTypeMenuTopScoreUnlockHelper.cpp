@@ -59,7 +59,9 @@ void UIRunTypeMenuTopScoreUnlockHelper::initializeScoreBar() {
     _unlockStickers[i]->setActive(_currentValue >= threshold);
   }
   for (std::size_t i = 0; i < std::min(rewards.size(), _unlockScores.size()); ++i) {
-    _unlockScores[i]->setText(StringProcessor::grouped(rewards[i].scoreThreshold));
+    const int threshold = rewards[i].scoreThreshold;
+    const bool isReached = _currentValue >= static_cast<float>(threshold);
+    _unlockScores[i]->setText(isReached ? "" : StringProcessor::grouped(threshold));
   }
 }
 

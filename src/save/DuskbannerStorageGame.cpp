@@ -42,7 +42,8 @@ void noteInMeta(int slot) {
   auto& meta = *N_application::Meta::singleton();
   const auto now = engine::ticksSinceYearOne(engine::services().clock.localNow());
   meta.updateLastPlayedTime(slot, static_cast<std::uint64_t>(now));
-  meta.updateProfileUnlockString(slot, Profile::singleton()->getProgressionUnlocksDisplayString());
+  const std::string unlocks = Profile::singleton()->getProgressionUnlocksDisplayString();
+  if (unlocks != meta.getProfileUnlocksString(slot)) meta.updateProfileUnlockString(slot, unlocks);
 }
 
 void restoreBoardState(const BoardSaveData& board) {

@@ -27,16 +27,20 @@ TEST(FreeCells, GiveEachThingAPlaceOfItsOwnAndForgetNoRoom) {
   const auto upTo = [&](int most) { return static_cast<int>(random() % most) + 1; };
   for (int i = 1; i <= 5000; ++i) {
     const int width = upTo(30), height = upTo(20);
-    if (const auto place = sheet.take(width, height)) {
-      things.push_back({*place, i});
-      claim(things.back(), 0, i);
-    } else {
+    std::optional<FreeCells::Place> place = sheet.take(width, height);
+    if (!place) {
       ASSERT_FALSE(things.empty());
       std::swap(things[random() % things.size()], things.back());
-      claim(things.back(), things.back().owner, 0);
-      sheet.giveBack(things.back().place);
+      const Thing freed = things.back();
+      claim(freed, freed.owner, 0);
+      sheet.giveBack(freed.place);
       things.pop_back();
+      place = sheet.takeAt(freed.place, width, height);
+      ASSERT_TRUE(place || !sheet.take(width, height));
     }
+    if (!place) continue;
+    things.push_back({*place, i});
+    claim(things.back(), 0, i);
   }
   for (const Thing& thing : things) sheet.giveBack(thing.place);
   EXPECT_TRUE(sheet.take(side, side));

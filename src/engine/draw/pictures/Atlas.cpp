@@ -207,22 +207,30 @@ bool Atlas::hasTimeFor(int texels) {
 
 // What has been out of sight for longest makes way. Only for what is seen it grows.
 std::optional<FreeCells::Place> Atlas::findRoom(const AtlasBitmap& bitmap) {
-  while (true) {
-    if (const auto place = _room.take(bitmap.columns, bitmap.rows)) return place;
-    if (!forgetOldest() && !grow()) return std::nullopt;
+  std::optional<FreeCells::Place> place = _room.take(bitmap.columns, bitmap.rows);
+  while (!place) {
+    if (const auto freed = forgetOldest()) {
+      place = _room.takeAt(*freed, bitmap.columns, bitmap.rows);
+    } else if (grow()) {
+      place = _room.take(bitmap.columns, bitmap.rows);
+    } else {
+      break;
+    }
   }
+  return place;
 }
 
-bool Atlas::forgetOldest() {
+std::optional<FreeCells::Place> Atlas::forgetOldest() {
   const auto oldest =
       std::ranges::min_element(_pieces, {}, [](const auto& piece) { return piece->lastSeen; });
   // With a new scene goes what the last one showed.
   const std::uint64_t seenSince = takesAllAtOnce() ? _frame : _frame - 1;
-  if (oldest == _pieces.end() || (*oldest)->lastSeen >= seenSince) return false;
+  if (oldest == _pieces.end() || (*oldest)->lastSeen >= seenSince) return std::nullopt;
+  const FreeCells::Place place = (*oldest)->place;
   (*oldest)->isThere = false;
-  _room.giveBack((*oldest)->place);
+  _room.giveBack(place);
   _pieces.erase(oldest);
-  return true;
+  return place;
 }
 
 static AtlasRegion regionOf(const AtlasBitmap& bitmap, FreeCells::Place place) {

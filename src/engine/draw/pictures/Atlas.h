@@ -99,7 +99,7 @@ class Atlas {
   static_assert(columns <= FreeCells::mostColumns);
 
   std::optional<FreeCells::Place> findRoom(const AtlasBitmap& bitmap);
-  bool forgetOldest();  // if there is one that isn't seen
+  std::optional<FreeCells::Place> forgetOldest();  // where it was; none while all are seen
   bool grow();
   void growTo(int height);
   void copyFrom(unsigned texture, int height) const;

@@ -24,8 +24,11 @@ void FreeCells::grow(int rows) {
   _rows.resize(_rows.size() + rows, ~Row() >> (mostColumns - _width));
 }
 
-std::optional<FreeCells::Place> FreeCells::take(int width, int height) {
-  std::vector<Row> fits = _rows;  // the cells that have free ones enough below them
+std::optional<FreeCells::Place> FreeCells::takeAt(const Place& freed, int width, int height) {
+  const int first = std::max(freed.y - height + 1, 0);
+  const int end = std::min(freed.y + freed.height + height - 1, all().height);
+  // The cells that have free ones enough below them.
+  std::vector<Row> fits(_rows.begin() + first, _rows.begin() + end);
   joinUpTo(height, [&](int step) {
     for (std::size_t y = 0; y + step < fits.size(); ++y) fits[y] &= fits[y + step];
   });
@@ -34,7 +37,7 @@ std::optional<FreeCells::Place> FreeCells::take(int width, int height) {
     if (row.none()) continue;
     joinUpTo(width, [&](int step) { row &= row >> step; });
     if (row.none()) continue;
-    Place place{0, y, width, height};
+    Place place{0, first + y, width, height};
     while (!row[place.x]) ++place.x;
     set(place, false);
     return place;

@@ -17,12 +17,15 @@ class FreeCells {
   FreeCells(int width, int height);
 
   void grow(int rows);
-  std::optional<Place> take(int width, int height);
+  std::optional<Place> take(int width, int height) { return takeAt(all(), width, height); }
+  // After there was no room: as `take`, which would search all, while only here some has come free.
+  std::optional<Place> takeAt(const Place& freed, int width, int height);
   void giveBack(const Place& place) { set(place, true); }
   bool isHalfFull() const;
 
  private:
   using Row = std::bitset<mostColumns>;
+  Place all() const { return {0, 0, _width, static_cast<int>(_rows.size())}; }
   void set(const Place& place, bool isFree);
 
   int _width;

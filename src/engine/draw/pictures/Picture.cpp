@@ -29,10 +29,13 @@ std::vector<const Picture*> refined;  // that have finer pixels under way
 
 Picture::~Picture() { std::erase(refined, this); }
 
+// One a frame: all that a board never showed is 60 MB, and giving them back at once takes longer
+// than a frame has, in the midst of the first shot.
 void Picture::dropUnseen() {
-  std::erase_if(refined, [](const Picture* picture) {
+  bool hasDropped = false;
+  std::erase_if(refined, [&](const Picture* picture) {
     Drawn& finer = picture->_finer;
-    if (finer.job && ++picture->_framesUnseen > patience) {
+    if (finer.job && ++picture->_framesUnseen > patience && !std::exchange(hasDropped, true)) {
       PictureMaker::get().forget(finer.job);
       finer = {};
     }

@@ -122,6 +122,28 @@ TEST_F(ObjectLife, DestroyingAtOnceIsSafeInsideEveryHook) {
   }
 }
 
+TEST_F(ObjectLife, NothingBeginsUnderWhatIsBeingDestroyed) {
+  TestBed bed(folder.path());
+  for (const char* when : {"disabled", "destroyed"}) {
+    SceneObject& parent = SceneObject::make("Parent");
+    SceneObject& friendly = SceneObject::make("Friend");
+    Witness& witness = parent.add<Witness>();
+    witness.inHook = [&](const std::string& hook) {
+      if (hook != when) return;
+      SceneObject::make("Late", &parent).add<Runner>()._name = "late";
+      parent.add<Runner>()._name = "late";
+      friendly.setParent(&parent);
+    };
+    bed.frames();
+    takeDiary();
+    parent.destroy();
+    bed.frames(3);
+    EXPECT_THAT(takeDiary(), ElementsAre("witness disabled", "witness destroyed")) << when;
+    EXPECT_TRUE(bed.engine->findRoot("Friend")) << when;
+    friendly.destroyNow();
+  }
+}
+
 TEST_F(ObjectLife, AComponentDestroyedInItsOwnCreationIsNeverEnabled) {
   TestBed bed(folder.path());
   SceneObject& object = SceneObject::make("Object");

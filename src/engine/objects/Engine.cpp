@@ -363,7 +363,8 @@ SceneObject& Engine::place(std::unique_ptr<SceneObject> made, SceneObject* paren
   SceneObject& object = *made;
   object._parent = parent;
   (parent ? parent->_children : _active.roots).push_back(std::move(made));
-  if (parent && !parent->_isInScene) return object;
+  // It wakes with its parent, or never.
+  if (parent && (!parent->_isInScene || parent->_isDestroyed)) return object;
   enterScene(object);
   if (object.isActiveInScene()) {
     wake(object);

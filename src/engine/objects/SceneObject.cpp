@@ -126,7 +126,8 @@ Vec3 SceneObject::toLocal(const Vec3& world) const {
 }
 
 void SceneObject::setParent(SceneObject* parent, bool keepsWorldPose) {
-  if (parent == _parent || _isDestroyed || (parent && parent->isUnder(*this))) return;
+  if (parent == _parent || _isDestroyed) return;
+  if (parent && (parent->_isDestroyed || parent->isUnder(*this))) return;
   const Vec3 position = worldPosition();
   const Quat rotation = worldRotation();
 
@@ -221,7 +222,7 @@ Component& SceneObject::add(const Type& type) {
   component->_type = &type;
   component->_whole = whole;
   _components.emplace_back(component);
-  if (_isInScene) {
+  if (_isInScene && !_isDestroyed) {
     Engine& engine = current();
     component->_number = ++engine._componentsMade;
     if (isActiveInScene()) {

@@ -107,6 +107,21 @@ TEST_F(DeviceHandsTest, AFingerBeginsMovesRestsAndEnds) {
   EXPECT_EQ(phase(), Touch::Phase::Ended);
 }
 
+TEST_F(DeviceHandsTest, TwoTapsWithinOneLongFrameFollowOneAnother) {
+  for (int tap = 0; tap < 2; ++tap) {
+    finger(SDL_FINGERDOWN, 0, 0);
+    finger(SDL_FINGERUP, 0, 0);
+  }
+  for (int tap = 0; tap < 2; ++tap) {
+    hands.nextFrame();
+    EXPECT_EQ(phase(), Touch::Phase::Began);
+    hands.nextFrame();
+    EXPECT_EQ(phase(), Touch::Phase::Ended);
+  }
+  hands.nextFrame();
+  EXPECT_THAT(hands.touches(), IsEmpty());
+}
+
 TEST_F(DeviceHandsTest, AFingerThatTremblesWhereItLandedRests) {
   finger(SDL_FINGERDOWN, 0.5f, 0.5f);
   hands.nextFrame();

@@ -269,6 +269,10 @@ TEST_F(Widgets, ATextFieldTakesWhatIsTypedUntilItIsLeft) {
     bed->frames(3);
   }
   EXPECT_EQ(field.text(), "Zo") << "a letter of two bytes goes as one";
+  hands.press(Key::Backspace);
+  hands.release(Key::Backspace);
+  bed->frames(2);
+  EXPECT_EQ(field.text(), "Z") << "also by a tap within one frame";
   EXPECT_THAT(diary->take(), IsEmpty());
 
   hands.click(at(0, 20));

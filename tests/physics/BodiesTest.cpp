@@ -105,6 +105,30 @@ TEST_F(PhysicsBodies, FollowTheirObjectWhenTheyAreKinematic) {
   EXPECT_GT(heightOf(ball), 18);
 }
 
+// A long frame, of which the world plays only a part, mustn't turn a push into a shot.
+TEST_F(PhysicsBodies, StrikeNoHarderInALongFrame) {
+  PhysicsBed bed(folder.add("templates/lift.json", R"({ "name": "lift", "template": "peg",
+    "changes": { ".": { "set": { "EnginePhysicsObject": { "isKinematic": true } } } } })"));
+  const auto speedAfter = [&](float frame) {
+    EnginePhysicsObject& lift = bed.place("lift", {0, 0, 0});
+    EnginePhysicsObject& ball = bed.place("ball", {0, 8, 0});
+    ball.setSpecificGravity(Vec3(0));
+    bed.clock.step = frame;
+    float fastest = 0;
+    for (float time = 0; time < 0.5f; time += frame) {
+      lift.object().setPosition({0, time * 20, 0});
+      bed.frames();
+      fastest = std::max(fastest, ball.getLinearVelocity().y);
+    }
+    lift.object().destroyNow();
+    ball.object().destroyNow();
+    return fastest;
+  };
+  const float usual = speedAfter(1 / 60.0f);
+  EXPECT_GT(usual, 10);
+  EXPECT_LT(speedAfter(0.1f), usual * 1.2f);
+}
+
 TEST_F(PhysicsBodies, AreNoFasterThanTheirMaximum) {
   PhysicsBed bed(folder.add("templates/slow.json", R"({ "template": "ball", "changes": {
     ".": { "set": { "EnginePhysicsObject": {

@@ -90,7 +90,9 @@ void DeviceHands::nextFrame() {
   restFingers();
   SDL_PumpEvents();
   SDL_Event event;
-  while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_KEYDOWN, SDL_LASTEVENT) > 0) {
+  while (SDL_PeepEvents(&event, 1, SDL_PEEKEVENT, SDL_KEYDOWN, SDL_LASTEVENT) > 0) {
+    if (event.type == SDL_FINGERDOWN && isAnyFingerLifted()) break;
+    SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_KEYDOWN, SDL_LASTEVENT);
     switch (event.type) {
       case SDL_KEYDOWN:
       case SDL_KEYUP:
@@ -161,6 +163,14 @@ void DeviceHands::restFingers() {
     touch.phase = wasLifted ? Touch::Phase::Ended : Touch::Phase::Stationary;
     touch.movement = Vec2(0);
   }
+}
+
+// Only the first touch counts for most: one that lands before the last one is gone waits for the
+// next frame, with all that came after it.
+bool DeviceHands::isAnyFingerLifted() const {
+  return !_liftedEarly.empty() || std::ranges::any_of(_touches, [](const Touch& t) {
+    return t.phase >= Touch::Phase::Ended;
+  });
 }
 
 void DeviceHands::takeFinger(std::int64_t finger, Touch::Phase phase, Vec2 part) {

@@ -28,6 +28,7 @@ class DeviceHands final : public InputSource {
   void takeMouseButton(int button, bool isDown);
   void takeFinger(std::int64_t finger, Touch::Phase phase, Vec2 part);
   void restFingers();
+  bool isAnyFingerLifted() const;
 
   void plugIn(int deviceIndex);
   void unplug(int id);

@@ -79,7 +79,9 @@ void TextField::takeTyped() {
 }
 
 void TextField::erase(float time) {
-  if (!_backspace.step(services().input.isHeld(Key::Backspace), time)) return;
+  const InputSource& hands = services().input;
+  const bool isHeld = hands.isHeld(Key::Backspace) || hands.wasPressed(Key::Backspace);
+  if (!_backspace.step(isHeld, time)) return;
   if (_isSelected) return setText("");
   cutLastLetter(_text);
   show();

@@ -209,9 +209,19 @@ void PhysicsKinematicObject::stepKinematics(float deltaTime) {
   constexpr float fastest = 300;  // units a second; nothing on the stage moves as fast
   btTransform place;
   rigidBody().getMotionState()->getWorldTransform(place);
-  const float way =
-      place.getOrigin().distance(rigidBody().getInterpolationWorldTransform().getOrigin());
-  if (way > fastest * deltaTime) rigidBody().setInterpolationWorldTransform(place);
+  const btTransform before = rigidBody().getInterpolationWorldTransform();
+  if (place.getOrigin().distance(before.getOrigin()) > fastest * deltaTime) {
+    return rigidBody().setInterpolationWorldTransform(place);
+  }
+  // Of a long frame only a part is played. With its whole way in that time, it would strike as many
+  // times harder.
+  const float longest =
+      static_cast<float>(PhysicsWorld::maxSubsteps) * PhysicsWorld::substepDuration;
+  const float played = longest / deltaTime;
+  if (played >= 1) return;
+  rigidBody().setInterpolationWorldTransform(
+      btTransform(place.getRotation().slerp(before.getRotation(), played),
+                  place.getOrigin().lerp(before.getOrigin(), played)));
 }
 
 }  // namespace N_physics

@@ -323,6 +323,28 @@ TEST(Offers, ASkillIsNotLostToADoubleClick) {
   EXPECT_EQ(hero.getAbility(0)->definition()->name(), "Anvil");
 }
 
+TEST(Offers, WhoeverPointsAtTheSkillThatGoesNeedNotWait) {
+  Player player(Player::OnBoard{.node = "Meadow", .way = Way::Mouse});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  offerAnvil(player);
+  for (const char* place : {"Ok", "Slot1"}) {
+    ASSERT_TRUE(player.pressOn(place));
+    player.bed->frames(12);
+  }
+  EXPECT_EQ(ObjectMan::getHeroState()->getAbility(0)->definition()->name(), "Anvil");
+}
+
+TEST(Offers, SayThePriceToOtherHandsToo) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  offerAnvil(player);
+  player.bed->hands.plugInPad();
+  player.bed->hands.tap(engine::PadButton::Down);
+  player.bed->frames(3);
+  EXPECT_TRUE(isSeen("Sell (<c=loot>$"));
+  EXPECT_FALSE(isSeen("Which one goes?")) << "nothing was taken yet";
+}
+
 // On a controller, "back" is the button that it is everywhere, and none does two things at once.
 TEST(Offers, EachButtonOfAControllerDoesOneThing) {
   Player player(Player::OnBoard{.node = "Meadow", .way = Way::Pad});

@@ -189,9 +189,12 @@ TEST_F(TouchInput, AFingerThatClosesAMenuPressesNoSkillButTheNextOneDoes) {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_HeroLaunchStarted);
   OpenMenus::Entry menu;
   menu.open(Menu::Pause);
-  bed->hands.tapTouch(onGoOn);
-  EXPECT_THAT(watch(3), IsEmpty());
-  bed->hands.touch(onLeft);  // while it still leaves
+  for (int taps = 0; taps < 2; ++taps) {
+    bed->hands.tapTouch(onGoOn);
+    EXPECT_THAT(watch(3), IsEmpty());
+    bed->engine->findRoot("GoOn")->setActive(false);  // it leaves at the first one
+  }
+  bed->hands.touch(onLeft);  // meanwhile
   watch(1);
   menu.close();
   bed->hands.liftTouch();

@@ -99,6 +99,13 @@ TEST_F(Trinkets, AreNotTradedOrSoldByADoublePress) {
   take();
   take();
   EXPECT_EQ(trinkets(), Names({"Doormat", "Marble", "Cuckoo"}));
+
+  offer("Thimble");
+  for (const engine::Key key : {engine::Key::Enter, engine::Key::Right, engine::Key::Enter}) {
+    player.tap(key);
+  }
+  player.bed->frames(60);
+  EXPECT_EQ(trinkets(), Names({"Doormat", "Thimble", "Cuckoo"})) << "whoever moves on means it";
 }
 
 TEST_F(Trinkets, ThatAreWoesAreNeitherRefusedNorPaidFor) {
@@ -128,6 +135,21 @@ TEST_F(Trinkets, AreOfferedOnceForEachCopyAndPaidOnceWhenLeft) {
   EXPECT_EQ(trinkets(), Names({"Thimble"}));
   EXPECT_EQ(Profile::singleton()->loot(), gold + HeroState::multiplyGold(value));
   EXPECT_GT(SimulationTime::getSimulationSpeed(), 0);
+}
+
+TEST_F(Trinkets, ComeTwiceAlsoWhereOneWaitsForTheOther) {
+  RuleDefinition twice;
+  twice.grantDoubleTrinkets = true;
+  RuleMan::singleton()->addActiveRule(&twice);
+  for (const char* name : {"Thimble", "Marble"}) {
+    offer(name, E_LootReceivedSources::DialogueReward);
+  }
+  for (int i = 0; i < 3; ++i) take();
+  EXPECT_EQ(trinkets(), Names({"Thimble", "Thimble", "Marble"}));
+  EXPECT_TRUE(isSeen("Marble")) << "and its copy";
+  player.tap(engine::Key::Backspace);
+  player.bed->frames(90);
+  EXPECT_FALSE(isSeen("Marble"));
 }
 
 TEST_F(Trinkets, ComeTwiceToWhoeverHasTheBuffForThat) {

@@ -217,6 +217,7 @@ void UISkillEquipMenu::pressSlot(int number) {
   if (!isWaiting() || isLocked(slot)) return;
   const bool isAnswer = isAsking() && engine::current().part<engine::Pointers>().isShown();
   if (_chosenSlot != slot && !isAnswer) return toggleSlotHighlight(slot);
+  if (isAnswer) calmToAnswer().skip();  // whoever points at a card means it
   if (!calmToAnswer().isHere()) return;
   _chosenSlot = slot;
   equipNewSkillToSlot();

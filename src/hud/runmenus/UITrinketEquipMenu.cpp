@@ -4,7 +4,9 @@
 #include "app/input/Control.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
+#include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/ui/Pointers.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroState.h"
 #include "heroes/buffs/BuffMan.h"
@@ -224,7 +226,10 @@ void UITrinketEquipMenu::confirm() {
 }
 
 void UITrinketEquipMenu::replaceTrinket(int number) {
-  if (!isWaiting() || !_isChoosingReplacement || !calmToAnswer().isHere()) return;
+  if (!isWaiting() || !_isChoosingReplacement) return;
+  // Whoever points at a card, or has moved on from the first one, means it.
+  const bool isMeant = number > 1 || engine::current().part<engine::Pointers>().isShown();
+  if (!isMeant && !calmToAnswer().isHere()) return;
   HeroState& hero = *ObjectMan::getHeroState();
   const int index = number - 1;
   const ItemDefinition* old = hero.getTrinkets()[index]->definition();
@@ -261,8 +266,9 @@ void UITrinketEquipMenu::finish(bool isEquipping, const std::string& replaced) {
 
 // A copy is a trinket of its own: what is taken twice is put on twice.
 void UITrinketEquipMenu::onClosed() {
+  const bool hasCopy = _item && _trinketDuplicateCount > 0;  // the next offer has its own
   LootOffer::onClosed();
-  if (!_item || _trinketDuplicateCount <= 0) return;
+  if (!hasCopy) return;
   --_trinketDuplicateCount;
   _item = std::make_shared<ItemInstance>(*_item);
   displayTrinketUI();

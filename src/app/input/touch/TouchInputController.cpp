@@ -6,6 +6,7 @@
 #include "app/input/touch/TouchButtonDK.h"
 #include "app/input/touch/TouchRect.h"
 #include "engine/objects/Engine.h"
+#include "engine/system/Display.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Pointers.h"
 
@@ -18,8 +19,15 @@ using Event = TouchInputController::Mapping::E_TouchEventType;
 
 constexpr float dragTimeThreshold = 0.1f;  // seconds
 constexpr float longPressTimeThreshold = 0.3f;
+constexpr float restTimeThreshold = 0.016f;  // screens show more frames than they tell touches
+constexpr float secondTap = 0.1f;  // from the first one, in parts of the picture's shorter side
 
 engine::Ref<TouchInputController> theOne;
+
+bool isNear(engine::Vec2 one, engine::Vec2 other) {
+  const engine::Vec2 picture(engine::services().display.pixels());
+  return glm::distance(one, other) < secondTap * std::min(picture.x, picture.y);
+}
 
 }  // namespace
 
@@ -110,7 +118,8 @@ void TouchInputController::begin(const Touch& touch) {
   _dragTime = _touchTime = 0;
   _area = E_TouchArea::INVALID;
   _beganOnTarget = !engine::current().part<engine::Pointers>().targetsAt(touch.position).empty();
-  const bool closesMenu = _beganOnTarget && OpenMenus::isAny();
+  if (_beganOnTarget && OpenMenus::isAny()) _onMenu = touch.position;
+  const bool closesMenu = OpenMenus::isAny() && isNear(_onMenu, touch.position);
   for (const engine::Ref<TouchRect>& rect : _activeTouchRects) {
     if (!rect || !rect->contains(touch.position)) continue;
     if (closesMenu && rect->Id() != E_TouchArea::Aim) return;  // and means no skill

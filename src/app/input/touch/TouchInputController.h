@@ -75,6 +75,7 @@ class TouchInputController final : public engine::Component {
   float _dragTime = 0;
   float _touchTime = 0;
   bool _beganOnTarget = false;  // on a skill, a card: whatever notices pointers
+  engine::Vec2 _onMenu{0};      // where a menu was touched last: a second tap there is its, too
   bool _isLongPress = false;
   bool _isDrag = false;
   bool _buttonEngaged = false;  // the finger landed on a touch button, which has it until it lifts

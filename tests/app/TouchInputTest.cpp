@@ -116,6 +116,18 @@ TEST_F(TouchInput, ADragAimsAndDoesNotLaunch) {
   EXPECT_FALSE(Control::getActionStarted("Launch"));
 }
 
+TEST_F(TouchInput, AShortDragDoesNotLaunchWhereFramesAreQuickerThanTouches) {
+  bed->clock.step = 1 / 240.0f;
+  bed->hands.touch(onAim);
+  watch(1);
+  for (int i = 1; i <= 9; ++i) {
+    bed->hands.dragTouch(onAim + Vec2(10 * i, 0));
+    watch(4);
+  }
+  bed->hands.liftTouch();
+  EXPECT_THAT(watch(1), ElementsAre(Event::DragRelease));
+}
+
 TEST_F(TouchInput, RestingIsALongPressUntilTheFingerMoves) {
   bed->hands.touch(onAim);
   EXPECT_THAT(watch(30), ElementsAre(Event::TouchStart, Event::LongPress));

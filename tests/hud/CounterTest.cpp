@@ -83,6 +83,15 @@ TEST_F(Counters, ShowTheTimeToThoseWhoWantIt) {
   EXPECT_EQ(textOf("Time"), "01:03:04");
 }
 
+TEST_F(Counters, TellTheTimeAlikeAtEveryFrameRate) {
+  for (const int rate : {60, 144, 360}) {
+    const std::uint32_t before = Profile::singleton()->duration();
+    player.bed->clock.step = 1.0f / static_cast<float>(rate);
+    player.bed->frames(10 * rate);
+    EXPECT_NEAR(Profile::singleton()->duration() - before, 10'000, 10) << rate;
+  }
+}
+
 TEST_F(Counters, CountRoundsAndSecondsWhereARuleLimitsThem) {
   RuleDefinition strict, lenient;
   strict.turnLimitToWin = 3;

@@ -393,6 +393,26 @@ TEST_F(Skills, AreAimedWithTheArrows) {
   EXPECT_LT(UIHeroRadialTarget::lastBestInput().y, -0.95f);
 }
 
+// Half a turn in a second is no rest, however little of it falls into a frame.
+TEST_F(Skills, FollowATurningStickAtEveryFrameRate) {
+  learn("SideStep");
+  player.bed->hands.plugInPad();
+  for (const int rate : {60, 144, 240}) {
+    fly();
+    player.bed->clock.step = 1.0f / static_cast<float>(rate);
+    player.bed->hands.press(engine::PadButton::LeftBumper);
+    for (int i = 0; i <= rate; ++i) {
+      const float angle = glm::radians(180.0f * static_cast<float>(i) / static_cast<float>(rate));
+      player.bed->hands.tilt(engine::PadAxis::LeftX, std::sin(angle));
+      player.bed->hands.tilt(engine::PadAxis::LeftY, std::cos(angle));
+      player.bed->frames();
+    }
+    EXPECT_LT(UIHeroRadialTarget::lastBestInput().y, -0.95f) << rate;
+    player.bed->hands.release(engine::PadButton::LeftBumper);
+    player.bed->frames(rate);
+  }
+}
+
 TEST_F(Skills, MakeTheHeroTwiceTheSizeForAWhile) {
   learn("PuffUp");
   const auto radius = [] {

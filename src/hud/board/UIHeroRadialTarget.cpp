@@ -29,6 +29,9 @@ constexpr float leastDrag = 0.05f;     // in a frame; less is a finger that trem
 constexpr float leastJoystick = 0.1f;  // before a finger aims
 constexpr float keysTurnBy = 270;      // degrees a second
 constexpr float leastStick = 0.7f;     // below it the stick is on its way back
+// Seconds between two looks at how far the stick has turned. In a frame of a fast screen any turn
+// is so small that it would pass for rest.
+constexpr float betweenLooks = 0.015f;
 
 // For what points up.
 engine::Quat turnedToFace(Vec2 direction) {
@@ -177,7 +180,12 @@ std::optional<Vec2> UIHeroRadialTarget::readTouch() {
 
 std::optional<Vec2> UIHeroRadialTarget::readStick() {
   const Vec2 stick = Control::get2DAction("Aim");
-  const float turn = degreesBetween(stick, std::exchange(_lastFrameControllerStickInput, stick));
+  const float turn = degreesBetween(stick, _lastStickLookedAt);
+  _sinceLookAtStick += engine::services().clock.frameTime();
+  if (_sinceLookAtStick > betweenLooks) {
+    _sinceLookAtStick = 0;
+    _lastStickLookedAt = stick;
+  }
   const bool isSteady =
       !Control::getActionEnded("AimBrakeL") && turn < _fineAimMaxControllerAngleDelta;
   const bool isFine = Control::getAction("AimBrakeL") || isFineAfter(isSteady);

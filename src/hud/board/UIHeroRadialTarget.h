@@ -78,7 +78,8 @@ class UIHeroRadialTarget final : public engine::Component {
   engine::Vec2 _lastBestInput{0, 1};
   float _performanceTime = 1;
   engine::Vec2 _virtualJoystickPos{0};
-  engine::Vec2 _lastFrameControllerStickInput{0};
+  engine::Vec2 _lastStickLookedAt{0};
+  float _sinceLookAtStick = 0;  // seconds
   engine::Vec2 _lastControllerStickInputAnchorDir{0};
   float _fineAimTimer = 0;
   std::optional<engine::Vec2> _mouseSinceKeys;  // where it lies while the keys aim

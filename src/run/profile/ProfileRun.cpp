@@ -209,9 +209,12 @@ int Profile::runCount() const {
   return std::accumulate(_progress.classAttempts.begin(), _progress.classAttempts.end(), 0);
 }
 
-// Whole milliseconds of each frame, as in all records so far.
+// What a frame has beyond whole milliseconds counts with the next: on a fast screen it is much.
 void Profile::updateDuration(float seconds) {
-  _run.duration += static_cast<std::uint32_t>(seconds * 1000);
+  _durationRest += seconds * 1000;
+  const auto whole = static_cast<std::uint32_t>(_durationRest);
+  _durationRest -= static_cast<float>(whole);
+  _run.duration += whole;
 }
 
 void Profile::finishLevel(MapRoom::E_Exit exitTaken) {

@@ -103,9 +103,11 @@ void TouchInputController::follow(const Touch& touch, float dt) {
     case Touch::Phase::Began:
       return report(Signal::Digital1D, Event::TouchStart);
     case Touch::Phase::Moved:
+      _restTime = 0;
       return drag(dt);
     case Touch::Phase::Stationary:
-      return rest(dt);
+      _restTime += dt;
+      return _restTime < restTimeThreshold ? drag(dt) : rest(dt);
     case Touch::Phase::Ended:
       return end();
     case Touch::Phase::Cancelled:
@@ -116,6 +118,7 @@ void TouchInputController::follow(const Touch& touch, float dt) {
 void TouchInputController::begin(const Touch& touch) {
   _isLongPress = _isDrag = false;
   _dragTime = _touchTime = 0;
+  _restTime = restTimeThreshold;
   _area = E_TouchArea::INVALID;
   _beganOnTarget = !engine::current().part<engine::Pointers>().targetsAt(touch.position).empty();
   if (_beganOnTarget && OpenMenus::isAny()) _onMenu = touch.position;

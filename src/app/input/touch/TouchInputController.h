@@ -73,6 +73,7 @@ class TouchInputController final : public engine::Component {
   std::vector<engine::Ref<TouchRect>> _activeTouchRects;  // in the order in which they became live
   E_TouchArea _area = E_TouchArea::INVALID;               // where the gesture began
   float _dragTime = 0;
+  float _restTime = 0;  // since it last moved
   float _touchTime = 0;
   bool _beganOnTarget = false;  // on a skill, a card: whatever notices pointers
   engine::Vec2 _onMenu{0};      // where a menu was touched last: a second tap there is its, too

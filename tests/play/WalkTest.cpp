@@ -9,14 +9,19 @@
 #include "app/flow/start/StateCharacterSelect.h"
 #include "app/flow/start/StateLedgerIntro.h"
 #include "app/flow/start/StateTitle.h"
+#include "board/ObjectMan.h"
 #include "board/floor/SpikeTrapScheduler.h"
 #include "heroes/HeroModel.h"
+#include "heroes/HeroState.h"
 #include "heroes/items/ItemInstance.h"
 #include "hud/map/UIMapScreen.h"
 #include "play/Player.h"
+#include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogSequenceDatabase.h"
 #include "run/map/MapState.h"
+#include "run/profile/ProfileRecords.h"
 #include "run/profile/RunDetails.h"
+#include "run/rules/RuleMan.h"
 #include "save/SavedAsText.h"
 #include "services/platform/ConsoleHelper.h"
 
@@ -175,6 +180,16 @@ TEST(Walk, ARunGoesOnAfterTheProgramWasClosed) {
   ASSERT_TRUE(player.choose("Continue"));
   ASSERT_TRUE(player.goesOnTo<StatePresentExits>());
   EXPECT_TRUE(player.goesOnTo<StateMap>());
+}
+
+// Ranks with woes are also open to heroes who have never played.
+TEST(Walk, WhoHadToPractiseGetsHisFirstWoeBeforeTheFirstRoom) {
+  Player player;
+  chooseFirstHero(player);
+  RuleMan::singleton()->addActiveRule(GameParams::getRuleDefinition("Rule_WheelOfWoes"));
+  winBoard(player);
+  EXPECT_EQ(ObjectMan::getHeroState()->getWoeTrinkets().size(), 1u);
+  EXPECT_EQ(profile().getCurrentLevelIndex(), 1);
 }
 
 // Whether a relic took it or a woe, whose rule comes back after the board that was saved.

@@ -97,6 +97,24 @@ TEST_F(SavedRun, CanBeContinuedOnceItIsSaved) {
   EXPECT_TRUE(profile().hasActiveRun());
 }
 
+// Who leaves the practice board has not yet had it.
+TEST_F(SavedRun, UsesUpTheWheelsGiftOnceItIsSaved) {
+  const ItemDefinition* gift = GameParams::getItemDefinition("LuckyButton");
+  ASSERT_TRUE(gift);
+  const auto setOut = [] {
+    startRun();
+    profile().setEndOfRunTrinket(nullptr);  // as where a hero is chosen
+  };
+  profile().setEndOfRunTrinket(gift);
+  setOut();
+  leaveRun();
+  EXPECT_EQ(profile().endOfRunTrinket(), gift);
+  setOut();
+  DuskbannerStorage::saveGame(0);
+  leaveRun();
+  EXPECT_FALSE(profile().endOfRunTrinket());
+}
+
 TEST_F(SavedRun, ADamagedRunCostsOnlyTheRun) {
   startRun();
   DuskbannerStorage::saveGame(0);

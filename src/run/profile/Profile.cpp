@@ -162,7 +162,11 @@ void Profile::resetProfileData() {
 }
 
 void Profile::resetRunData() {
-  if (!_isRunSaved) _progress.hasActiveRun = false;  // left before its first board began
+  if (!_isRunSaved) {  // left before its first board began
+    _progress.hasActiveRun = false;
+    // The wheel's gift was for a whole run.
+    if (isNormalRun()) setEndOfRunTrinket(_run.details->startingHeroLoadout().trinket);
+  }
   TutorialRecord& tutorials = _progress.tutorials;
   // A first run that was broken off begins again from its tutorials.
   if (!tutorials.hasCompletedFirstRun) {

@@ -181,7 +181,9 @@ void Profile::startLoadedRun() {
 }
 
 void Profile::generateNewActMap() {
-  const int previousRoom = _run.mapState ? _run.mapState->roomIndex() : 0;
+  // Whoever has only practised is still before his first room.
+  const bool hasPlayed = _run.mapState && _run.mapState->currentPosition().x > 0;
+  const int previousRoom = hasPlayed ? _run.mapState->roomIndex() : 0;
   Map map = MapGenerator::generateWalkable(*MapParams::parameters(),
                                            getMapSeed(_place.gameSeed, _place.worldIndex));
   _run.mapState.emplace(std::move(map), _place.worldIndex, previousRoom);

@@ -115,18 +115,18 @@ void StatePresentExitsPegTally::finishBoard() {
   const int world = profile.currentWorldIndex();
   profile.finishLevel(_selectedExit);
 
-  if (!profile.allPrerunTutorialsCompleteOrOverriden()) {
+  const bool isPractice = !profile.allPrerunTutorialsCompleteOrOverriden();
+  if (isPractice) {
     profile.setFirstRunTutorialComplete();
-    fire(E_UIEvent::StartRunMapUIRequested);
-    stateMachine().goToState<StateMap>();
   } else if (profile.readyForRunReview()) {
-    stateMachine().goToState<StateRunReview>(RunReviewStartedData{});
-  } else if (RuleMan::isWheelOfWoesEnabled() && profile.currentWorldIndex() > world) {
-    stateMachine().goToState<StateWheelOfWoes>();
-  } else {
-    fire(E_UIEvent::MapUIRequested);
-    stateMachine().goToState<StateMap>();
+    return stateMachine().goToState<StateRunReview>(RunReviewStartedData{});
   }
+  const bool isActBeginning = isPractice || profile.currentWorldIndex() > world;
+  if (isActBeginning && RuleMan::isWheelOfWoesEnabled()) {
+    return stateMachine().goToState<StateWheelOfWoes>();
+  }
+  fire(isPractice ? E_UIEvent::StartRunMapUIRequested : E_UIEvent::MapUIRequested);
+  stateMachine().goToState<StateMap>();
 }
 
 }  // namespace N_game

@@ -99,9 +99,12 @@ TEST_F(Cards, PromiseNoHealthWhereARuleSetsIt) {
   engine::SceneObject& card = make("finds/card");
   const auto* coat = player.bed->content.find<ItemDefinition>("ButtonCoat");
   const ItemInstance worn(coat, {}, 0);
-  const auto found = std::make_shared<ItemInstance>(coat, Owned::BonusProperties(), 3);
+  const auto* padded = player.bed->content.find<BonusProperty>("Extra_Padded");
+  const auto found = std::make_shared<ItemInstance>(coat, Owned::BonusProperties{padded}, 3);
   card.get<UILootDropDetailsInfo>()->initializeItem(found, true, &worn);
-  EXPECT_THAT(textOf(card, "Text").text(), testing::StartsWith("<s=1.3>+0<q=health></s>"));
+  const std::string text = textOf(card, "Text").text();
+  EXPECT_THAT(text, testing::StartsWith("<s=1.3>+0<q=health></s>"));
+  EXPECT_THAT(text, testing::Not(testing::HasSubstr("15")));
 }
 
 TEST(CardSheets, EndWithTheMonsters) {

@@ -114,12 +114,8 @@ bool Stat::isStatDebuffed(int level) const {
 
 // --- Modifiers
 
-// A rule that sets the hero's greatest health allows no change of it.
 void Stat::addModifier(const StatModifier& modifier, int level, bool includedInBaseValue) {
-  const auto setsHealth = [](const RuleDefinition& rule) {
-    return rule.heroMaxHealthOverride && rule.heroMaxHealthOverride->getValue(0) > 0;
-  };
-  if (modifier.value().type() == E_Type::MaxHealth && RuleMan::any(setsHealth)) return;
+  if (modifier.value().type() == E_Type::MaxHealth && RuleMan::isHeroHealthSet()) return;
   _modifiers.push_back(modifier.getModifierInstance(level, includedInBaseValue));
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/texts/StringProcessor.h"
 #include "heroes/stats/Stat.h"
+#include "run/rules/RuleMan.h"
 
 namespace N_game {
 namespace {
@@ -12,7 +13,9 @@ std::string wholeNumber(float amount) { return std::to_string(static_cast<int>(a
 
 void TextAmounts::add(const std::vector<const Stat*>& stats) {
   for (const Stat* stat : stats) {
-    if (!stat->IDstring().empty()) add(stat->IDstring(), stat->getNonFlooredValue(_level));
+    if (stat->IDstring().empty()) continue;
+    const bool isInVain = stat->type() == Stat::E_Type::MaxHealth && RuleMan::isHeroHealthSet();
+    add(stat->IDstring(), isInVain ? 0 : stat->getNonFlooredValue(_level));
   }
 }
 

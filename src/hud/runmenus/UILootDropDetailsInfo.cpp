@@ -11,7 +11,6 @@
 #include "hud/cards/SilentCopy.h"
 #include "hud/frame/CardText.h"
 #include "hud/frame/SkillCost.h"
-#include "run/rules/RuleDefinition.h"
 #include "run/rules/RuleMan.h"
 
 namespace N_game {
@@ -61,8 +60,8 @@ std::string difference(int figure, const std::string& less) {
 // The figure that every piece of its kind has, so that two can be compared at a glance. Where a
 // rule sets the hero's greatest health, no armor adds to it.
 std::string coreStatOf(const ItemInstance& item, const ItemInstance* worn) {
-  const bool isInVain = item.definition()->type == ItemDefinition::E_Type::Armor &&
-                        RuleMan::last(&RuleDefinition::heroMaxHealthOverride);
+  const bool isInVain =
+      item.definition()->type == ItemDefinition::E_Type::Armor && RuleMan::isHeroHealthSet();
   const auto line = [&](const char* text, const char* icon, const std::string& less) {
     return coreStat + sceneText(text) + std::to_string(isInVain ? 0 : item.figure()) + icon +
            (worn && !isInVain ? difference(gainOver(item, worn), less) : "") + "</s>\n";

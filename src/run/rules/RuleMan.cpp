@@ -27,6 +27,12 @@ void RuleMan::removeRule(const RuleDefinition* rule) { std::erase(_activeRules, 
 
 bool RuleMan::isWheelOfWoesEnabled() { return any(&RuleDefinition::enableWheelOfWoes); }
 
+bool RuleMan::isHeroHealthSet() {
+  return any([](const RuleDefinition& rule) {
+    return rule.heroMaxHealthOverride && rule.heroMaxHealthOverride->getValue(0) > 0;
+  });
+}
+
 bool RuleMan::appliesToCurrentRoom(const RuleDefinition& rule) {
   if (!rule.constrainedNodeForRuleToApplyTo) return true;
   const Profile& profile = *Profile::singleton();

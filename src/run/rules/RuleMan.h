@@ -53,6 +53,7 @@ class RuleMan final : public engine::Component {
   static const T* replacementFor(const NodeDefinition& node, T NodeDefinitionOverrides::*field);
 
   static bool isWheelOfWoesEnabled();
+  static bool isHeroHealthSet();  // his greatest, which nothing else changes then
 
  protected:
   void onCreated() override;

@@ -4,6 +4,7 @@
 #include "app/flow/run/StateRunReview.h"
 #include "board/Game.h"
 #include "board/pegs/PegModel.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
@@ -175,5 +176,8 @@ TEST_F(OtherBallista, FallsBetweenTheRoundsAsWell) {
            hero.worldPosition().y < 12 && hero.findPath("Puppet")->position().y > -1;
   }));
   for (const BoardActor* peg : pegs) EXPECT_FALSE(peg->object().isActiveInScene());
+  for (const auto* animator : player.bed->engine->findAll<engine::Animator>()) {
+    if (animator->object().name() == "TopTabs") EXPECT_FALSE(animator->getBool("OnScreen"));
+  }
   EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
 }

@@ -22,6 +22,7 @@ class UIInBaillistaTopTabController final : public engine::Component {
     _events.join<&Self::DisableTabs>(E_UIEvent::PauseMenuOpened, this);
     _events.join<&Self::EnableTabs>(E_UIEvent::PauseMenuClosed, this);
     _events.join<&Self::BlockTabs>(E_GameEvent::EGE_DemoRestart, this);
+    _events.join<&Self::BlockTabs>(E_GameEvent::EGE_VictoryStartOutroAnims, this);
     _events.join<&Self::UnblockTabs>(E_UIEvent::TitleScreenFinished, this);
   }
   void onDisabled() override { _events.leave(); }

@@ -29,7 +29,10 @@ class HeroMark final : public engine::Component {
     _hero->finishLaunchFromBallista();  // poison may have won while he was waiting in it
     tell("RollUp");                     // or after he had sunk below the floor
     const Vec3 place = _hero->object().worldPosition();
-    _rope->setWorldPosition(_rope->worldPosition() + place - _hook->worldPosition());
+    // Whoever has landed is below the stage: he hangs where the rope is.
+    if (place.y > 0) {
+      _rope->setWorldPosition(_rope->worldPosition() + place - _hook->worldPosition());
+    }
     _rope->setActive(true);
     _size = std::abs(_hero->object().scale().y);
     _hero->setFlipEnabled(false);

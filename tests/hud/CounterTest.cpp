@@ -178,6 +178,9 @@ TEST(ReportCard, IsHandedToTheGuestsOfAFair) {
     ASSERT_TRUE(player.goesOnTo([&] {
       for (const auto* menu : player.bed->engine->findAll<UIListMenu>()) {
         if (menu->object().name() != "ReportCard" || !menu->isOpen()) continue;
+        player.bed->hands.plugInPad();
+        player.bed->hands.tap(engine::PadButton::LeftBumper);
+        player.bed->frames();
         for (const auto* text :
              menu->object().findChild("Card")->getAllInChildren<engine::TextRenderer>()) {
           card[text->object().name()] = text->text();

@@ -11,7 +11,6 @@
 #include "engine/ui/TextField.h"
 #include "run/profile/Profile.h"
 #include "save/DuskbannerStorage.h"
-#include "save/Meta.h"
 
 namespace N_game {
 namespace {
@@ -103,7 +102,7 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
     // A run that waits to be continued takes the name along when it is saved next, and a ticket
     // that was just deleted when it is taken again.
     const int slot = profile.getProfileSlot();
-    if (!profile.hasActiveRun() && N_application::Meta::singleton()->hasSlotData(slot)) {
+    if (!profile.hasActiveRun() && DuskbannerStorage::hasSaveGame(slot)) {
       DuskbannerStorage::saveGame(slot);
     }
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ProfileDisplayNameConfirmed);

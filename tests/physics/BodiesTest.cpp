@@ -105,8 +105,8 @@ TEST_F(PhysicsBodies, FollowTheirObjectWhenTheyAreKinematic) {
   EXPECT_GT(heightOf(ball), 18);
 }
 
-// A long frame, of which the world plays only a part, mustn't turn a push into a shot.
-TEST_F(PhysicsBodies, StrikeNoHarderInALongFrame) {
+// The world plays only a part of a long frame, and of a short one now more, now less.
+TEST_F(PhysicsBodies, StrikeAlikeAtEveryFrameRate) {
   PhysicsBed bed(folder.add("templates/lift.json", R"({ "name": "lift", "template": "peg",
     "changes": { ".": { "set": { "EnginePhysicsObject": { "isKinematic": true } } } } })"));
   const auto speedAfter = [&](float frame) {
@@ -126,7 +126,9 @@ TEST_F(PhysicsBodies, StrikeNoHarderInALongFrame) {
   };
   const float usual = speedAfter(1 / 60.0f);
   EXPECT_GT(usual, 10);
-  EXPECT_LT(speedAfter(0.1f), usual * 1.2f);
+  for (const int rate : {10, 90, 144}) {
+    EXPECT_NEAR(speedAfter(1.0f / static_cast<float>(rate)), usual, usual / 10) << rate;
+  }
 }
 
 TEST_F(PhysicsBodies, AreNoFasterThanTheirMaximum) {

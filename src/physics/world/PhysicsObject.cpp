@@ -201,7 +201,7 @@ PhysicsKinematicObject::PhysicsKinematicObject(PhysicsId id, PhysicsWorld& world
   rigidBody().setActivationState(DISABLE_DEACTIVATION);
 }
 
-void PhysicsKinematicObject::stepKinematics(float deltaTime) {
+void PhysicsKinematicObject::stepKinematics(float deltaTime, float shareToBePlayed) {
   const PhysicsKinematicDriver::DriverOutput output = _driver->step(deltaTime);
   setTransform(output.position, output.rotation);
   // What goes on moving while the play nearly stands still would strike the hero like a bullet: it
@@ -213,15 +213,11 @@ void PhysicsKinematicObject::stepKinematics(float deltaTime) {
   if (place.getOrigin().distance(before.getOrigin()) > fastest * deltaTime) {
     return rigidBody().setInterpolationWorldTransform(place);
   }
-  // Of a long frame only a part is played. With its whole way in that time, it would strike as many
-  // times harder.
-  const float longest =
-      static_cast<float>(PhysicsWorld::maxSubsteps) * PhysicsWorld::substepDuration;
-  const float played = longest / deltaTime;
-  if (played >= 1) return;
+  // With its whole way in the time that is played it would strike harder than it moves.
+  if (std::abs(shareToBePlayed - 1) < 0.01f) return;
   rigidBody().setInterpolationWorldTransform(
-      btTransform(place.getRotation().slerp(before.getRotation(), played),
-                  place.getOrigin().lerp(before.getOrigin(), played)));
+      btTransform(place.getRotation().slerp(before.getRotation(), shareToBePlayed),
+                  place.getOrigin().lerp(before.getOrigin(), shareToBePlayed)));
 }
 
 }  // namespace N_physics

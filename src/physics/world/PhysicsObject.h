@@ -116,7 +116,7 @@ class PhysicsObject : public engine::Living {
 class PhysicsKinematicObject final : public PhysicsObject {
  public:
   ~PhysicsKinematicObject() override { _driver->cleanUp(); }
-  void stepKinematics(float deltaTime);
+  void stepKinematics(float deltaTime, float shareToBePlayed);
 
  private:
   friend class PhysicsObject;

@@ -143,10 +143,22 @@ engine::Vec3 PhysicsWorld::getGravity() const {
 }
 
 void PhysicsWorld::step(float deltaTime) {
+  const float share = shareToBePlayed(deltaTime);
   for (std::size_t i = 0; i < _kinematicObjects.size(); ++i) {
-    _kinematicObjects[i]->stepKinematics(deltaTime);
+    _kinematicObjects[i]->stepKinematics(deltaTime, share);
   }
   _world->stepSimulation(deltaTime, maxSubsteps, substepDuration);
+}
+
+// Only whole sub-steps are played, and of a long frame only some.
+float PhysicsWorld::shareToBePlayed(float deltaTime) {
+  _sinceSubstep += deltaTime;
+  _unplayed += deltaTime;
+  const int substeps = static_cast<int>(_unplayed / substepDuration);
+  if (substeps == 0) return 1;
+  _unplayed -= static_cast<float>(substeps) * substepDuration;
+  return static_cast<float>(std::min(substeps, maxSubsteps)) * substepDuration /
+         std::exchange(_sinceSubstep, 0);
 }
 
 bool PhysicsWorld::isWayFree(const PhysicsObject& object, const engine::Vec3& destination) const {

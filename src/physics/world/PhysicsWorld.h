@@ -73,6 +73,7 @@ class PhysicsWorld final : public engine::Living {
   void addPhysicsConstraint(PhysicsConstraint& constraint);
   void removePhysicsConstraint(PhysicsConstraint& constraint);
   void cleanUp();
+  float shareToBePlayed(float deltaTime);
 
   PhysicsId _id;
   CollisionProcessor _collisionProcessor;
@@ -80,6 +81,8 @@ class PhysicsWorld final : public engine::Living {
   std::unique_ptr<btDefaultCollisionConfiguration> _collisionConfig;
   std::unique_ptr<btCollisionDispatcher> _collisionDispatcher;
   std::unique_ptr<btDiscreteDynamicsWorld> _world;
+  float _unplayed = 0;      // seconds, less than a sub-step takes
+  float _sinceSubstep = 0;  // seconds
 
   // In the order in which they came in
   std::vector<PhysicsKinematicObject*> _kinematicObjects;

@@ -1,6 +1,7 @@
 #include "app/Settings.h"
 #include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
+#include "app/flow/start/StateLedgerIntro.h"
 #include "autoplay/surveys/LayoutCheck.h"
 #include "menus/runsetup/RunSetupEvents.h"
 #include "menus/saves/UISaveSlotsMenu.h"
@@ -162,6 +163,19 @@ TEST(SaveSlotsSave, IsNeverWrittenOverByAProfileThatWasNotLoadedFromIt) {
   DuskbannerStorage::saveGame(0);
   EXPECT_TRUE(DuskbannerStorage::loadProfile(0));
   EXPECT_TRUE(Profile::singleton()->hasUnlockedScarab());
+}
+
+TEST(SaveSlotsMenu, LetsGoOfAPlayerWhoIsOnHisWay) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  player.tap(engine::Key::Enter);
+  player.tap(engine::Key::LeftControl);
+  const std::string guid = Profile::singleton()->playerGuid();
+  ASSERT_TRUE(player.reaches<StateLedgerIntro>());
+  player.bed->frames(60);
+  EXPECT_FALSE(player.pressOn("Second"));
+  player.bed->frames(60);
+  EXPECT_EQ(Profile::singleton()->playerGuid(), guid);
 }
 
 // The name is for whoever sits down next, and brings nothing back.

@@ -58,6 +58,7 @@ void UISaveSlotsMenu::onEnabled() {
   _events.join<&Self::onMenuOpened>(E_UIEvent::TitleLeaderboardRequested, this);
   _events.join<&Self::onMenuClosed>(E_UIEvent::SettingsMenuClosed, this);
   _events.join<&Self::onMenuClosed>(E_UIEvent::CloseTitleLeaderboardRequested, this);
+  _events.join<&Self::onTitleScreenFinished>(E_UIEvent::TitleScreenFinished, this);
 }
 
 void UISaveSlotsMenu::onFrame(float) {
@@ -72,6 +73,13 @@ const UISaveSlotMenuEntry* UISaveSlotsMenu::currentEntry() const {
     if (chosen && std::ranges::find(widgets, chosen) != widgets.end()) return entry.get();
   }
   return nullptr;
+}
+
+// Whoever pressed "Play" just before this opened is on his way, and nobody takes his seat.
+void UISaveSlotsMenu::onTitleScreenFinished() {
+  setBlocked(true);
+  _menuOpen = false;
+  _panel->exit();
 }
 
 void UISaveSlotsMenu::openMenu() {

@@ -35,6 +35,7 @@ class UISaveSlotsMenu final : public engine::Component {
   void confirmationPromptExited();
   void onMenuOpened() { setBlocked(true); }
   void onMenuClosed() { setBlocked(false); }
+  void onTitleScreenFinished();
   void setBlocked(bool isBlocked);
   void choose(int index);  // for those who go on by keys or a controller
 

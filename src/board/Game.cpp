@@ -126,6 +126,7 @@ void Game::onEnabled() {
   _events.join<&Game::onStartExitAttraction>(Event::EGE_StartExitAttraction, this);
   _events.join<&Game::onCushionOpened>(Event::EGE_CushionOpened, this);
   _events.join<&Game::onCushionClosed>(Event::EGE_CushionClosed, this);
+  _events.join<&Game::onVictoryStartOutroAnims>(Event::EGE_VictoryStartOutroAnims, this);
 }
 
 // --- The board
@@ -235,6 +236,12 @@ void Game::showTrajectory(bool isShown) {
   if (!_simVis) return;
   _simVis->object().setActive(isShown);
   if (isShown) _simVis->forceRefresh();
+}
+
+// Nobody aims any more, though a round may still begin.
+void Game::onVictoryStartOutroAnims() {
+  showTrajectory(false);
+  _simVis = nullptr;
 }
 
 void Game::randomizeHeroAbilities() {

@@ -69,6 +69,7 @@ class Game final : public engine::Component {
   void onHeroLaunchStarted() { _allowInBallistaAbilities = false; }
   void onCushionOpened() { _cushionOpen = true; }
   void onCushionClosed() { _cushionOpen = false; }
+  void onVictoryStartOutroAnims();
   void onPegTallyPublished(const PegTallyPublishedData& tally);
   void onFinaleStarted() { _hasFinaleStarted = true; }
   void onHeroReachedFinalePlatform();

@@ -176,6 +176,9 @@ TEST_F(OtherBallista, FallsBetweenTheRoundsAsWell) {
            hero.worldPosition().y < 12 && hero.findPath("Puppet")->position().y > -1;
   }));
   for (const BoardActor* peg : pegs) EXPECT_FALSE(peg->object().isActiveInScene());
+  const auto* body = ObjectMan::getHeroModel()->object().getInChildren<engine::Drawable>();
+  EXPECT_EQ(body->sortingLayer(), "hero") << "or the light would miss him";
+  EXPECT_FALSE(player.bed->engine->findRoot("Trajectory")->isActive()) << "nobody aims any more";
   for (const auto* animator : player.bed->engine->findAll<engine::Animator>()) {
     if (animator->object().name() == "TopTabs") EXPECT_FALSE(animator->getBool("OnScreen"));
   }

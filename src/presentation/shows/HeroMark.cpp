@@ -1,3 +1,5 @@
+#include "app/events/E_GameEvent.h"
+#include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
 #include "engine/draw/Ribbon.h"
 #include "heroes/HeroModel.h"
@@ -26,13 +28,14 @@ class HeroMark final : public engine::Component {
   void hang() {
     _hero = ObjectMan::getHeroModel();
     if (!_hero) return;
-    _hero->finishLaunchFromBallista();  // poison may have won while he was waiting in it
-    tell("RollUp");                     // or after he had sunk below the floor
-    const Vec3 place = _hero->object().worldPosition();
-    // Whoever has landed is below the stage: he hangs where the rope is.
-    if (place.y > 0) {
-      _rope->setWorldPosition(_rope->worldPosition() + place - _hook->worldPosition());
-    }
+    leaveBallista();
+    _events.join<&HeroMark::leaveBallista>(E_GameEvent::EGE_HeroLoadedInLauncher, this);
+    // Lower than the rope was hung nobody would see him, least of all who has landed.
+    Vec3 place = _hero->object().worldPosition();
+    const Vec3 hook = _hook->worldPosition();
+    if (place.y < 0) place.x = hook.x;
+    place.y = std::max(place.y, hook.y);
+    _rope->setWorldPosition(_rope->worldPosition() + place - hook);
     _rope->setActive(true);
     _size = std::abs(_hero->object().scale().y);
     _hero->setFlipEnabled(false);
@@ -42,6 +45,11 @@ class HeroMark final : public engine::Component {
     for (const BuffDefinition* look : _looksToEnd) {
       BuffMan::removeBuff({.definition = look, .target = ObjectMan::getHeroActor()});
     }
+  }
+  // Poison may have won while he was waiting in it, or on his way there from below the floor.
+  void leaveBallista() {
+    _hero->finishLaunchFromBallista();
+    tell("RollUp");
   }
   void letGo() {
     _from = _hook->worldPosition();
@@ -79,6 +87,7 @@ class HeroMark final : public engine::Component {
   float _size = 1;
   float _fallen = 0;  // from 0 to 1
   bool _isFalling = false;
+  Subscriptions _events;
 };
 const engine::Registered<HeroMark> registered{"HeroMark"};
 

@@ -131,21 +131,30 @@ INSTANTIATE_TEST_SUITE_P(
                     Sign{"TalksNonsense", Status::Success, engine::Bytes(60, 200)}),
     [](const auto& info) { return info.param.name; });
 
-TEST(CloudSave, FollowsThePlayerToAnotherDeviceButNotIntoTheMiddleOfARun) {
-  ScriptedGamesService service;
-  service.signsIn = Status::Success;
-  service.answersAtOnce = true;
-  {
-    const auto phone = Player::with(Way::Touch);
-    ASSERT_TRUE(phone->choose("Play"));
-    Profile::singleton()->unlockScarab();
-    DuskbannerStorage::saveGame(0);
+// Of a player who has seen the scarab on one phone and sits at another, where the service is late.
+class CloudSaveOnTwoPhones : public testing::Test {
+ protected:
+  CloudSaveOnTwoPhones() {
+    service.signsIn = Status::Success;
+    service.answersAtOnce = true;
+    {
+      const auto phone = Player::with(Way::Touch);
+      EXPECT_TRUE(phone->choose("Play"));
+      Profile::singleton()->unlockScarab();
+      DuskbannerStorage::saveGame(0);
+    }
+    ConsoleSaveUtilities::ClearLocalSaveData();
+    GPGHelper::isSignedIn = false;
+    service.answersAtOnce = false;
+    other = Player::with(Way::Touch);
+    EXPECT_TRUE(other->wait([&] { return other->isIn<StateTitle>(); }));
   }
-  ConsoleSaveUtilities::ClearLocalSaveData();
-  GPGHelper::isSignedIn = false;
-  service.answersAtOnce = false;  // late
-  const auto other = Player::with(Way::Touch);
-  ASSERT_TRUE(other->wait([&] { return other->isIn<StateTitle>(); }));
+
+  ScriptedGamesService service;
+  std::unique_ptr<Player> other;
+};
+
+TEST_F(CloudSaveOnTwoPhones, FollowsThePlayerToAnotherDeviceButNotIntoTheMiddleOfARun) {
   EXPECT_FALSE(Profile::singleton()->hasUnlockedScarab());
   ConsoleHelper::IsCurrentlyOnTitleScreen = false;  // as if in a run
   service.answerAll();
@@ -157,21 +166,7 @@ TEST(CloudSave, FollowsThePlayerToAnotherDeviceButNotIntoTheMiddleOfARun) {
 }
 
 // A puzzle of the day counts as seen when its entry is left, as it is when the title closes.
-TEST(CloudSave, IsNotWrittenOverByTheTitleThatMakesRoomForIt) {
-  ScriptedGamesService service;
-  service.signsIn = Status::Success;
-  service.answersAtOnce = true;
-  {
-    const auto phone = Player::with(Way::Touch);
-    ASSERT_TRUE(phone->choose("Play"));
-    Profile::singleton()->unlockScarab();
-    DuskbannerStorage::saveGame(0);
-  }
-  ConsoleSaveUtilities::ClearLocalSaveData();
-  GPGHelper::isSignedIn = false;
-  service.answersAtOnce = false;  // late
-  const auto other = Player::with(Way::Touch);
-  ASSERT_TRUE(other->wait([&] { return other->isIn<StateTitle>(); }));
+TEST_F(CloudSaveOnTwoPhones, IsNotWrittenOverByTheTitleThatMakesRoomForIt) {
   Profile::singleton()->DEBUG_skipAllTutorials();
   Profile::singleton()->setDailyUnlockPromptAlreadyViewed();
   DuskbannerStorage::saveGame(0);

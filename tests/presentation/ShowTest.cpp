@@ -102,14 +102,14 @@ TEST_F(Shows, ALostChallengePaysNothing) {
 
 // Whatever comes with or after whatever else, the player can shoot again.
 TEST_F(Shows, GiveControlBackAfterEachPair) {
-  // The key that takes what is offered also shoots, and the board must not end by that.
-  for (PegState* peg : ObjectMan::getPegs()) peg->setHealth(1'000'000);
   const std::vector<std::string> sets = Control::actionSets();
   for (const Show& first : shows) {
     for (const Show& second : shows) {
       for (const int pause : {0, 10, 70, 110}) {
         SCOPED_TRACE(std::string(second.name) + " " + std::to_string(pause) + " frames after " +
                      first.name);
+        // The key that takes what is offered also shoots, and the board must not end by that.
+        for (PegState* peg : ObjectMan::getPegs()) peg->setHealth(1'000'000);
         const std::size_t before = trinkets();
         first.begins();
         player.bed->frames(pause);

@@ -41,6 +41,7 @@ class Disguise final : public engine::Component {
       if (!part) continue;
       part->setActive(!isDisguised);
       if (!isDisguised) continue;
+      // Switched off, they would begin anew: they are to come back as they were.
       for (auto* looks : part->getAllInChildren<engine::Animator>(true))
         looks->play(looks->state());
     }

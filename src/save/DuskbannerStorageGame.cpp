@@ -33,9 +33,6 @@ constexpr int demoSlot = 777;
 // More than a full board takes. Growing there from little would cost ten times the rest.
 constexpr std::size_t capacity = 512 * 1024;
 
-// Of the save that was loaded or written last. A profile begins with an id that no save has.
-std::string playerInPlay;
-
 // The game stands still until a file is on the disk: what has stayed the same isn't written again.
 void noteInMeta(int slot) {
   if (slot < 0 || slot >= ConsoleSaveUtilities::NumberOfSaveSlots) return;
@@ -105,7 +102,7 @@ void DuskbannerStorage::saveGame(int slot) {
     engine::log().error("Not saved: the stored run is not loaded, and would be lost");
     return;
   }
-  if (!profile.isTesting() && profile.playerGuid() != playerInPlay && hasSaveGame(slot)) {
+  if (!profile.isTesting() && !profile.isSaveOwner() && hasSaveGame(slot)) {
     engine::log().error("Not saved: the stored profile is not loaded, and would be lost");
     return;
   }
@@ -124,7 +121,7 @@ void DuskbannerStorage::saveGame(int slot) {
 
   const int target = GameParams::isDemoMode() ? demoSlot : slot;
   if (saveData(E_Data::SaveGame, target, builder)) profile.setRunSaved();
-  playerInPlay = profile.playerGuid();
+  profile.setSaveOwner();
   noteInMeta(target);
 }
 
@@ -159,7 +156,7 @@ bool DuskbannerStorage::loadProfile(int slot) {
     Profile::singleton()->deserializeProfileData(saved.Profile());
   };
   const bool isLoaded = restore(slot, true, step) || restoreOlderSave(slot, step);
-  playerInPlay = Profile::singleton()->playerGuid();  // what can't be loaded is kept aside
+  Profile::singleton()->setSaveOwner();  // what can't be loaded is kept aside
   return isLoaded;
 }
 

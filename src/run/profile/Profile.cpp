@@ -94,6 +94,7 @@ Profile& Profile::TESTinstantiateNewSingleton(const TestInfo& testInfo) {
 
 void Profile::initialize(int profileSlot) {
   _currentSlot = profileSlot;
+  _isSaveOwner = false;
   _player = {.guid = makeGuid(), .displayName = PlatformMan::singleton().getAccountDisplayName()};
   _progress = {};
   _run = RunRecord::empty();

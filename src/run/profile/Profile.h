@@ -66,6 +66,9 @@ class Profile final : public engine::Component {
   void resetRunData();
   void clearHasActiveRun();  // the run is given up
   void setRunSaved() { _isRunSaved = true; }
+  // Came from the slot's save or wrote it. Nobody else may write over it.
+  bool isSaveOwner() const { return _isSaveOwner; }
+  void setSaveOwner() { _isSaveOwner = true; }
 
   // --- What it remembers, in ProfileRecords.h ---
   const PlayerRecord& playerRecord() const { return _player; }
@@ -363,8 +366,9 @@ class Profile final : public engine::Component {
   const TestInfo* _testInfo = nullptr;
   int _testDepth = -1;
   int _boardsWithoutSkillUse = 0;
-  float _durationRest = 0;               // milliseconds that no run has yet
-  bool _isRunSaved = false;              // from then on it can be left and continued
+  float _durationRest = 0;   // milliseconds that no run has yet
+  bool _isRunSaved = false;  // from then on it can be left and continued
+  bool _isSaveOwner = false;
   unsigned _derivedRoomRandomCount = 0;  // these name the generators
   unsigned _derivedScarabRandomCount = 0;
   const std::unique_ptr<PlayerInfoSnapshot> _lastRunSnapshot;

@@ -28,7 +28,7 @@ void FrameRateCalc::onFrame(float) {
   char rate[32];
   std::snprintf(rate, sizeof rate, " %.1f", _realtimeDeltas.size() / _realtimeDeltasSum);
   const PerfSettingProfile& profile = PerfMan::singleton()->currentPerfProfile();
-  _text->setText(DKStringTable::getEntry(E_StringTable::Scene, profile.userFacingNameID) + rate);
+  _text->setText(sceneText(profile.userFacingNameID) + rate);
 }
 
 void FrameRateCalc::add(float seconds) {

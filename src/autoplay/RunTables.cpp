@@ -26,6 +26,11 @@ std::string largest(const Counts& counts, std::size_t howMany, double total) {
 double average(double sum, std::size_t count) { return count ? sum / double(count) : 0; }
 int percent(double part, std::size_t all) { return int(std::lround(average(part * 100, all))); }
 
+// The value at a part of a sorted list: 0 is its beginning, 1 its end.
+double quantile(const std::vector<double>& sorted, double part) {
+  return sorted[std::size_t(part * double(sorted.size() - 1))];
+}
+
 bool isLost(const RunReport& run) { return !run.isWon && !run.felledBy.empty(); }
 
 void tellPlayer(const std::vector<const PlayedRun*>& runs) {
@@ -144,11 +149,9 @@ void tellDanger(const std::vector<PlayedRun>& runs) {
   std::printf("\nleast health in an act        runs  1/4 had more   half   1/4 had less\n");
   for (auto& [act, health] : acts) {
     std::sort(health.rbegin(), health.rend());
-    const auto at = [&](std::size_t quarter) {
-      return percent(health[quarter * (health.size() - 1) / 4], 1);
-    };
     std::printf("%-8s act %d %20zu %11d %% %4d %% %12d %%\n", engine::enumName(act.first).c_str(),
-                act.second + 1, health.size(), at(1), at(2), at(3));
+                act.second + 1, health.size(), percent(quantile(health, 0.25), 1),
+                percent(quantile(health, 0.5), 1), percent(quantile(health, 0.75), 1));
   }
 }
 
@@ -267,11 +270,9 @@ void tellPace(const std::vector<PlayedRun>& runs) {
   const auto tell = [](const char* what, std::vector<double>& seconds) {
     if (seconds.empty()) return;
     std::sort(seconds.begin(), seconds.end());
-    const auto at = [&](double part) {
-      return seconds[std::size_t(part * double(seconds.size() - 1))];
-    };
-    std::printf("%-28s %6zu %6.1f %6.1f %6.1f %6.1f\n", what, seconds.size(), at(0.5), at(0.9),
-                at(0.99), at(1));
+    std::printf("%-28s %6zu %6.1f %6.1f %6.1f %6.1f\n", what, seconds.size(),
+                quantile(seconds, 0.5), quantile(seconds, 0.9), quantile(seconds, 0.99),
+                quantile(seconds, 1));
   };
   std::printf("\nseconds of                    count   half   9/10 99/100    all took no more\n");
   tell("a shot", flights);

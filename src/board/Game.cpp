@@ -141,9 +141,7 @@ void Game::initialize(E_Hero, const LootTableDefinition* lootTable, bool shouldU
                                  HeroCreatedData{.heroGameObject = &hero.object(),
                                                  .heroInstance = &hero,
                                                  .radius = SimParams::ballRadius()});
-  if (Profile::singleton()->allPrerunTutorialsCompleteOrOverriden()) {
-    addLootChests(lootTable, shouldUseSavedLoot);
-  }
+  if (!Profile::singleton()->isPractising()) addLootChests(lootTable, shouldUseSavedLoot);
   makeScarabs();
   makePotionImps();
   _isInitialized = true;

@@ -61,6 +61,7 @@ class DuskbannerStorage {
   // The slot's save: the profile always, the run and its board while there is a run. What fails to
   // load changes nothing.
   static void saveGame(int slot);
+  static void saveProfile();  // now, or with the next round of the run that is under way
   static bool loadProfile(int slot);
   static bool loadActiveRun(int slot);    // and makes its hero
   static bool loadActiveBoard(int slot);  // not while a game event is being delivered

@@ -125,6 +125,11 @@ void DuskbannerStorage::saveGame(int slot) {
   noteInMeta(target);
 }
 
+void DuskbannerStorage::saveProfile() {
+  const Profile& profile = *Profile::singleton();
+  if (!profile.hasActiveRun()) saveGame(profile.getProfileSlot());
+}
+
 Offset<BoardSaveData> DuskbannerStorage::serializeBoardSaveData(
     flatbuffers::FlatBufferBuilder& builder) {
   const auto hero = ObjectMan::getHeroState()->serialize(builder);

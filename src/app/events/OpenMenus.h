@@ -43,6 +43,8 @@ class OpenMenus {
   };
 
   static bool isAny(Menu of = Menu::Pausing);
+  // Whether a talk has the player's keys. One that goes on behind the pause doesn't.
+  static bool isTalkInTheWay() { return isAny(Menu::Talk) && !isAny(Menu::Pause); }
   // For routines: co_await OpenMenus::allClosed();
   static engine::Wait allClosed(Menu of = Menu::Pausing);
 

@@ -12,4 +12,9 @@ class DKStringTable : public StringTable {
   static std::string getEntry(E_StringTable table, const std::string& id);
 };
 
+// Most of what screens and panels say.
+inline std::string sceneText(const std::string& id) {
+  return DKStringTable::getEntry(E_StringTable::Scene, id);
+}
+
 }  // namespace N_game

@@ -74,4 +74,10 @@ bool Language::IsHyphenatedLanguage(E_AppLanguage language) {
          language != E_AppLanguage::Korean;
 }
 
+bool Language::IsEnglish(E_AppLanguage language) {
+  return language == E_AppLanguage::English_American ||
+         language == E_AppLanguage::English_Australian ||
+         language == E_AppLanguage::English_British;
+}
+
 }  // namespace N_application

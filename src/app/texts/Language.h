@@ -15,6 +15,7 @@ struct Language {
   static std::string GetNameForLanguage(E_AppLanguage language);       // as its speakers call it
   static std::string GetSteamNameForLanguage(E_AppLanguage language);  // as the store calls it
   static bool IsHyphenatedLanguage(E_AppLanguage language);
+  static bool IsEnglish(E_AppLanguage language);  // any kind of it
 };
 
 }  // namespace N_application

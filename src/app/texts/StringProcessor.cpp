@@ -60,7 +60,7 @@ void StringProcessor::fillNext(std::string& text, std::string_view value) {
 
 std::string StringProcessor::grouped(std::int64_t number) {
   std::string text = std::to_string(number);
-  const std::string mark = DKStringTable::getEntry(E_StringTable::Scene, "p_thousands");
+  const std::string mark = sceneText("p_thousands");
   const int firstDigit = number < 0 ? 1 : 0;
   for (int at = static_cast<int>(text.size()) - 3; at > firstDigit; at -= 3) text.insert(at, mark);
   return text;
@@ -70,8 +70,8 @@ std::string StringProcessor::moment(engine::LocalTime time) {
   const std::time_t seconds =
       std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
   std::tm parts{};
-  gmtime_r(&seconds, &parts);  // it is local already
-  const std::string pattern = DKStringTable::getEntry(E_StringTable::Scene, "p_moment");
+  gmtime_r(&seconds, &parts);  // the time is local already
+  const std::string pattern = sceneText("p_moment");
   std::array<char, 64> text;
   return {text.data(), std::strftime(text.data(), text.size(), pattern.c_str(), &parts)};
 }
@@ -88,7 +88,7 @@ std::string StringProcessor::decimal(float number, std::optional<int> places) {
   std::array<char, 64> text;
   const auto end = places ? std::to_chars(text.begin(), text.end(), number, fixed, *places).ptr
                           : std::to_chars(text.begin(), text.end(), number, fixed).ptr;
-  return fill({text.begin(), end}, DKStringTable::getEntry(E_StringTable::Scene, "p_decimal"), ".");
+  return fill({text.begin(), end}, sceneText("p_decimal"), ".");
 }
 
 }  // namespace N_game

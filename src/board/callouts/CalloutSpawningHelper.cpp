@@ -50,7 +50,7 @@ void CalloutSpawningHelper::onFrame(float time) {
 
 void CalloutSpawningHelper::spawnNextCallout() {
   if (_index >= _messages.size()) return;
-  const std::string text = DKStringTable::getEntry(E_StringTable::Scene, _messages[_index]);
+  const std::string text = sceneText(_messages[_index]);
   engine::SceneObject& shown =
       engine::current().instantiate(*_calloutGO, object().worldPosition(), engine::noRotation);
   if (auto* renderer = shown.getInChildren<engine::TextRenderer>()) renderer->setText(text);

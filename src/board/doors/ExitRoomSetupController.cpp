@@ -16,8 +16,6 @@ namespace {
 
 const engine::Registered<ExitRoomSetupController> registered{"ExitRoomSetupController"};
 
-bool isTutorial() { return !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden(); }
-
 const MapState& mapState() { return *Profile::singleton()->mapState(); }
 
 const MapRoom* destinationOf(MapRoom::E_Exit exit) {
@@ -68,7 +66,9 @@ void ExitRoomSetupController::onEnabled() {
 }
 
 void ExitRoomSetupController::onStart() {
-  if (isTutorial()) return instantiateExit(_tutorialExitPrefab, MapRoom::E_Exit::Middle);
+  if (Profile::singleton()->isPractising()) {
+    return instantiateExit(_tutorialExitPrefab, MapRoom::E_Exit::Middle);
+  }
   for (int i = 0; i < exitCount; ++i) {
     const auto exit = static_cast<MapRoom::E_Exit>(i);
     if (mapState().currentRoom()->hasExit(exit)) instantiateExit(prefabOf(exit), exit);

@@ -52,7 +52,7 @@ void CushionController::onEnabled() {
 void CushionController::onStart() { ObjectMan::registerCushion(&object()); }
 
 bool CushionController::startsRaised() const {
-  return Profile::singleton()->allPrerunTutorialsCompleteOrOverriden() &&
+  return !Profile::singleton()->isPractising() &&
          !RuleMan::any(&RuleDefinition::noCushion, RuleMan::Here);
 }
 

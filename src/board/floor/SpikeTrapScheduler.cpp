@@ -98,9 +98,7 @@ void SpikeTrapScheduler::initializeState() {
 // Every board has exactly one floor that takes part.
 bool SpikeTrapScheduler::takesPart() const {
   const Profile& profile = *Profile::singleton();
-  return _worldIndex == (profile.allPrerunTutorialsCompleteOrOverriden()
-                             ? profile.currentWorldIndexModEndless()
-                             : practice);
+  return _worldIndex == (profile.isPractising() ? practice : profile.currentWorldIndexModEndless());
 }
 
 // The last boss of a cycle brings a floor of its own.

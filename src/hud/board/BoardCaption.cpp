@@ -108,7 +108,7 @@ class BoardCaption final : public engine::Component {
       if (!line.empty()) text += (text.empty() ? "" : "\n") + line;
     };
     if (kind.needsRandomPotionModelPrefab && !isKnown(kind)) {
-      add(DKStringTable::getEntry(E_StringTable::Scene, _unknownBottle));
+      add(sceneText(_unknownBottle));
     } else {
       if (!hasCard && !habit.empty()) add(N_game::captionOf(kind.displayName(), habit));
       add(meaningsIn(habit));

@@ -44,7 +44,7 @@ class ChestPromise final : public engine::Component {
     const auto* loot = RuleMan::replacementFor(*_node, &NodeDefinitionOverrides::newLootTableDef);
     if (loot && *loot == _trinkets) return "<q=items/biscuit-tin>";
     if (!loot || *loot != _weapons) return std::nullopt;
-    return giftIn(DKStringTable::getEntry(E_StringTable::Scene, "s_map_gives_ruins"));
+    return giftIn(sceneText("s_map_gives_ruins"));
   }
 
   // "Weapon" of "Weapon + $"

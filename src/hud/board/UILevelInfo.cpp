@@ -30,8 +30,7 @@ class UILevelInfo final : public engine::Component {
   void refreshText() {
     const Profile& profile = *Profile::singleton();
     const TextId& name = _worldNames.at(profile.currentWorldIndexModEndless());
-    _levelLabel->setText(DKStringTable::getEntry(E_StringTable::Scene, name) + " " +
-                         std::to_string(profile.getCurrentDepth()));
+    _levelLabel->setText(sceneText(name) + " " + std::to_string(profile.getCurrentDepth()));
     fritz(*_levelLabel);
   }
 

@@ -65,9 +65,6 @@ class UIStatField final : public engine::Component {
   }
 
   std::string tell(const Figures& figures) const {
-    const auto sceneText = [](const char* id) {
-      return DKStringTable::getEntry(E_StringTable::Scene, id);
-    };
     const std::string number = std::to_string(figures.first);
     const std::string both = number + "/" + std::to_string(figures.second);
     switch (_type) {

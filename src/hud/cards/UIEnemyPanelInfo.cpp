@@ -54,7 +54,7 @@ void UIEnemyPanelInfo::describe(engine::Describe<UIEnemyPanelInfo>& type) {
 void UIEnemyPanelInfo::onCreated() {
   using Self = UIEnemyPanelInfo;
   using Event = E_GameEvent;
-  _countTextInitial = DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_enemycount");
+  _countTextInitial = sceneText("s_gameui_enemycount");
   _healthTextInitial = _healthText->text();
   _attackTextInitial = _attackText->text();
   _hoverGO->setActive(false);
@@ -160,8 +160,7 @@ void UIEnemyPanelInfo::changeAttack(int attack) {
 }
 
 void UIEnemyPanelInfo::populateLocStrings() {
-  _levelText->setText(DKStringTable::getEntry(E_StringTable::Scene, "s_gameui_levelprefix") + " " +
-                      std::to_string(_level + 1));
+  _levelText->setText(sceneText("s_gameui_levelprefix") + " " + std::to_string(_level + 1));
   fritz(*_levelText);
   if (!_abilityText || !_firstDefinition) return;
   _abilityText->setText(withCues(_firstDefinition->abilityText(_level), "lamp"));

@@ -1,6 +1,7 @@
 #include "hud/challenges/UIChallengeElement.h"
 
 #include "app/Settings.h"
+#include "app/texts/Language.h"
 
 namespace N_game {
 namespace {
@@ -9,12 +10,6 @@ const engine::Registered<UIChallengeElement> registered{"UIChallengeElement"};
 
 constexpr float secondsOfNews = 1.4f;
 constexpr float secondsOfOutcome = 2.5f;
-
-bool isEnglish(E_AppLanguage language) {
-  return language == E_AppLanguage::English_American ||
-         language == E_AppLanguage::English_Australian ||
-         language == E_AppLanguage::English_British;
-}
 
 // All but the first tag, which may name a colour. Tags that close one don't mind capitals.
 std::string inCapitals(std::string label) {
@@ -38,7 +33,7 @@ void UIChallengeElement::describe(engine::Describe<UIChallengeElement>& type) {
 }
 
 void UIChallengeElement::setLabel(const std::string& label) {
-  const bool hasCapitals = isEnglish(Settings::singleton()->currentLanguage());
+  const bool hasCapitals = Language::IsEnglish(Settings::singleton()->currentLanguage());
   std::string text = hasCapitals ? inCapitals(label) : label;
   if (text == _label->text()) return;
   _label->setText(std::move(text));

@@ -56,7 +56,7 @@ class UIRelicQuickShotHelper final : public engine::Component {
 
   void write() {
     const TextId& label = _shotClock > 0 ? _countdownString : _outOfTimeString;
-    _timerText->setText(DKStringTable::getEntry(E_StringTable::Scene, label) + " " +
+    _timerText->setText(sceneText(label) + " " +
                         StringProcessor::decimal(std::max(0.0f, _shotClock), 2));
   }
 

@@ -31,7 +31,7 @@ class UIShotsDisplayHelper final : public engine::Component {
   void write() {
     const Profile* profile = Profile::singleton();
     if (!profile) return;
-    _shotsText->setText(DKStringTable::getEntry(E_StringTable::Scene, "p_counters_shots") + " " +
+    _shotsText->setText(sceneText("p_counters_shots") + " " +
                         std::to_string(profile->shotsFired()));
   }
 

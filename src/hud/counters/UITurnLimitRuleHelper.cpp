@@ -69,8 +69,7 @@ class UITurnLimitRuleHelper final : public engine::Component {
   void onCurtainClosing() { _lostNotice->setActive(StateResolution::isOutOfTurns()); }
   void write() {
     const std::string alarm = _currentTurnCount < _turnsToWin ? "" : "<j><c=negative>";
-    _counterText->setText(alarm + DKStringTable::getEntry(E_StringTable::Scene, _stringID) + " " +
-                          std::to_string(_currentTurnCount));
+    _counterText->setText(alarm + sceneText(_stringID) + " " + std::to_string(_currentTurnCount));
   }
 
   engine::Ref<engine::TextRenderer> _counterText;

@@ -20,7 +20,7 @@ std::string costTextOf(const AbilityInstance& ability) {
 std::string momentOf(const Ability& skill) {
   const bool isInFlight = skill.activationWindow == Ability::E_ActivationWindow::Falling;
   if (!isInFlight || skill.isEmptySlot()) return "";
-  return DKStringTable::getEntry(E_StringTable::Scene, "s_skill_in_flight");
+  return sceneText("s_skill_in_flight");
 }
 
 }  // namespace N_game

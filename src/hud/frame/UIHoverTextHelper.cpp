@@ -37,9 +37,7 @@ void UIHoverTextHelper::request(E_UIEvent event) const {
   UIEventDispatcher::fireEvent(event, caption);
 }
 
-std::string UIHoverTextHelper::text() const {
-  return DKStringTable::getEntry(E_StringTable::Scene, _hoverText);
-}
+std::string UIHoverTextHelper::text() const { return sceneText(_hoverText); }
 
 const UIHoverTextHelper* UIHoverTextHelper::at(const engine::Vec2& mouse) {
   const UIHoverTextHelper* smallest = nullptr;  // the cushion lies before the spikes

@@ -34,7 +34,7 @@ class UILevelUpBanner final : public engine::Component {
   void onHeroLevelModified(const HeroLevelModifiedData& change) {
     const HeroState* hero = ObjectMan::getHeroState();
     if (!hero || change.level < 1) return;
-    const std::string title = DKStringTable::getEntry(E_StringTable::Scene, _titleId);
+    const std::string title = sceneText(_titleId);
     _title->setText(StringProcessor::fill(title, std::to_string(change.level + 1)));
     std::string gains;
     for (const auto& [type, icon] : {std::pair(Stat::E_Type::AttackPower, "<q=attack>"),

@@ -108,8 +108,7 @@ class UISkillInfo final : public engine::Component {
     const char* hindrance = isOutOfReach(ability) ? "s_skill_needs_mana" : window;
     if (*hindrance == 0) return text;
     const char* color = isOutOfReach(ability) ? "worse" : "dusk";
-    return text + "\n<c=" + color + ">" + DKStringTable::getEntry(E_StringTable::Scene, hindrance) +
-           "</c>";
+    return text + "\n<c=" + color + ">" + sceneText(hindrance) + "</c>";
   }
 
   // The caption of a status that does.
@@ -148,7 +147,7 @@ class UISkillInfo final : public engine::Component {
     std::string cost = costTextOf(ability);
     if (_isPoor) cost = "<c=red>" + cost + "</c>";
     if (cost.empty() || _costStringID.empty()) return cost;
-    return DKStringTable::getEntry(E_StringTable::Scene, _costStringID) + " " + cost;
+    return sceneText(_costStringID) + " " + cost;
   }
 
   void showIcon(const engine::Template* icon) {

@@ -40,10 +40,9 @@ class UIMapDailyStringHelper final : public engine::Component {
   void init() {
     const RunDetails* run = Profile::singleton()->activeRunDetails();
     if (!run || run->type() == E_RunType::Normal) return;
-    _title->setText(DKStringTable::getEntry(E_StringTable::Scene,
-                                            run->type() == E_RunType::DailyPuzzle
-                                                ? "S_title_runtype_DailyPuzzle_entry_name"
-                                                : "S_title_runtype_WeeklyChallenge_entry_name"));
+    _title->setText(sceneText(run->type() == E_RunType::DailyPuzzle
+                                  ? "S_title_runtype_DailyPuzzle_entry_name"
+                                  : "S_title_runtype_WeeklyChallenge_entry_name"));
     const std::vector<std::string> lines = run->getModifierStringIds();
     for (std::size_t i = 0; i < _ruleTexts.size(); ++i) {
       _ruleTexts[i]->setText(i < lines.size() ? lines[i] : "");

@@ -71,8 +71,7 @@ class UIMapPauseController final : public engine::Component {
 
   // Who speaks behind the pause doesn't mind.
   static bool isBlocked() {
-    return OpenMenus::isAny(Menu::Gear) || LootOffer::isMoving() ||
-           (OpenMenus::isAny(Menu::Talk) && !OpenMenus::isAny(Menu::Pause));
+    return OpenMenus::isAny(Menu::Gear) || LootOffer::isMoving() || OpenMenus::isTalkInTheWay();
   }
 
   // Authored

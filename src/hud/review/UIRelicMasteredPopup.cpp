@@ -83,8 +83,7 @@ class UIRelicMasteredPopup final : public engine::Component {
   void updateText(E_Relic relic) {
     const RelicDefinition& definition = *GameParams::getRelicDefinition(relic);
     const std::string name = definition.iconString + " " + definition.playerFacingName();
-    _textMesh->setText(
-        StringProcessor::fill(DKStringTable::getEntry(E_StringTable::Scene, _bodyStringID), name));
+    _textMesh->setText(StringProcessor::fill(sceneText(_bodyStringID), name));
   }
 
   // Authored

@@ -98,12 +98,11 @@ void LootOffer::showDropLabel(bool isBack) {
   const bool hasPad = Control::getLastActiveDevice() == E_Device::Controller;
   if (isBack) {
     const std::string sign = hasPad ? StringProcessor::process("##MenuCancel## ") : "";
-    _dropButtonText->setText(sign + DKStringTable::getEntry(E_StringTable::Scene, "s_common_back"));
+    _dropButtonText->setText(sign + sceneText("s_common_back"));
     return;
   }
   const std::string label =
-      DKStringTable::getEntry(E_StringTable::Scene, hasPad ? "s_gameui_equip_drop_button_controller"
-                                                           : "s_gameui_equip_drop_button");
+      sceneText(hasPad ? "s_gameui_equip_drop_button_controller" : "s_gameui_equip_drop_button");
   _dropButtonText->setText(StringProcessor::process(label) + " (<c=loot>$" +
                            std::to_string(_dropGoldValue) + "</c>)");
 }

@@ -52,8 +52,7 @@ class UICharacterPauseScreen final : public engine::Component {
 
   // Who speaks behind the pause doesn't mind.
   bool isBlocked() const {
-    return _isOnTitle || OpenMenus::isAny(Menu::Map) ||
-           (OpenMenus::isAny(Menu::Talk) && !OpenMenus::isAny(Menu::Pause));
+    return _isOnTitle || OpenMenus::isAny(Menu::Map) || OpenMenus::isTalkInTheWay();
   }
 
   void initializeGearScreen();

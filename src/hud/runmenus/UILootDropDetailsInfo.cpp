@@ -24,8 +24,6 @@ constexpr const char* smallText = "<s=.8>";
 constexpr std::size_t mostExplained = 3;  // more would leave no room for the description
 constexpr float newAbilityScale = 0.75f, heldAbilityScale = 0.6f;
 
-std::string sceneText(const char* id) { return DKStringTable::getEntry(E_StringTable::Scene, id); }
-
 std::string markOf(const Owned& owned) {
   return owned.hasLegendaryBonusProperty() ? "legendary" : "rare";
 }

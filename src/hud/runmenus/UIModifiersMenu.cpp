@@ -115,14 +115,10 @@ class UIModifiersMenu final : public engine::Component {
     layOut();
   }
 
-  static std::string textOf(const TextId& id) {
-    return DKStringTable::getEntry(E_StringTable::Scene, id);
-  }
-
   std::string titleOfRules(const RunDetails& run) const {
-    if (run.type() == E_RunType::DailyPuzzle) return textOf(_dailyRuleTitleID);
-    if (run.type() == E_RunType::WeeklyChallenge) return textOf(_weeklyRuleTitleID);
-    return run.encoreRank() > 0 ? textOf(_encoreRuleTitleID) : "";
+    if (run.type() == E_RunType::DailyPuzzle) return sceneText(_dailyRuleTitleID);
+    if (run.type() == E_RunType::WeeklyChallenge) return sceneText(_weeklyRuleTitleID);
+    return run.encoreRank() > 0 ? sceneText(_encoreRuleTitleID) : "";
   }
 
   void showRelics(const RunDetails& run) {

@@ -173,13 +173,10 @@ void UISkillEquipMenu::frameCards() const {
 // Before it is taken, so that nobody fears for a skill. Where one of them stays, that is said
 // instead.
 void UISkillEquipMenu::ask() const {
-  const auto text = [](const char* id) {
-    return DKStringTable::getEntry(E_StringTable::Scene, id);
-  };
-  std::string question = text(isAsking() ? "s_gameui_find_trade" : "s_gameui_find_choice");
+  std::string question = sceneText(isAsking() ? "s_gameui_find_trade" : "s_gameui_find_choice");
   for (int slot = 0; slot < slots; ++slot) {
     if (!isLocked(slot)) continue;
-    question = StringProcessor::fill(text("s_gameui_find_stays"),
+    question = StringProcessor::fill(sceneText("s_gameui_find_stays"),
                                      held(slot)->definition()->playerFacingName());
   }
   _question->setText(question);

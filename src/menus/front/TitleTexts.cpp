@@ -13,10 +13,6 @@
 namespace N_game {
 namespace {
 
-std::string sceneTextOf(const std::string& id) {
-  return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
-
 // Names the version, for those who test it.
 class UIVersionOverlay final : public engine::Component {
  public:
@@ -38,8 +34,7 @@ class UIVersionOverlay final : public engine::Component {
  private:
   void refresh() {
     if (!GameParams::enableVersionOverlay()) return object().destroy();
-    _textMesh->setText(
-        StringProcessor::fill(sceneTextOf(_versionLocStringID), _versionNumberString));
+    _textMesh->setText(StringProcessor::fill(sceneText(_versionLocStringID), _versionNumberString));
   }
 
   engine::Ref<engine::TextRenderer> _textMesh;
@@ -76,7 +71,7 @@ class UIVersionUpdateStringHelper final : public engine::Component {
     const auto year = std::chrono::year_month_day(today).year();
     const bool isOver = dateOf(_noEventTextStartMonthDay, year) <= today &&
                         today < dateOf(_eventTextStartMonthDay, year);
-    _text->setText(sceneTextOf(isOver ? _noEventTextID : _withEventTextID));
+    _text->setText(sceneText(isOver ? _noEventTextID : _withEventTextID));
   }
 
   // 29 February is the 28th where there is none.
@@ -117,7 +112,7 @@ class UIWorldIndexStringHelper final : public engine::Component {
  private:
   void refresh() {
     const int number = Profile::singleton()->currentWorldIndex() + 1 + _displayNextWorldIndex;
-    _text->setText(StringProcessor::fill(sceneTextOf(_stringID), std::to_string(number)));
+    _text->setText(StringProcessor::fill(sceneText(_stringID), std::to_string(number)));
   }
 
   TextId _stringID;

@@ -16,10 +16,6 @@
 namespace N_game {
 namespace {
 
-std::string sceneText(const std::string& id) {
-  return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
-
 // Who plays, and how far they have come; beside the title's own menu only. It leads to the profile
 // slots.
 class UITitleProfileBanner final : public engine::Component {

@@ -52,9 +52,7 @@ class UIUpdateNotesPrompt final : public engine::Component {
   void close() {
     _prompt->closeMenu();
     setRead();
-    // A run under way is saved with its next round, and the profile with it.
-    const Profile& profile = *Profile::singleton();
-    if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+    DuskbannerStorage::saveProfile();
   }
 
   static void setRead() {

@@ -153,7 +153,7 @@ class UILeaderboardTypeStringHelper final : public LeaderboardHeading {
     const TextId& id = runType == Chaos       ? _weekly1IDtoUse
                        : runType == Challenge ? _weekly2IDtoUse
                                               : _normalIDtoUse;
-    _text->setText(DKStringTable::getEntry(E_StringTable::Scene, id));
+    _text->setText(sceneText(id));
   }
 
   engine::Ref<engine::TextRenderer> _text;

@@ -82,7 +82,7 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
   showSkill(hero, Details::getSkill2Index(entry.Data), *_skill2Anchor, _skill2Name.get());
 
   if (rank > 0 && rank <= std::ssize(_encoreRankNames)) {
-    _encoreRank->setText(DKStringTable::getEntry(E_StringTable::Scene, _encoreRankNames[rank - 1]));
+    _encoreRank->setText(sceneText(_encoreRankNames[rank - 1]));
   }
   _relics->setText(iconsOf(Details::getRelicMask(entry.Data), 0, originalRelicCount) +
                    iconsOf(Details::getExtendedRelicMask(entry.ExtendedData), originalRelicCount,

@@ -37,17 +37,13 @@ class UIRunEnd final : public engine::Component {
     if (isVictory) return hideCauses();
 
     const std::string& world = _worldNames.at(profile.currentWorldIndexModEndless());
-    _place->setText(text(world) + " " + std::to_string(profile.getCurrentDepth()));
+    _place->setText(sceneText(world) + " " + std::to_string(profile.getCurrentDepth()));
     const std::string name = showCause();
     _monster->object().parent()->setActive(!name.empty());  // else its frame would be empty
-    _end->setText(name.empty() ? "" : StringProcessor::fill(text("s_run_end_felled"), name));
+    _end->setText(name.empty() ? "" : StringProcessor::fill(sceneText("s_run_end_felled"), name));
   }
 
  private:
-  static std::string text(const std::string& id) {
-    return DKStringTable::getEntry(E_StringTable::Scene, id);
-  }
-
   void hideCauses() {
     _monster->object().setActive(false);
     for (const auto& cause : _causes) cause->setActive(false);
@@ -62,7 +58,7 @@ class UIRunEnd final : public engine::Component {
     for (std::size_t i = 0; i < _causes.size(); ++i) {
       const bool isIt = wasFelledBy(_causes[i]->name());
       _causes[i]->setActive(isIt);
-      if (isIt) name = text(_causeNames.at(i));
+      if (isIt) name = sceneText(_causeNames.at(i));
     }
     return name;
   }

@@ -67,15 +67,12 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
     stopEditing();
     const Profile& profile = *Profile::singleton();
     _nameInput->setText(profile.isPlayerNamed() ? profile.playerDisplayName()
-                                                : textOf("s_title_profile_playername_default"));
+                                                : sceneText("s_title_profile_playername_default"));
     setLabel("s_name_change");
     showError("");
   }
 
-  static std::string textOf(const std::string& id) {
-    return DKStringTable::getEntry(E_StringTable::Scene, id);
-  }
-  void setLabel(const std::string& id) { _buttonLabel->setText(textOf(id)); }
+  void setLabel(const std::string& id) { _buttonLabel->setText(sceneText(id)); }
   void showError(const std::string& text) {
     _errorLabel->setText(text);
     _errorLabel->object().setActive(!text.empty());
@@ -86,7 +83,7 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
   void onButtonClicked() {
     if (!_isEditing) return startEditing();
     if (isTooShort()) {
-      showError(textOf("s_name_too_short"));
+      showError(sceneText("s_name_too_short"));
       return _nameInput->activate();
     }
     stopEditing();

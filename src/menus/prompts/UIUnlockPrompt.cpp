@@ -24,10 +24,6 @@ constexpr int giftCount = 5;
 constexpr auto giftEvent = "GiftGiverTrinketsUnlocked";  // and the number of the gift, from 1
 constexpr auto lastGiftEvent = "GiftGiverFinalQuestComplete";
 
-std::string sceneTextOf(const std::string& id) {
-  return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
-
 // Announces whatever has just been unlocked. What is asked for by an event shows at once, in the
 // place of what may be there; what dialogs tell on the way waits its turn.
 class UIUnlockPrompt final : public engine::Component {
@@ -89,9 +85,8 @@ class UIUnlockPrompt final : public engine::Component {
     _currentItemUnlockRequestData = request;
     // Once: the text is also written anew for the next player, who has yet to hear of it.
     if (const Mode* mode = modeOf(request)) {
-      Profile& profile = *Profile::singleton();
-      (profile.*mode->remember)();
-      if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+      (Profile::singleton()->*mode->remember)();
+      DuskbannerStorage::saveProfile();
     }
     initializeText();
     openPrompt();
@@ -143,7 +138,7 @@ class UIUnlockPrompt final : public engine::Component {
     const bool isRelic = !modeOf(request) && !request.bonusPropertyDefinition;
     decorate(isRelic ? request.relicDefinition : nullptr);
     if (const Mode* mode = modeOf(request)) {
-      _textMesh->setText(sceneTextOf(mode->textId));
+      _textMesh->setText(sceneText(mode->textId));
     } else if (request.bonusPropertyDefinition) {
       _textMesh->setText(textOf(*request.bonusPropertyDefinition));
     } else if (request.relicDefinition) {
@@ -151,7 +146,7 @@ class UIUnlockPrompt final : public engine::Component {
     }
     const int score = request.scoreToDisplay;
     _textMeshScoreDisplay->setText(
-        score > 0 ? "<c=loot>" + StringProcessor::fill(sceneTextOf("S_title_Profile_score"),
+        score > 0 ? "<c=loot>" + StringProcessor::fill(sceneText("S_title_Profile_score"),
                                                        StringProcessor::grouped(score))
                   : "");
   }
@@ -165,10 +160,9 @@ class UIUnlockPrompt final : public engine::Component {
 
   std::string textOf(const BonusProperty& property) const {
     const TextId* end = endOf(property.type);
-    return sceneTextOf(property.legendary ? _bonusPropLegendaryTextIDstart
-                                          : _bonusPropRareTextIDstart) +
-           "<br><br>" + property.getDescription(0, {}) + "<br><br>" +
-           (end ? sceneTextOf(*end) : "");
+    return sceneText(property.legendary ? _bonusPropLegendaryTextIDstart
+                                        : _bonusPropRareTextIDstart) +
+           "<br><br>" + property.getDescription(0, {}) + "<br><br>" + (end ? sceneText(*end) : "");
   }
   const TextId* endOf(E_BonusPropertyType type) const {
     switch (type) {
@@ -187,8 +181,8 @@ class UIUnlockPrompt final : public engine::Component {
 
   std::string textOf(const RelicDefinition& relic) const {
     const std::string name = relic.iconString + " " + relic.playerFacingName();
-    return StringProcessor::fill(sceneTextOf(_relicTextIDstart), name) + "<br><br>" +
-           relic.playerFacingDescription() + "<br><br>" + sceneTextOf(_relicTextIDend);
+    return StringProcessor::fill(sceneText(_relicTextIDstart), name) + "<br><br>" +
+           relic.playerFacingDescription() + "<br><br>" + sceneText(_relicTextIDend);
   }
 
   // From 1; 0: the event is about something else.
@@ -216,11 +210,11 @@ class UIUnlockPrompt final : public engine::Component {
   void initializeDialogEventText(const std::string& event) {
     decorate(nullptr);
     if (const TextId* feature = featureOf(event)) {
-      _textMesh->setText(sceneTextOf(*feature));
+      _textMesh->setText(sceneText(*feature));
     } else if (event == lastGiftEvent) {
-      _textMesh->setText(sceneTextOf("UNLOCK_MESSAGE_ELITE_GIFTGIVER"));
+      _textMesh->setText(sceneText("UNLOCK_MESSAGE_ELITE_GIFTGIVER"));
     } else if (const int gift = giftOf(event)) {
-      _textMesh->setText(StringProcessor::fill(sceneTextOf("UNLOCK_MESSAGE_WOW_TRINKET"),
+      _textMesh->setText(StringProcessor::fill(sceneText("UNLOCK_MESSAGE_WOW_TRINKET"),
                                                _giftGiverTrinkets[gift - 1]->playerFacingName()));
     }
     _textMeshScoreDisplay->setText("");

@@ -185,19 +185,17 @@ class UICharacterSelectStringReplaceHelper final : public engine::Component {
 
   std::string trinketText() const {
     const ItemDefinition* trinket = Profile::singleton()->endOfRunTrinket();
-    return trinket ? trinket->playerFacingName() : sceneText(_noneStringID);
+    return trinket ? trinket->playerFacingName() : optionalText(_noneStringID);
   }
 
   std::string relicText() const {
-    std::string text = sceneText(_optionalPrefixString);
+    std::string text = optionalText(_optionalPrefixString);
     RelicDefinition::forEachActiveRelic(
         [&](const RelicDefinition& relic) { text += relic.iconString; });
-    return text.empty() ? "<s=.7>" + sceneText(_noneStringID) : text;
+    return text.empty() ? "<s=.7>" + optionalText(_noneStringID) : text;
   }
 
-  static std::string sceneText(const std::string& id) {
-    return id.empty() ? "" : DKStringTable::getEntry(E_StringTable::Scene, id);
-  }
+  static std::string optionalText(const std::string& id) { return id.empty() ? "" : sceneText(id); }
 
   // Authored
   E_StringReplaceType _type = E_StringReplaceType::StartingTrinket;

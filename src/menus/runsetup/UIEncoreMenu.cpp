@@ -176,8 +176,7 @@ void UIEncoreMenu::showCurrent() const {
   _rulesDescriptionSTM->setText(item.getRulesText());
   _unlockRequirementsDescriptionSTM->object().setActive(isLocked);
   if (isLocked) {
-    _unlockRequirementsDescriptionSTM->setText(
-        DKStringTable::getEntry(E_StringTable::Scene, data.unlockDescriptionStringID));
+    _unlockRequirementsDescriptionSTM->setText(sceneText(data.unlockDescriptionStringID));
   }
   _enemyDifficultySTM->setText(data.enemyDifficultyString);
   _scarabMultiplierSTM->setText(data.scarabMultiplierString);

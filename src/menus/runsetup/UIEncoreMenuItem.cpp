@@ -88,9 +88,9 @@ bool UIEncoreMenuItem::isRelicRequirementMet() const {
 std::string UIEncoreMenuItem::getRulesText() const {
   std::string text;
   if (_currentData->relicCountRequired > 0) {
-    const std::string requirement = StringProcessor::fill(
-        DKStringTable::getEntry(E_StringTable::Scene, _currentData->relicRequirementStringID),
-        std::to_string(_currentData->relicCountRequired));
+    const std::string requirement =
+        StringProcessor::fill(sceneText(_currentData->relicRequirementStringID),
+                              std::to_string(_currentData->relicCountRequired));
     text += "<q=star-empty> ";
     text += isRelicRequirementMet() ? requirement : "<c=red>" + requirement + "</c>";
     text += "<br>";

@@ -103,10 +103,6 @@ class UIRelicGridMenu final : public engine::Component {
 };
 const engine::Registered<UIRelicGridMenu> registered{"UIRelicGridMenu"};
 
-std::string relicScreenText(const std::string& id) {
-  return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
-
 void UIRelicGridMenu::describe(engine::Describe<UIRelicGridMenu>& type) {
   using Self = UIRelicGridMenu;
   type.base<engine::Component>()
@@ -321,7 +317,7 @@ void UIRelicGridMenu::setDetailsDisplay(const UIRelicGridMenuEntry& entry) const
   const bool isLocked = entry.isLocked();
   _relicImage->setText(relic.iconString);
   _relicName->setText(relic.playerFacingName());
-  _relicSetName->setText(relicScreenText(_relicSetIDs[static_cast<int>(relic.relicPool)]));
+  _relicSetName->setText(sceneText(_relicSetIDs[static_cast<int>(relic.relicPool)]));
   _relicDescription->setText(
       withCues(isLocked ? relic.lockedText() : relic.playerFacingDescription(), "cue"));
   for (int hero = 0; hero < std::ssize(_heroStickers); ++hero) {
@@ -330,7 +326,7 @@ void UIRelicGridMenu::setDetailsDisplay(const UIRelicGridMenuEntry& entry) const
   }
   _equipButton->setInteractable(!isLocked);
   setEquipButtonState(entry.getEquippedState());
-  if (isLocked) _equipButtonText->setText(relicScreenText("s_relics_screen_locked"));
+  if (isLocked) _equipButtonText->setText(sceneText("s_relics_screen_locked"));
 }
 
 void UIRelicGridMenu::setEquipButtonState(bool isEquipped) const {
@@ -340,7 +336,7 @@ void UIRelicGridMenu::setEquipButtonState(bool isEquipped) const {
   const char* deactivate =
       hasPad ? "s_relics_screen_deactivate_controller" : "s_relics_screen_deactivate";
   _equipButtonText->setText(
-      StringProcessor::process(relicScreenText(isEquipped ? deactivate : activate)));
+      StringProcessor::process(sceneText(isEquipped ? deactivate : activate)));
   _relicImageGlow->play(isEquipped ? "relic-equipped" : "relic-unequipped");
 }
 

@@ -45,8 +45,7 @@ class UISeedDisplayHelper final : public engine::Component {
   void onEnabled() override {
     const RunDetails* run = Profile::singleton()->activeRunDetails();
     if (!run) return;
-    _seedNumber->setText(StringProcessor::fill(
-        DKStringTable::getEntry(E_StringTable::Scene, _stringId), std::to_string(run->seed())));
+    _seedNumber->setText(StringProcessor::fill(sceneText(_stringId), std::to_string(run->seed())));
   }
 
  private:
@@ -117,9 +116,8 @@ void UISeedInput::focusInputField() {
   if (std::exchange(_isFocusInInputField, true)) return;
   ConsoleHelper::OnVirtualKeyboardClosed.add(
       engine::Delegate<const std::string&>::to<&UISeedInput::onVirtualKeyboardClosed>(this));
-  ConsoleHelper::LaunchVirtualKeyboard(
-      _inputField->text(),
-      DKStringTable::getEntry(E_StringTable::Scene, "S_character_select_SetSeed_Title"), "");
+  ConsoleHelper::LaunchVirtualKeyboard(_inputField->text(),
+                                       sceneText("S_character_select_SetSeed_Title"), "");
 }
 
 void UISeedInput::onVirtualKeyboardClosed(const std::string& text) {

@@ -10,10 +10,8 @@ std::string timeLeft(double seconds) {
   if (seconds < secondsOfDay) {
     return StringProcessor::clockTime(static_cast<std::uint32_t>(std::max(0.0, seconds)));
   }
-  return StringProcessor::fill(
-      DKStringTable::getEntry(E_StringTable::Scene,
-                              "S_title_runtype_WeeklyChallenge_countdown_days"),
-      std::to_string(static_cast<int>(seconds / secondsOfDay) + 1));
+  return StringProcessor::fill(sceneText("S_title_runtype_WeeklyChallenge_countdown_days"),
+                               std::to_string(static_cast<int>(seconds / secondsOfDay) + 1));
 }
 
 }  // namespace N_game

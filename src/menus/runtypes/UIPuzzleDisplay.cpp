@@ -275,8 +275,7 @@ void UIPuzzleDisplay::releaseControl() {
   _isPresenting = false;
   setButtonsEnabled(true);
   _panelAnimator->play("profile-banner-puzzle-reveal-complete", 0);
-  const Profile& profile = *Profile::singleton();
-  if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+  DuskbannerStorage::saveProfile();
   Control::removeActionSet("NoInput");
   if (_closesAfterwards) closePuzzleBanner();
 }

@@ -21,10 +21,6 @@ const engine::Registered<UIRunTypeMenuDetailsPanel> registered{"UIRunTypeMenuDet
 
 using N_extensions::ListEx;
 
-std::string sceneText(const std::string& id) {
-  return DKStringTable::getEntry(E_StringTable::Scene, id);
-}
-
 bool isOneOf(std::initializer_list<E_AppLanguage> languages) {
   const auto own = Settings::singleton()->currentLanguage();
   return std::find(languages.begin(), languages.end(), own) != languages.end();

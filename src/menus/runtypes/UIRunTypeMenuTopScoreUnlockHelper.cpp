@@ -54,11 +54,7 @@ void UIRunTypeMenuTopScoreUnlockHelper::initializeScoreBar() {
   _maxValue = rewards.empty() ? 0 : static_cast<float>(rewards.back().scoreThreshold);
   _valueLabel->setText("<c=loot>" + StringProcessor::grouped(static_cast<int>(_currentValue)));
   updateFill();
-  for (std::size_t i = 0; i < std::min(rewards.size(), _unlockStickers.size()); ++i) {
-    const auto threshold = static_cast<float>(rewards[i].scoreThreshold);
-    _unlockStickers[i]->setActive(_currentValue >= threshold);
-  }
-  for (std::size_t i = 0; i < std::min(rewards.size(), _unlockScores.size()); ++i) {
+  for (std::size_t i = 0; i < rewards.size(); ++i) {
     const int threshold = rewards[i].scoreThreshold;
     const bool isReached = _currentValue >= static_cast<float>(threshold);
     _unlockScores[i]->setText(isReached ? "" : StringProcessor::grouped(threshold));
@@ -86,7 +82,7 @@ void UIRunTypeMenuTopScoreUnlockHelper::checkForNextUnlock() {
   });
   if (next == rewards.end()) return;
   profile.unlockRelic(next->relicToUnlock);
-  if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+  DuskbannerStorage::saveProfile();
   ask({.relicDefinition = GameParams::getRelicDefinition(next->relicToUnlock),
        .scoreToDisplay = next->scoreThreshold});
 }

@@ -83,8 +83,12 @@ class UIRunTypeUnlockHelper final : public engine::Component {
     if (!std::exchange(_isSelected, false) || !_unlocked || !isNew()) return;
     _newIconGO->setActive(false);
     Profile& profile = *Profile::singleton();
-    isWeekly() ? profile.setLastWeeklyViewed(currentID()) : profile.setLastDailyViewed(currentID());
-    if (!profile.hasActiveRun()) DuskbannerStorage::saveGame(profile.getProfileSlot());
+    if (isWeekly()) {
+      profile.setLastWeeklyViewed(currentID());
+    } else {
+      profile.setLastDailyViewed(currentID());
+    }
+    DuskbannerStorage::saveProfile();
   }
 
   // Authored

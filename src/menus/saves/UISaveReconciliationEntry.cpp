@@ -28,8 +28,7 @@ void UISaveReconciliationEntry::setSaveInfoText(std::string device, std::string 
 
 void UISaveReconciliationEntry::refreshText() {
   _deviceText->setPlain(true);
-  _deviceText->setText(DKStringTable::getEntry(E_StringTable::Scene, _deviceStringID) + " " +
-                       _deviceString);
+  _deviceText->setText(sceneText(_deviceStringID) + " " + _deviceString);
   _lastPlayedText->setPlain(true);
   _lastPlayedText->setText(_dateString);
   if (_profileUnlocksString.empty()) return;

@@ -17,7 +17,7 @@ std::string closeTogether(std::string unlocks) {
 
 std::string infoOf(int slot) {
   const N_application::Meta& meta = *N_application::Meta::singleton();
-  const std::string score = DKStringTable::getEntry(E_StringTable::Scene, "S_title_Profile_score");
+  const std::string score = sceneText("S_title_Profile_score");
   std::string info =
       StringProcessor::fill(score, StringProcessor::grouped(meta.getTopScore(slot))) + "<br>" +
       StringProcessor::moment(engine::localTimeAt(meta.getLastPlayedTime(slot)));

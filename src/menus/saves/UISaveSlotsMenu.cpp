@@ -144,9 +144,8 @@ void UISaveSlotsMenu::deleteEntry(int index) {
   if (!isListening()) return;
   _indexToDelete = index;
   setBlocked(true);
-  _confirmationText->setText(StringProcessor::fill(
-      DKStringTable::getEntry(E_StringTable::Scene, "s_title_profile_delete_warning"),
-      std::to_string(index + 1)));
+  _confirmationText->setText(StringProcessor::fill(sceneText("s_title_profile_delete_warning"),
+                                                   std::to_string(index + 1)));
   _confirmationPrompt->openMenu();
 }
 

@@ -38,9 +38,7 @@ void UIButtonCarouselHelper::setEntryStrings(std::vector<std::string> strings) {
 
 void UIButtonCarouselHelper::setTextToCurrentEntry() {
   const bool isThere = _index >= 0 && _index < static_cast<int>(_texts.size());
-  _textMesh->setText(isThere ? StringProcessor::process(
-                                   DKStringTable::getEntry(E_StringTable::Scene, _texts[_index]))
-                             : "");
+  _textMesh->setText(isThere ? StringProcessor::process(sceneText(_texts[_index])) : "");
 }
 
 void UIButtonCarouselHelper::setToEntry(int index) {

@@ -83,8 +83,7 @@ void PotionImpController::triggerDrink() {
   BoardActor* actor = potion ? potion->boardActor() : nullptr;
   if (!actor) return;
   actor->modifyOwnHealth(E_HealthModificationReason::Impact, -1);
-  CalloutMan::spawnCallout(_potionStolenCallout, actor,
-                           DKStringTable::getEntry(E_StringTable::Scene, "p_potion_imp_gulp"));
+  CalloutMan::spawnCallout(_potionStolenCallout, actor, sceneText("p_potion_imp_gulp"));
   ++_drinkCount;
   setCurrentGoldValue();
   Profile::singleton()->setPotionImpDrinkCounter(_drinkCount, _impCountIndex);

@@ -63,7 +63,7 @@ void SuperbombController::check(const engine::Value& where) const {
 // --- Being there
 
 void SuperbombController::onEnabled() {
-  if (!Profile::singleton()->allPrerunTutorialsCompleteOrOverriden()) return;
+  if (Profile::singleton()->isPractising()) return;
   readRules();
   if (!_active) return;
   arm();

@@ -92,8 +92,8 @@ void PegTallyPresentation::onStart() {
 
 void PegTallyPresentation::repopulateStrings() {
   for (Counter* counter : {&_count, &_score}) {
-    counter->text = DKStringTable::getEntry(E_StringTable::Scene, counter->stringId);
-    counter->textScarab = DKStringTable::getEntry(E_StringTable::Scene, counter->stringIdScarab);
+    counter->text = sceneText(counter->stringId);
+    counter->textScarab = sceneText(counter->stringIdScarab);
   }
 }
 

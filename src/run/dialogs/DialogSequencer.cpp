@@ -7,6 +7,7 @@
 #include "app/input/Control.h"
 #include "app/input/ReceiveControl.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/Language.h"
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegModel.h"
@@ -36,12 +37,6 @@ constexpr auto doneTalkingTrigger = "DoneTalking";
 constexpr auto doneTypingTrigger = "DoneTyping";
 
 constexpr float exitTime = 2;  // seconds until those who have left are put away
-
-bool isEnglish(E_AppLanguage language) {
-  return language == E_AppLanguage::English_American ||
-         language == E_AppLanguage::English_Australian ||
-         language == E_AppLanguage::English_British;
-}
 
 // Speech is in capitals, but for what stands in tags.
 std::string inCapitals(std::string text) {
@@ -390,7 +385,8 @@ void DialogSequencer::resetAnimatorTriggers() {
 
 void DialogSequencer::rebuildDialogText(std::string text, bool skipReadingAnimation) {
   text = StringProcessor::process(withButtonsOfSkills(std::move(text)));
-  if (isEnglish(Settings::singleton()->currentLanguage())) text = inCapitals(std::move(text));
+  const bool hasCapitals = Language::IsEnglish(Settings::singleton()->currentLanguage());
+  if (hasCapitals) text = inCapitals(std::move(text));
   engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
   mesh.setText(std::move(text));
   _isTyping = !skipReadingAnimation;

@@ -103,8 +103,7 @@ class PracticeEnd final : public engine::Component {
  private:
   void onPegDefeated() {
     const Profile& profile = *Profile::singleton();
-    const bool isPractice = !profile.allPrerunTutorialsCompleteOrOverriden();
-    if (!isPractice || !profile.suppressFinale()) return;
+    if (!profile.isPractising() || !profile.suppressFinale()) return;
     if (!ObjectMan::hasDefeatedRequiredEnemies()) return;
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_DialogEntryEvent,
                                    DialogEntryEventData{.eventID = "RemoveSkillOnlyEnemy"});

@@ -113,6 +113,8 @@ class Profile final : public engine::Component {
   bool needsHeroTutorial(E_Hero hero) const;
   bool needsRandomStartingAbility(E_Hero hero) const { return !needsHeroTutorial(hero); }
   bool allPrerunTutorialsCompleteOrOverriden() const;
+  // On the board with the first lessons, before a hero's first run.
+  bool isPractising() const { return !allPrerunTutorialsCompleteOrOverriden(); }
   void setFirstRunTutorialComplete();
   bool suppressPegTally() const;
   void setSuppressPegTally(bool isActive);

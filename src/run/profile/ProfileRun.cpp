@@ -221,7 +221,7 @@ void Profile::updateDuration(float seconds) {
 
 void Profile::finishLevel(MapRoom::E_Exit exitTaken) {
   const bool wasSkillUsed = std::exchange(_run.isSkillUsedOnBoard, false);
-  if (allPrerunTutorialsCompleteOrOverriden()) {
+  if (!isPractising()) {
     _run.suppressPegTally = false;
     if (!_progress.hasCompletedFTUELevel) post(E_TrackerEvent::CompletedFTUE);
     _progress.hasCompletedFTUELevel = true;

@@ -66,7 +66,7 @@ std::string RelicDefinition::largeIconString() const {
 
 std::string RelicDefinition::lockedText() const {
   if (_lockedTextID.empty()) return "";
-  std::string text = DKStringTable::getEntry(E_StringTable::Scene, _lockedTextID);
+  std::string text = sceneText(_lockedTextID);
   const RewardProgress reward = UnlockableRewardListDefinition::progressTo(*this);
   const auto goal = reward.needed > 0 ? reward.needed : requiredEncoreRankForUnlock;
   StringProcessor::fillNext(text, StringProcessor::grouped(goal));

@@ -85,8 +85,7 @@ std::string textOf(const RuleStringData& rule, const RuleFigures::Rules& rules) 
     const RelicDefinition* relic = GameParams::getRelicDefinition(rule.relic);
     return relic ? textOf(*relic) : "";
   }
-  const std::string text = RuleFigures::fill(
-      DKStringTable::getEntry(E_StringTable::Scene, rule.stringID), rule.figures, rules);
+  const std::string text = RuleFigures::fill(sceneText(rule.stringID), rule.figures, rules);
   if (rule.pegDefinitions.empty()) return text;
   return StringProcessor::fill(text, namesOf(rule.pegDefinitions));
 }
@@ -104,12 +103,9 @@ bool RunParameters::isPuzzle() const { return mapGenParams && mapGenParams->floo
 // Ranks without a name are numbered. The numbers are those that players know: the second and the
 // third are both 2.
 std::string RunParameters::getEncoreRankName() const {
-  if (!encoreRankNameID.empty()) {
-    return DKStringTable::getEntry(E_StringTable::Scene, encoreRankNameID);
-  }
-  return StringProcessor::fill(
-      DKStringTable::getEntry(E_StringTable::Scene, "P_EncoreMenu_rank_label"),
-      std::to_string(encoreRank < 2 ? encoreRank + 1 : encoreRank));
+  if (!encoreRankNameID.empty()) return sceneText(encoreRankNameID);
+  return StringProcessor::fill(sceneText("P_EncoreMenu_rank_label"),
+                               std::to_string(encoreRank < 2 ? encoreRank + 1 : encoreRank));
 }
 
 }  // namespace N_game

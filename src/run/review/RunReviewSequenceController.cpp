@@ -93,8 +93,8 @@ class RunReviewSequenceController final : public WheelShow {
   bool isVictory() const { return _data.runReviewType == RunReviewType::Victory; }
   bool isWeekly() const { return _data.runType == E_RunType::WeeklyChallenge && !isMidRun(); }
   bool hasWheel() const { return !isVictory() && !isWeekly(); }
-  // The visitors stay away from what only the host has to say.
-  bool shouldVisitorsStayOut() const { return !isMidRun() || _isFirst; }
+  // A last talk, for which the speakers stay on stage after that about the prize.
+  bool hasFarewell() const { return !isMidRun() || _isFirst; }
 
   std::string greeting() const;
   void prepareReward();
@@ -413,7 +413,7 @@ void RunReviewSequenceController::onDialogCompleted() {
       _state = State::PostOutroDialog;
       return requestDialog(farewell(), false);
     case State::OutroDialog:
-      if (isMidRun() && !_isFirst) break;
+      if (!hasFarewell()) break;
       _state = State::PostOutroDialog;
       // Whoever lives to see the first review has earned the Applause.
       if (isMidRun()) Profile::singleton()->unlockScarab();
@@ -436,7 +436,7 @@ void RunReviewSequenceController::onWheelStopped(int quality) {
     _state = State::OutroDialog;
     play(_noRewardSound);
     playLoop();
-    requestDialog("PRIZE_0", shouldVisitorsStayOut());
+    requestDialog("PRIZE_0", hasFarewell());
   } else {
     _state = State::PresentTrinket;
     play(_applauses[quality - 1]);
@@ -460,7 +460,7 @@ void RunReviewSequenceController::onWheelStopped(int quality) {
 void RunReviewSequenceController::onTrinketAccepted() {
   if (_state != State::PresentTrinket) return;
   _state = State::OutroDialog;
-  requestDialog("PRIZE_" + std::to_string(_rewardQuality), shouldVisitorsStayOut());
+  requestDialog("PRIZE_" + std::to_string(_rewardQuality), hasFarewell());
 }
 
 }  // namespace

@@ -154,8 +154,8 @@ class WheelFace final : public engine::Component {
     _sign->setActive(isShown && isCurtainOpen() && !OpenMenus::isAny(Menu::Talk));
     if (quality == _signQuality) return;
     _signQuality = quality;
-    _signName->setText(DKStringTable::getEntry(E_StringTable::Scene, prize.name));
-    _signText->setText(DKStringTable::getEntry(E_StringTable::Scene, saysOf(*shown)));
+    _signName->setText(sceneText(prize.name));
+    _signText->setText(sceneText(saysOf(*shown)));
   }
 
   const TextId& saysOf(const RunReviewPanel& panel) const {

@@ -84,7 +84,7 @@ const DialogSequenceData* StateDialogInterlude::chooseDialog() const {
   const int level = profile.getCurrentLevelIndex();
   const int hero = static_cast<int>(profile.heroType());
   std::string id = _setupInfo.dialogOverride;
-  if (profile.allPrerunTutorialsCompleteOrOverriden() && level == 1 &&
+  if (!profile.isPractising() && level == 1 &&
       profile.activeRunDetails()->encoreRank() == highRank &&
       profile.isFirstTimePlayingEncoreRank(hero, highRank)) {
     id = rankTalks.at(hero);

@@ -115,7 +115,7 @@ void StatePresentExitsPegTally::finishBoard() {
   const int world = profile.currentWorldIndex();
   profile.finishLevel(_selectedExit);
 
-  const bool isPractice = !profile.allPrerunTutorialsCompleteOrOverriden();
+  const bool isPractice = profile.isPractising();
   if (isPractice) {
     profile.setFirstRunTutorialComplete();
   } else if (profile.readyForRunReview()) {

@@ -108,9 +108,7 @@ void StateRoundIntroSaveGame::start() {
   if (info().nextState == typeid(StatePresentExits)) boardState = BoardState::PresentingExits;
   Profile& profile = *Profile::singleton();
   profile.updateCurrentBoardState(boardState);
-  if (profile.allPrerunTutorialsCompleteOrOverriden()) {
-    DuskbannerStorage::saveGame(profile.getProfileSlot());
-  }
+  if (!profile.isPractising()) DuskbannerStorage::saveGame(profile.getProfileSlot());
 }
 
 void StateRoundIntroSaveGame::update() {

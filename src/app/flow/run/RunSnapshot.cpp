@@ -26,7 +26,7 @@ std::string heroName(E_Hero hero) {
   if (hero == E_Hero::EH_Rogue) name = "Rogue";
   if (hero == E_Hero::EH_Wizard) name = "Wizard";
   if (hero == E_Hero::EH_Dryad) name = "Dryad";
-  return DKStringTable::getEntry(E_StringTable::Scene, "S_character_select_" + name + "_Name");
+  return sceneText("S_character_select_" + name + "_Name");
 }
 
 std::string textOf(engine::LocalTime time) {

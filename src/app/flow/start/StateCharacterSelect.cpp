@@ -99,7 +99,7 @@ void StateCharacterSelect::startRun() {
   Profile& profile = *Profile::singleton();
   profile.setEndOfRunTrinket(nullptr);
   profile.startNewRun(_runDetails);
-  if (!profile.allPrerunTutorialsCompleteOrOverriden() || RuleMan::isWheelOfWoesEnabled()) return;
+  if (profile.isPractising() || RuleMan::isWheelOfWoesEnabled()) return;
   profile.generateNewActMap();
   fire(E_UIEvent::StartRunMapUIRequested);
 }

@@ -291,7 +291,7 @@ class WinRoomWithoutTakingDamageChallenge final : public Challenge {
     if (change.delta < 0 && isHero(change.target)) mine[damaged] = 1;
   }
   void onExit(ChallengeInstance& mine) const {
-    const bool isPractice = !Profile::singleton()->allPrerunTutorialsCompleteOrOverriden();
+    const bool isPractice = Profile::singleton()->isPractising();
     if (!mine[damaged] && !isPractice && !isInTreasureRoom()) succeed();
   }
 };

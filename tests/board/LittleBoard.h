@@ -4,6 +4,7 @@
 #include "app/events/GameEventDispatcher.h"
 #include "board/MakePeg.h"
 #include "heroes/HeroBase.h"
+#include "heroes/HeroDefinition.h"
 #include "heroes/HeroModel.h"
 #include "run/definitions/GameParams.h"
 #include "run/profile/RunParameters.h"

@@ -1,4 +1,5 @@
 #include "app/Settings.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/events/OpenMenus.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/events/ActorEvents.h"

@@ -1,3 +1,4 @@
+#include "app/events/GameEventDispatcher.h"
 #include "app/events/Subscriptions.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"

@@ -1,4 +1,5 @@
 // The dialogs of the game, as a player meets them.
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/texts/StringTable.h"

@@ -1,3 +1,4 @@
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StateFinale.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/run/StateDemoEndFlow.h"
@@ -180,7 +181,9 @@ TEST_F(OtherBallista, FallsBetweenTheRoundsAsWell) {
   EXPECT_EQ(body->sortingLayer(), "hero") << "or the light would miss him";
   EXPECT_FALSE(player.bed->engine->findRoot("Trajectory")->isActive()) << "nobody aims any more";
   for (const auto* animator : player.bed->engine->findAll<engine::Animator>()) {
-    if (animator->object().name() == "TopTabs") EXPECT_FALSE(animator->getBool("OnScreen"));
+    if (animator->object().name() == "TopTabs") {
+      EXPECT_FALSE(animator->getBool("OnScreen"));
+    }
   }
   EXPECT_TRUE(player.reaches<StateDemoEndFlow>());
 }

@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/text/TextRenderer.h"
+#include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
 #include "heroes/buffs/BuffMan.h"
 #include "hud/cards/UIEnemyPanelInfo.h"

@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "app/ListEx.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/texts/DKStringTable.h"
 #include "board/BoardActor.h"

@@ -176,17 +176,20 @@ TEST(AudioOnABoard, SoundsMuffledWhileTheHeroHasNoHealth) {
 
 TEST(AudioAtTheTitle, PlaysTheSeasonsMusic) {
   using namespace std::chrono;
-  for (const auto& [day, clip] :
-       std::map<year_month_day, std::string>{{2026y / July / 1, "music/title"},
-                                             {2026y / October / 25, "music/title-lanterns"},
-                                             {2026y / December / 24, "music/title-snow"}}) {
+  struct Season {
+    year_month_day day;
+    std::string clip;
+  };
+  for (const Season& season : {Season{2026y / July / 1, "music/title"},
+                               Season{2026y / October / 25, "music/title-lanterns"},
+                               Season{2026y / December / 24, "music/title-snow"}}) {
     Player player;
-    player.bed->clock.local = local_days(day) + 12h;
+    player.bed->clock.local = local_days(season.day) + 12h;
     EXPECT_TRUE(player.wait([&] {
       return std::ranges::any_of(player.bed->sound.playing, [&](const auto& playing) {
-        return playing.second.clip->name() == clip;
+        return playing.second.clip->name() == season.clip;
       });
-    })) << clip;
+    })) << season.clip;
   }
 }
 

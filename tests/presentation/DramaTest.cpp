@@ -1,5 +1,6 @@
 #include <set>
 
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/Game.h"
 #include "engine/sound/SoundClip.h"

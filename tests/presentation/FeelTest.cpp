@@ -1,5 +1,6 @@
 #include "FirstOf.h"
 #include "app/Settings.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"

@@ -1,3 +1,4 @@
+#include "app/events/GameEventDispatcher.h"
 #include "app/events/UIEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/flow/board/StatePresentExits.h"
@@ -6,6 +7,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/StageEvents.h"
 #include "board/pegs/PegState.h"
+#include "heroes/HeroEvents.h"
 #include "heroes/items/ItemInstance.h"
 #include "heroes/items/LootEvents.h"
 #include "play/Player.h"

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <ranges>
 
 #include "app/flow/board/RoomChoice.h"
 #include "app/flow/start/StateTitle.h"
@@ -56,7 +55,8 @@ TEST_F(RoomChoice, EachActHasBoardsThatNoOtherHas) {
   }
   for (int act = 0; act < 3; ++act) {
     const std::set<int> only{act};
-    EXPECT_GE(std::ranges::count(actsOf | std::views::values, only), 3) << "act " << act + 1;
+    const auto isInNoOther = [&](const auto& board) { return board.second == only; };
+    EXPECT_GE(std::ranges::count_if(actsOf, isInNoOther), 3) << "act " << act + 1;
   }
 }
 

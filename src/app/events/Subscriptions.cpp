@@ -20,12 +20,13 @@ void onBusOf(const Subscriptions::Event& event, const Action& action) {
 
 void Subscriptions::join(Event event, EventHandler handler) {
   onBusOf(event, [&](auto& bus, auto value) { bus.addListener(value, handler); });
-  _joined.emplace_back(event, handler);
+  _joined.push_back({event, handler});
 }
 
 void Subscriptions::leave() {
-  for (const auto& [event, handler] : _joined) {
-    onBusOf(event, [&](auto& bus, auto value) { bus.removeListener(value, handler); });
+  for (const Joined& joined : _joined) {
+    onBusOf(joined.event,
+            [&](auto& bus, auto value) { bus.removeListener(value, joined.handler); });
   }
   _joined.clear();
 }

@@ -49,7 +49,11 @@ class Subscriptions {
   void leave();                                  // all of them
 
  private:
-  std::vector<std::pair<Event, EventHandler>> _joined;
+  struct Joined {
+    Event event;
+    EventHandler handler;
+  };
+  std::vector<Joined> _joined;
 };
 
 }  // namespace N_application

@@ -190,10 +190,11 @@ void Content::readDefinitions(std::string& mistakes) {
 }
 
 void Content::add(std::unique_ptr<Asset> asset, std::string name) const {
+  const Asset& added = *asset;
   std::vector<const Asset*>& sameName = _byName[name];
   for (const Asset* other : sameName) {
-    if (typeid(*other) == typeid(*asset)) {
-      throw ContentError("there are two " + readableName(typeid(*asset)) + " \"" + name + "\"");
+    if (typeid(*other) == typeid(added)) {
+      throw ContentError("there are two " + readableName(typeid(added)) + " \"" + name + "\"");
     }
   }
   asset->_name = std::move(name);

@@ -2,6 +2,7 @@
 
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
+#include "engine/objects/Collider.h"
 #include "hud/board/UIBuffIndicator.h"
 #include "physics/world/ColliderSpace.h"
 #include "services/platform/ConsoleHelper.h"

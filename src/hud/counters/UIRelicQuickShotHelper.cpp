@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/E_UIEvent.h"
+#include "app/events/Subscriptions.h"
 #include "app/texts/DKStringTable.h"
 #include "app/texts/StringProcessor.h"
 #include "app/texts/TextId.h"

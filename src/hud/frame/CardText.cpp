@@ -6,6 +6,7 @@
 
 #include "app/ListEx.h"
 #include "app/texts/DKStringTable.h"
+#include "app/texts/StringProcessor.h"
 #include "run/definitions/GameParams.h"
 
 namespace N_game {

@@ -2,6 +2,10 @@
 
 #include "engine/objects/SceneObject.h"
 
+namespace engine {
+struct Rect;
+}
+
 namespace N_game {
 
 // Where something on the board is seen, as a place among the panels, which have a camera of their

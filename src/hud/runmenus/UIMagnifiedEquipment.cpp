@@ -1,3 +1,4 @@
+#include "app/events/E_UIEvent.h"
 #include "app/events/Subscriptions.h"
 #include "app/input/Control.h"
 #include "engine/animation/Animator.h"

@@ -5,6 +5,7 @@
 #include "app/texts/StringProcessor.h"
 #include "board/ObjectMan.h"
 #include "engine/animation/Animator.h"
+#include "engine/objects/Engine.h"
 #include "engine/text/TextRenderer.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/WidgetSelection.h"

@@ -31,21 +31,19 @@ void Transition::describe(engine::Describe<Transition>& type) {
 
 // A curtain that doesn't tell when it is closed or open would stop the whole game.
 void Transition::check(const engine::Value& where) const {
-  const std::pair<const std::string&, const char*> ends[] = {
-      {_defaultEnterAnimationName, "onEnterComplete"},
-      {_titleEnterAnimationName, "onEnterComplete"},
-      {_drapesEnterAnimationName, "onEnterComplete"},
-      {_defaultExitAnimationName, "onExitComplete"},
-      {_drapesExitAnimationName, "onExitComplete"}};
-  for (const auto& [name, method] : ends) {
-    const auto& clips = _curtain->clips();
-    const auto tells = [&, method = method](const engine::AnimationClip* clip) {
+  const auto needsClip = [&](const std::string& name, const char* method) {
+    const auto tells = [&](const engine::AnimationClip* clip) {
       return clip->name() == name && clip->calls("Transition", method);
     };
-    if (std::none_of(clips.begin(), clips.end(), tells)) {
+    if (std::ranges::none_of(_curtain->clips(), tells)) {
       where.fail("the curtain needs a clip \"" + name + "\" that calls Transition." + method);
     }
-  }
+  };
+  needsClip(_defaultEnterAnimationName, "onEnterComplete");
+  needsClip(_titleEnterAnimationName, "onEnterComplete");
+  needsClip(_drapesEnterAnimationName, "onEnterComplete");
+  needsClip(_defaultExitAnimationName, "onExitComplete");
+  needsClip(_drapesExitAnimationName, "onExitComplete");
 }
 
 void Transition::enter(bool showTitle) {

@@ -8,6 +8,7 @@
 #include "hud/cards/UIEnemyModel.h"
 #include "run/dialogs/DialogFilter.h"
 #include "run/profile/Profile.h"
+#include "services/leaderboards/PlayerInfoSnapshot.h"
 
 namespace N_game {
 namespace {

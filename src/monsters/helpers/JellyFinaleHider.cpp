@@ -2,6 +2,7 @@
 #include "app/events/Subscriptions.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegModel.h"
+#include "engine/animation/AnimationClip.h"
 #include "physics/world/EnginePhysicsObject.h"
 
 namespace N_game {

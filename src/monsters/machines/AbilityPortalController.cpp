@@ -1,3 +1,4 @@
+#include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"

@@ -1,4 +1,5 @@
 #include "app/ListEx.h"
+#include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/BoardActor.h"
 #include "board/ObjectMan.h"

@@ -10,6 +10,7 @@
 namespace engine {
 class AnimationPlayer;
 class SpriteRenderer;
+class Template;
 }  // namespace engine
 
 namespace N_game {

@@ -1,5 +1,6 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
+#include "board/BoardActor.h"
 #include "board/ObjectMan.h"
 #include "engine/draw/Ribbon.h"
 #include "heroes/HeroModel.h"

@@ -1,6 +1,7 @@
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "board/pegs/PopulatePegs.h"
+#include "engine/sound/SoundClip.h"
 #include "presentation/sound/AudioMan.h"
 #include "presentation/sound/RisingNotes.h"
 #include "run/map/NodeDefinition.h"

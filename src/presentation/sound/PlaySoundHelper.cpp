@@ -1,4 +1,5 @@
 #include "board/BoardActor.h"
+#include "engine/sound/SoundClip.h"
 #include "presentation/sound/AudioMan.h"
 
 namespace N_game {

@@ -4,6 +4,8 @@
 #include "board/BoardActor.h"
 #include "board/events/ActorEvents.h"
 #include "engine/objects/Engine.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/system/Clock.h"
 #include "engine/system/Random.h"
 #include "presentation/sound/AudioMan.h"
 

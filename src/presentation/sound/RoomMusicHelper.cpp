@@ -1,3 +1,4 @@
+#include "engine/sound/SoundClip.h"
 #include "presentation/sound/AudioMan.h"
 
 namespace N_game {

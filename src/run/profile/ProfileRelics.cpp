@@ -1,6 +1,4 @@
 // What the player has earned by winning: relics and encore ranks.
-#include <ranges>
-
 #include "app/events/UIEventDispatcher.h"
 #include "app/random/ERandom.h"
 #include "run/definitions/GameParams.h"
@@ -14,13 +12,17 @@
 namespace N_game {
 namespace {
 
-constexpr auto allRelics = std::views::iota(0, static_cast<int>(E_Relic::COUNT));
+constexpr auto allRelics = [] {
+  PerRelic<E_Relic> relics{};
+  for (std::size_t i = 0; i < relics.size(); ++i) relics[i] = static_cast<E_Relic>(i);
+  return relics;
+}();
 
 bool isRelic(E_Relic relic) { return relic > E_Relic::INVALID && relic < E_Relic::COUNT; }
 std::size_t indexOf(E_Relic relic) { return static_cast<std::size_t>(relic); }
 
-bool isInPool(int relic, E_RelicPool pool) {
-  const RelicDefinition* definition = GameParams::getRelicDefinition(static_cast<E_Relic>(relic));
+bool isInPool(E_Relic relic, E_RelicPool pool) {
+  const RelicDefinition* definition = GameParams::getRelicDefinition(relic);
   return definition && definition->relicPool == pool;
 }
 
@@ -131,8 +133,7 @@ int precedenceOf(const RelicDefinition& relic, E_Hero hero, int rank) {
 E_Relic Profile::unlockNextRelic() {
   const int rank = _run.details ? _run.details->encoreRank() : 0;
   std::vector<E_Relic> candidates;
-  for (const int index : allRelics) {
-    const auto relic = static_cast<E_Relic>(index);
+  for (const E_Relic relic : allRelics) {
     const RelicDefinition* definition = GameParams::getRelicDefinition(relic);
     const bool isLocked = getRelicUnlockState(relic) == E_RelicState::Locked;
     if (isLocked && definition && isWonBy(*definition, _run.heroType, rank)) {
@@ -166,8 +167,7 @@ void Profile::markRelicMasteredByHero(E_Relic relic) {
 }
 
 void Profile::masterActiveRelics() {
-  for (const int index : allRelics) {
-    const auto relic = static_cast<E_Relic>(index);
+  for (const E_Relic relic : allRelics) {
     if (!isRelicActive(relic)) continue;
     if (getRelicUnlockState(relic) != E_RelicState::Mastered) {
       _run.relicsMastered.push_back(relic);
@@ -213,8 +213,8 @@ namespace {
 
 int count(const PerRelic<E_RelicState>& states, E_RelicState atLeast,
           std::optional<E_RelicPool> pool = {}) {
-  return static_cast<int>(std::ranges::count_if(allRelics, [&](int relic) {
-    return states[static_cast<std::size_t>(relic)] >= atLeast && (!pool || isInPool(relic, *pool));
+  return static_cast<int>(std::ranges::count_if(allRelics, [&](E_Relic relic) {
+    return states[indexOf(relic)] >= atLeast && (!pool || isInPool(relic, *pool));
   }));
 }
 
@@ -244,11 +244,10 @@ bool Profile::checkIfAllRelicsMasteredByPool(E_RelicPool pool) const {
 }
 
 bool Profile::checkIfAllRunWinRelicsUnlocked() const {
-  return std::ranges::none_of(allRelics, [&](int relic) {
-    const auto id = static_cast<E_Relic>(relic);
-    const RelicDefinition* definition = GameParams::getRelicDefinition(id);
+  return std::ranges::none_of(allRelics, [&](E_Relic relic) {
+    const RelicDefinition* definition = GameParams::getRelicDefinition(relic);
     return definition && definition->isUnlockedByRunCompletion &&
-           getRelicUnlockState(id) == E_RelicState::Locked;
+           getRelicUnlockState(relic) == E_RelicState::Locked;
   });
 }
 

@@ -5,6 +5,7 @@
 #include "board/ObjectMan.h"
 #include "engine/objects/Engine.h"
 #include "engine/sound/SoundClip.h"
+#include "engine/system/Clock.h"
 #include "engine/system/Log.h"
 #include "heroes/HeroState.h"
 #include "heroes/items/ItemInstance.h"

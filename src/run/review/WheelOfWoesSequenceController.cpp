@@ -1,4 +1,5 @@
 #include "app/events/E_UIEvent.h"
+#include "engine/sound/SoundClip.h"
 #include "physics/world/SimulationTime.h"
 #include "run/definitions/GameParams.h"
 #include "run/dialogs/DialogSequenceDatabase.h"

@@ -1,6 +1,5 @@
 #include "services/platform/CloudKitSaveMetaData.h"
 
-#include <ranges>
 #include <stdexcept>
 #include <vector>
 
@@ -22,9 +21,13 @@ std::string CloudKitSaveMetaData::Serialize() const {
 }
 
 void CloudKitSaveMetaData::Deserialize(const std::string& input) {
-  std::vector<std::string> parts;
-  for (const auto part : std::views::split(input, DelineationCharacter)) {
-    parts.emplace_back(part.begin(), part.end());
+  std::vector<std::string> parts(1);
+  for (const char letter : input) {
+    if (letter == DelineationCharacter) {
+      parts.emplace_back();
+    } else {
+      parts.back() += letter;
+    }
   }
   if (parts.size() < 4) throw std::invalid_argument("this tells of no save: " + input);
   SaveTimeUTC = firstDay + engine::Ticks(std::stoll(parts[2]));

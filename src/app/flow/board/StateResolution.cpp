@@ -7,6 +7,7 @@
 #include "board/ObjectMan.h"
 #include "board/events/StageEvents.h"
 #include "board/pegs/Standing.h"
+#include "heroes/HeroState.h"
 #include "presentation/sound/AudioMan.h"
 #include "run/profile/Profile.h"
 #include "run/rules/RuleDefinition.h"

@@ -28,10 +28,10 @@ class RemoveStatModifierAction final : public ActorAction {
     IStatCollection* stats = roles.target.statCollection();
     if (!stats) return;
     const int times = _shouldMultiplyByStacks ? roles.stacks : 1;
-    for (const auto& [type, id] : _modifications) {
-      Stat* stat = stats->getStat(type);
+    for (const StatModification& modification : _modifications) {
+      Stat* stat = stats->getStat(modification.type);
       for (int i = 0; stat && i < times; ++i) {
-        changeStat(roles, *stat, [&] { removeFrom(*stat, id, roles.level); });
+        changeStat(roles, *stat, [&] { removeFrom(*stat, modification.id, roles.level); });
       }
     }
   }

@@ -4,6 +4,10 @@
 #include "heroes/actions/ActorAction.h"
 #include "heroes/stats/Stat.h"
 
+namespace engine {
+class Template;
+}
+
 namespace N_game {
 
 // Hurts the target, as far as it lets itself be hurt.

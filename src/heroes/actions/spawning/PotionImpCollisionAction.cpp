@@ -1,4 +1,5 @@
 #include "app/events/GameEventDispatcher.h"
+#include "board/BoardActor.h"
 #include "board/events/ActorEvents.h"
 #include "board/events/BoardEventContext.h"
 #include "board/events/ContextNamespace.h"

@@ -68,7 +68,8 @@ void HeroSnowballCollisionHelper::onEnabled() {
   resetWeight();
   _boardEvents.join<&Self::onBoardStart>(E_GameEvent::EGE_BoardStart, this);
   _boardEvents.join<&Self::onBoardStart>(E_GameEvent::EGE_LoadSaveGameIntoBoardComplete, this);
-  _shouldSnowball ? listen() : showSnowball(false);
+  if (_shouldSnowball) return listen();
+  showSnowball(false);
 }
 
 void HeroSnowballCollisionHelper::onDisabled() {

@@ -73,10 +73,15 @@ void SaveFile::write(const Bytes& bytes, bool keepsOld) {
   try {
     _files.write(_path, bytes);
   } catch (const FileError&) {
-    hasOld ? _files.move(old, _path) : _files.remove(_path);
+    if (hasOld) {
+      _files.move(old, _path);
+    } else {
+      _files.remove(_path);
+    }
     throw;
   }
-  hasOld && !keepsOld ? _files.move(_temporary, _last) : _files.remove(_temporary);
+  if (hasOld && !keepsOld) return _files.move(_temporary, _last);
+  _files.remove(_temporary);
 }
 
 void SaveFile::setAside(const Bytes& damaged) {

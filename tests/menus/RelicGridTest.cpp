@@ -47,7 +47,11 @@ void putOnTheSecond(Player& player, Way way) {
   } else {
     const bool isPad = way == Way::Pad;
     const auto tap = [&](engine::Key key, engine::PadButton button) {
-      isPad ? player.bed->hands.tap(button) : player.bed->hands.tap(key);
+      if (isPad) {
+        player.bed->hands.tap(button);
+      } else {
+        player.bed->hands.tap(key);
+      }
       player.bed->frames(5);
     };
     tap(engine::Key::R, engine::PadButton::LeftBumper);

@@ -71,6 +71,7 @@ class ScriptedGamesService final : public N_game::GamesService {
 
  private:
   void take(std::function<void()> request) {
-    answersAtOnce ? request() : requests.push_back(request);
+    if (answersAtOnce) return request();
+    requests.push_back(request);
   }
 };

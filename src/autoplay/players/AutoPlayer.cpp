@@ -145,7 +145,8 @@ void AutoPlayer::frame() {
     return useSkills(true);
   }
   if (--_wait > 0) return;
-  isReadyToShoot() ? aim() : goOn();
+  if (isReadyToShoot()) return aim();
+  goOn();
 }
 
 bool AutoPlayer::isReadyToShoot() {
@@ -160,7 +161,11 @@ bool AutoPlayer::isReadyToShoot() {
 
 void AutoPlayer::aim() {
   if (_shots.empty()) {
-    isAtDoors() ? thinkOfDoors() : thinkOfShots();
+    if (isAtDoors()) {
+      thinkOfDoors();
+    } else {
+      thinkOfShots();
+    }
     _next = 0;
     pointAt(_shots.front().point);
     _wait = _shots.size() > 1 ? framesToForesee : framesToTurn;

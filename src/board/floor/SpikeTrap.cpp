@@ -51,8 +51,10 @@ void SpikeTrap::onHeroCreated(const HeroCreatedData& created) {
 void SpikeTrap::trigger() {
   const bool isCushion = _isActuallyCushionInsteadOfSpikes;
   _isActive = true;
-  if (_heroModel) {
-    isCushion ? _heroModel->startCushionReaction() : _heroModel->startSpikeTrapReaction();
+  if (_heroModel && isCushion) {
+    _heroModel->startCushionReaction();
+  } else if (_heroModel) {
+    _heroModel->startSpikeTrapReaction();
   }
   const engine::Vec3 place = _hero->position();
   _hero->setPosition({place.x, isCushion ? cushionHeight : spikesHeight, place.z});
@@ -88,9 +90,10 @@ void SpikeTrap::squashHero(float deltaSimTime) {
 
 void SpikeTrap::land() {
   _isActive = false;
-  if (_heroModel) {
-    _isActuallyCushionInsteadOfSpikes ? _heroModel->finishCushionReaction()
-                                      : _heroModel->finishSpikeTrapReaction();
+  if (_heroModel && _isActuallyCushionInsteadOfSpikes) {
+    _heroModel->finishCushionReaction();
+  } else if (_heroModel) {
+    _heroModel->finishSpikeTrapReaction();
   }
   const engine::Vec3 place = _hero->position();
   _hero->setScale(engine::Vec3(1));

@@ -98,7 +98,11 @@ void PegWorkingSet::onRegisterPathPlaceholder(const engine::Ref<PathPlaceholder>
 
 void PegWorkingSet::onPopulatePegsRequested(const PopulatePegsRequestedData& data) {
   nameApart();
-  data.boardSaveData ? restore(*data.boardSaveData) : populate(data);
+  if (data.boardSaveData) {
+    restore(*data.boardSaveData);
+  } else {
+    populate(data);
+  }
   cleanUp();
   Profile::singleton()->letScarabPerchesKnow();
   GameEventDispatcher::fireEvent(

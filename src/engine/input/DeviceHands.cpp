@@ -82,7 +82,8 @@ DeviceHands::~DeviceHands() {
 }
 
 void DeviceHands::expectText(bool isExpected) {
-  isExpected ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (isExpected) return SDL_StartTextInput();
+  SDL_StopTextInput();
 }
 
 void DeviceHands::nextFrame() {

@@ -65,7 +65,12 @@ const SoundClip& SoundClip::nextTake(const Content& content) const {
 }
 
 float SoundClip::length() const {
-  if (_length < 0) isStreamed() ? void(stream()) : void(samples());
+  if (_length >= 0) return _length;
+  if (isStreamed()) {
+    stream();
+  } else {
+    samples();
+  }
   return _length;
 }
 

@@ -176,7 +176,8 @@ void Window::setFullScreen(bool isOn) {
 
 void Window::arrange() {
   if (std::exchange(_isArranged, true)) return;
-  _fillsScreen ? fillScreen() : leaveScreen();
+  if (_fillsScreen) return fillScreen();
+  leaveScreen();
 }
 
 // A window as large as the screen would have no room for its frame.

@@ -54,8 +54,8 @@ class Nested {
  public:
   explicit Nested(T base) : _values{base} {}
   const T& now() const { return _values.back(); }
-  void begin(T value) { _values.push_back(value); }
-  void end() {
+  void follow(const Tag& tag, T value) {
+    if (!tag.isEnd) return _values.push_back(value);
     if (_values.size() > 1) _values.pop_back();
   }
 
@@ -94,14 +94,13 @@ class MarkupReader {
       const Picture* icon = findIcon(_content, tag.value);
       if (icon) add(iconLetter, icon);
     } else if (tag.name == "c") {
-      tag.isEnd ? _color.end() : _color.begin(colorOf(tag));
+      _color.follow(tag, colorOf(tag));
     } else if (tag.name == "s") {
-      tag.isEnd ? _size.end() : _size.begin(sizeOf(tag));
+      _size.follow(tag, sizeOf(tag));
     } else if (tag.name == "w") {
-      tag.isEnd ? _wave.end() : _wave.begin(waveOf(tag));
+      _wave.follow(tag, waveOf(tag));
     } else if (tag.name == "j") {
-      tag.isEnd ? _jitter.end()
-                : _jitter.begin(tag.value == "decrease" ? Jitter::Decreasing : Jitter::Steady);
+      _jitter.follow(tag, tag.value == "decrease" ? Jitter::Decreasing : Jitter::Steady);
     }
   }
 

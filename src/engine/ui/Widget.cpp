@@ -33,7 +33,8 @@ void Widget::setSelected(bool isSelected) {
 void Widget::refresh() {
   const bool isHighlighted = canBeChosen() && (isUnderPointer() || _isSelected);
   if (isHighlighted == std::exchange(_isHighlighted, isHighlighted)) return;
-  isHighlighted ? _onHighlight() : _onUnhighlight();
+  if (isHighlighted) return _onHighlight();
+  _onUnhighlight();
 }
 
 void Widget::showPressed() {

@@ -103,7 +103,13 @@ void AbilityInstance::process(float deltaGameTime, float deltaSimTime) {
       definition()->timeFrame == E_Time::ET_Simulation ? deltaSimTime : deltaGameTime;
   _timeInState += time;
   if (_initialActivationDelay > 0) _initialActivationDelay -= time;
-  if (isAbilityRequested()) canBeActivated() ? activate() : refuse();
+  if (isAbilityRequested()) {
+    if (canBeActivated()) {
+      activate();
+    } else {
+      refuse();
+    }
+  }
   if (_state == E_State::ES_Performing) processPerformingState();
   if (_state == E_State::ES_Cooldown) processCooldownState();
   processActivators(deltaGameTime, deltaSimTime);

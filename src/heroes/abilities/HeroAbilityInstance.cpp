@@ -44,13 +44,17 @@ bool HeroAbilityInstance::isAbilityRequested() {
   if (isCovered()) return false;  // it waits until the menu has left
   const bool isPressedOnScreen = std::exchange(_isPressedOnScreen, false);
   if (state() != E_State::ES_Inactive) return false;
-  if (isPressedOnScreen) return _stillHeldFromLastCast = true;
+  if (!isPressedOnScreen && !isRequestedByKey()) return false;
+  _stillHeldFromLastCast = true;
+  return true;
+}
+
+bool HeroAbilityInstance::isRequestedByKey() const {
   if (_mouseBlocked) return false;
-  const char* button = getControlTrigger();
-  const bool isHeldAnew = definition()->shouldDeactivateOnRelease && !_stillHeldFromLastCast &&
-                          Control::getAction(button);
-  if (!Control::getActionStarted(button) && !isHeldAnew) return false;
-  return _stillHeldFromLastCast = true;
+  const char* key = getControlTrigger();
+  const bool isHeldAnew =
+      definition()->shouldDeactivateOnRelease && !_stillHeldFromLastCast && Control::getAction(key);
+  return isHeldAnew || Control::getActionStarted(key);
 }
 
 void HeroAbilityInstance::refuse() {
@@ -106,7 +110,8 @@ void HeroAbilityInstance::activate() {
 void HeroAbilityInstance::processPerformingState() {
   UIHeroRadialTarget::updateTargeting();
   if (_blockedByPresentation) return;
-  isCovered() ? interrupt() : AbilityInstance::processPerformingState();
+  if (isCovered()) return interrupt();
+  AbilityInstance::processPerformingState();
 }
 
 bool HeroAbilityInstance::isCovered() const {

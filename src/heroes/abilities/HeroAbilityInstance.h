@@ -31,7 +31,8 @@ class HeroAbilityInstance final : public AbilityInstance {
   void onPresentationStarted() { _blockedByPresentation = true; }
   void onPresentationCompleted() { _blockedByPresentation = false; }
   bool isHeld() const;
-  bool isCovered() const;  // so that nobody can aim it
+  bool isRequestedByKey() const;
+  bool isCovered() const;  // by a menu, so that nobody can aim
   bool isWindowOpen() const;
   bool canPay() const;
   bool isFarEnough() const;

@@ -134,7 +134,11 @@ void EntangleAbilityHelper::onActorHealthModified(const ActorHealthModifiedData&
 void EntangleAbilityHelper::onAbilitySlotted() {
   for (PegState* peg : ObjectMan::getPegs()) {
     if (!isMeant(_targetPegConditionSkulls, *peg)) continue;
-    hasSkullTargets() ? add(peg) : void(std::erase(_goldPots, peg));
+    if (hasSkullTargets()) {
+      add(peg);
+    } else {
+      std::erase(_goldPots, peg);
+    }
   }
 }
 

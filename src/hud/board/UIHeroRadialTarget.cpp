@@ -207,10 +207,18 @@ void UIHeroRadialTarget::showDryad(bool isShown, E_ActivationDirectionType type)
   const Vec3 here = object().worldPosition();
   switch (type) {
     case E_ActivationDirectionType::TreeStrideTarget:
-      isShown ? _sproutManager->aimingStarted() : _sproutManager->aimingEnded();
+      if (isShown) {
+        _sproutManager->aimingStarted();
+      } else {
+        _sproutManager->aimingEnded();
+      }
       break;
     case E_ActivationDirectionType::EntangleTarget:
-      isShown ? _entangleHelper->aimingStarted() : _entangleHelper->aimingEnded();
+      if (isShown) {
+        _entangleHelper->aimingStarted();
+      } else {
+        _entangleHelper->aimingEnded();
+      }
       break;
     case E_ActivationDirectionType::ThornBlastTarget:
       if (isShown) _sproutManager->aimingThornBirdsStarted(here);

@@ -56,7 +56,8 @@ void UIChallengeElement::fold(bool isFolded) {
 }
 
 void UIChallengeElement::setReadDelay(float delay) {
-  delay > 0 ? _label->startReading(delay) : _label->finishReading();
+  if (delay > 0) return _label->startReading(delay);
+  _label->finishReading();
 }
 
 }  // namespace N_game

@@ -114,7 +114,13 @@ void EquipmentTestHelper::applyBonusProperty(E_BonusPropertyType type, int skill
   const bool isForArmor = type == E_BonusPropertyType::EBPT_Armor;
   Slot& slot = isForSkill ? _skills[skillSlot] : isForArmor ? _armor : _weapon;
   if (slot.index < 0) {
-    isForSkill ? equipNextSkill(skillSlot) : isForArmor ? equipNextArmor() : equipNextWeapon();
+    if (isForSkill) {
+      equipNextSkill(skillSlot);
+    } else if (isForArmor) {
+      equipNextArmor();
+    } else {
+      equipNextWeapon();
+    }
   }
   if (slot.index < 0) return;
   const Ability* skill = isForSkill ? _gameDefinition->abilities[slot.index] : nullptr;
@@ -128,7 +134,8 @@ void EquipmentTestHelper::applyBonusProperty(E_BonusPropertyType type, int skill
   if (next < 0) return;
   slot.bonusPropertyIndex = next;
   slot.bonusProperties = {_gameDefinition->bonusProperties[next]};
-  isForSkill ? equipSkill(skillSlot) : equipAgain(slot);
+  if (isForSkill) return equipSkill(skillSlot);
+  equipAgain(slot);
 }
 
 // --- Trinkets

@@ -40,7 +40,8 @@ class UIDebugPanelFoldout final : public engine::Component {
     _isCollapsed = !_isCollapsed;
     _buttonLabel->setText(_isCollapsed ? ">" : "\\/");
     _panelTypeChoice->setActive(!_isCollapsed);
-    _isCollapsed ? hideAll() : updateActivePanel();
+    if (_isCollapsed) return hideAll();
+    updateActivePanel();
   }
 
   void onTypeChanged(int type) {

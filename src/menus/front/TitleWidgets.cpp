@@ -99,7 +99,8 @@ class NewcomerSwitch final : public engine::Component {
   void choose() {
     const Profile& profile = *Profile::singleton();
     const bool isNew = !profile.hasCompletedFirstRunTutorial() && !profile.hasActiveRun();
-    isNew ? _forNewcomers() : _forOthers();
+    if (isNew) return _forNewcomers();
+    _forOthers();
   }
 
   engine::Calls<> _forNewcomers;

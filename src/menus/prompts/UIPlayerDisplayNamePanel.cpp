@@ -59,7 +59,8 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
     if (isPadDone) _nameInput->deactivate();
     if (!_isEditing || _nameInput->isEditing() || _button->isHeld()) return;
     const bool knowsWhy = _errorLabel->object().isActive() && !_startInEditingMode;
-    isTooShort() && knowsWhy ? show() : onButtonClicked();
+    if (isTooShort() && knowsWhy) return show();
+    onButtonClicked();
   }
 
  private:

@@ -186,7 +186,8 @@ void UICharacterSelectMenu::playCheats() {
     profile.DEBUG_skipTutorials(static_cast<E_Hero>(_currentIndex));
     setOut();
   } else if (Control::getActionStarted("MenuButton2")) {
-    profile.checkIfAllRelicsUnlocked() ? profile.masterActiveRelics() : profile.unlockAllRelics();
+    if (profile.checkIfAllRelicsUnlocked()) return profile.masterActiveRelics();
+    profile.unlockAllRelics();
   }
 }
 

@@ -57,7 +57,10 @@ void UIRunTypeMenuTopScoreUnlockHelper::initializeScoreBar() {
   for (std::size_t i = 0; i < rewards.size(); ++i) {
     const int threshold = rewards[i].scoreThreshold;
     const bool isReached = _currentValue >= static_cast<float>(threshold);
-    _unlockScores[i]->setText(isReached ? "" : StringProcessor::grouped(threshold));
+    if (i < _unlockStickers.size()) _unlockStickers[i]->setActive(isReached);
+    if (i < _unlockScores.size()) {
+      _unlockScores[i]->setText(isReached ? "" : StringProcessor::grouped(threshold));
+    }
   }
 }
 

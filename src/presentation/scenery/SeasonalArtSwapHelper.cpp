@@ -66,7 +66,11 @@ class SeasonalArtSwapHelper final : public engine::Component, public StaysOnPane
  protected:
   void onEnabled() override {
     for (const SeasonalSwapData& swap : _swapDatas) {
-      swap.applies() ? perform(swap) : leaveInBox(swap);
+      if (swap.applies()) {
+        perform(swap);
+      } else {
+        leaveInBox(swap);
+      }
     }
   }
 

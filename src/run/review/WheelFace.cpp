@@ -76,7 +76,11 @@ class WheelFace final : public engine::Component {
     runLamps(speed, time);
     shine();
     if (_moment != Moment::Waits) _sinceTurn += time;
-    isInFront() ? stepForward() : stepBack();
+    if (isInFront()) {
+      stepForward();
+    } else {
+      stepBack();
+    }
     lean(time);
   }
 
@@ -99,7 +103,8 @@ class WheelFace final : public engine::Component {
       _moment = Moment::Stands;
       stepForward();
       _wheel->panelBelowPointer().present(beforeTheHouse + 45);
-      _wheel->panelBelowPointer().getCurrentQuality() > 0 ? _onStand() : _onStandEmpty();
+      if (_wheel->panelBelowPointer().getCurrentQuality() > 0) return _onStand();
+      _onStandEmpty();
     } else if (_moment == Moment::Waits || _moment == Moment::Stands) {
       if (speed <= 0) return;
       _moment = Moment::Turns;

@@ -84,13 +84,13 @@ std::string GPGHelper::getUserName() {
 }
 
 void GPGHelper::showAchievementUI() {
-  isSignedIn&& GamesService::service ? GamesService::service->showAchievementsUI()
-                                     : tryManualSignIn();
+  if (!isSignedIn || !GamesService::service) return tryManualSignIn();
+  GamesService::service->showAchievementsUI();
 }
 
 void GPGHelper::showLeaderboardUI() {
-  isSignedIn&& GamesService::service ? GamesService::service->showLeaderboardsUI()
-                                     : tryManualSignIn();
+  if (!isSignedIn || !GamesService::service) return tryManualSignIn();
+  GamesService::service->showLeaderboardsUI();
 }
 
 void GPGHelper::requestReview() {

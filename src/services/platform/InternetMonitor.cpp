@@ -28,7 +28,8 @@ void InternetMonitor::onDisabled() {
 
 void InternetMonitor::onFocus(bool hasFocus) {
   if (!_isMonitoring) return;
-  hasFocus ? Run() : Stop();
+  if (hasFocus) return Run();
+  Stop();
 }
 
 void InternetMonitor::StartMonitor(float delay) {

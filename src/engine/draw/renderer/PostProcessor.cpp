@@ -217,7 +217,11 @@ void PostProcessor::process(const PostProcessingProfile& profile, glm::ivec2 pix
   if (strengthOf(profile.bloom) > 0) makeGlow();
   const bool isOverlay =
       strengthOf(profile.chromaticAberration) <= 0 && !profile.colorGrading.isEnabled;
-  isOverlay ? overlay(profile) : repaint(profile);
+  if (isOverlay) {
+    overlay(profile);
+  } else {
+    repaint(profile);
+  }
   if (profile.cut.slip != 0) cut(profile);
 }
 

@@ -104,7 +104,8 @@ class ModifyMassAction final : public ActorAction {
 
   void changeMass(EnginePhysicsObject& physics) const {
     if (_ignoreMassChanges) return;
-    _shouldResetToDefaultMass ? physics.resetMass() : physics.setMass(_mass);
+    if (_shouldResetToDefaultMass) return physics.resetMass();
+    physics.setMass(_mass);
   }
 
   float _mass = 0;

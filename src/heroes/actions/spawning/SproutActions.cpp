@@ -95,7 +95,8 @@ class TryBloomSproutAction final : public Action {
     const HeroBase* hero = ObjectMan::getHeroBase();
     SproutManager* garden = hero ? hero->sproutManager() : nullptr;
     if (!sprout || !garden) return;
-    _useArmorChance ? garden->tryBonusBloomUsingArmorChance(sprout) : garden->tryBloom(sprout);
+    if (_useArmorChance) return garden->tryBonusBloomUsingArmorChance(sprout);
+    garden->tryBloom(sprout);
   }
 
  private:

@@ -33,8 +33,6 @@ namespace {
 using N_extensions::ListEx;
 using Phase = E_ActionActivationPhase;
 
-constexpr float healthCostShare = 0.2f;  // of the greatest health, where skills cost health
-
 bool isHeroInPlay() {
   const HeroBase* hero = ObjectMan::getHeroBase();
   return hero && hero->isActive();
@@ -259,14 +257,23 @@ void AbilityInstance::endActivation(bool wasInterrupted) {
 
 // --- Cost
 
+bool AbilityInstance::doSkillsCostHealth() {
+  return RuleMan::any(&RuleDefinition::shouldAbilitiesCostHealth);
+}
+
 bool AbilityInstance::shouldUseHealthInsteadOfMana() const {
-  return _owner && _owner->hero() && RuleMan::any(&RuleDefinition::shouldAbilitiesCostHealth);
+  return _owner && _owner->hero() && doSkillsCostHealth();
 }
 
 int AbilityInstance::calculateCost() const {
   if (shouldUseHealthInsteadOfMana())
     return static_cast<int>(healthCostShare * _owner->maxHealth());
   return static_cast<int>(definition()->manaCost.getValue(level()));
+}
+
+bool AbilityInstance::canPay() const {
+  const float left = shouldUseHealthInsteadOfMana() ? _owner->health() : _owner->mana();
+  return left >= static_cast<float>(calculateCost());
 }
 
 // What the hero dodges of a cost in health isn't paid.
@@ -291,9 +298,8 @@ void AbilityInstance::payCost() {
 // The player hears why. Monsters wait for their turn without a word.
 void AbilityInstance::refuse() {
   if (!_owner || !_owner->hero() || !isHeroInPlay()) return;
-  const bool costsHealth = shouldUseHealthInsteadOfMana();
-  const float left = costsHealth ? _owner->health() : _owner->mana();
-  if (left < static_cast<float>(calculateCost())) {
+  if (!canPay()) {
+    const bool costsHealth = shouldUseHealthInsteadOfMana();
     using Reason = AbilityUseFailedData::E_Reason;
     const GameDefinition& game = GameParams::definition();
     GameEventDispatcher::fireEvent(

@@ -38,6 +38,8 @@ class AbilityInstance : public OwnedAsset<Ability> {
   float cooldownLeft() const;  // from 1 to 0
   int calculateCost() const;
   bool shouldUseHealthInsteadOfMana() const;
+  static bool doSkillsCostHealth();               // by a rule, and only the hero's
+  static constexpr float healthCostShare = 0.2f;  // of his greatest health, each of them then
   int dropGoldValue() const { return goldValue(); }
   std::string getDescription() const { return describeAt(level()); }
   std::string getBonusPropertyDescriptions() const;
@@ -52,7 +54,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
   virtual bool shouldBeDeactivated();
   virtual void deactivate(bool wasInterrupted);
   virtual void refuse();  // it was asked for in vain
-
+  bool canPay() const;
   float cooldownTime() const;
 
   Subscriptions& events() { return _events; }

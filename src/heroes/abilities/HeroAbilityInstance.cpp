@@ -85,11 +85,6 @@ bool HeroAbilityInstance::isWindowOpen() const {
   }
 }
 
-bool HeroAbilityInstance::canPay() const {
-  const float left = shouldUseHealthInsteadOfMana() ? owner()->health() : owner()->mana();
-  return left >= static_cast<float>(calculateCost());
-}
-
 // --- From start to end
 
 void HeroAbilityInstance::activate() {

@@ -34,7 +34,6 @@ class HeroAbilityInstance final : public AbilityInstance {
   bool isRequestedByKey() const;
   bool isCovered() const;  // by a menu, so that nobody can aim
   bool isWindowOpen() const;
-  bool canPay() const;
   bool isFarEnough() const;
 
   engine::Vec3 _begunAt{0};

@@ -153,6 +153,20 @@ TEST_F(Text, LinesBreakAsTheirScriptAsks) {
   EXPECT_EQ(text.lineCount(), 3);
 }
 
+// The last letter, often an icon, may be what is too wide, and one alone for every line.
+TEST_F(Text, LinesEndWhereALetterHasNoRoom) {
+  TestBed bed(folder.path());
+  std::vector<Letter> letters = readPlain("a bcd");
+  letters.back().size = 3;
+  for (const auto& [width, lines] : {std::pair(27, 3), {10, 4}}) {
+    TextLayout layout;
+    layout.set(
+        letters,
+        {.size = 10, .width = static_cast<float>(width), .alignment = TextAlignment::middle});
+    EXPECT_EQ(layout.lineCount(), lines);
+  }
+}
+
 TEST_F(Text, BrokenUtf8IsMarkedAndNeverReadBeyondItsEnd) {
   const std::pair<std::string, std::u32string> cases[] = {
       {"h\xC3\xA9", U"hé"},

@@ -127,14 +127,16 @@ void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
     }
     if (i > begin && _breaks[i] != LineBreak::none) lastBreak = i;
     x += _advances[i];
-    if (width <= 0 || x <= width || i == begin || isBlank(letters[i].code)) continue;
-    if (lastBreak == begin) {
-      _splitsWords = true;
-      lastBreak = i;
+    // A word that makes way to the next line may be too wide for that one as well.
+    while (width > 0 && x > width && i > begin && !isBlank(letters[i].code)) {
+      if (lastBreak == begin) {
+        _splitsWords = true;
+        lastBreak = i;
+      }
+      endLine(letters, begin, lastBreak);
+      begin = lastBreak;
+      x = std::accumulate(_advances.begin() + begin, _advances.begin() + i + 1, 0.0f);
     }
-    endLine(letters, begin, lastBreak);
-    begin = lastBreak;
-    x = std::accumulate(_advances.begin() + begin, _advances.begin() + i + 1, 0.0f);
   }
   if (begin < letters.size()) endLine(letters, begin, letters.size());
 }
@@ -179,6 +181,7 @@ void TextLayout::breakEvenly(const std::vector<Letter>& letters, float width, in
   for (std::size_t i = letters.size(); i-- > 0;) {
     rests[i] = bestRest(letters, i, rests, width, linesPerWord);
   }
+  if (!rests.front().isPossible()) return;  // a letter alone is wider than the place
   _lines.clear();
   for (std::size_t i = 0; i < letters.size(); i = rests[i].next) endLine(letters, i, rests[i].end);
 }

@@ -340,6 +340,8 @@ TEST(ItemsOfTheGame, SaveAHeroWhomSomebodyCatchesAnyway) {
   };
   const ItemDefinition* string = player.bed->content.find<ItemDefinition>("SpareString");
   HeroState& hero = *ObjectMan::getHeroState();
+  for (int i = 0; i < 2; ++i) hero.setItem(make(string), false, -1);
+  for (int i = 0; i < 2; ++i) hero.removeTrinket(string);
   for (int i = 0; i < 3; ++i) hero.setItem(make(string), false, -1);
   hero.removeTrinket(string);
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(catches()) << "somebody, and two strings";

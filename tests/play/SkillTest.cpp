@@ -258,6 +258,9 @@ TEST_F(Skills, AreAimedWhileTheirButtonIsHeld) {
 }
 
 TEST_F(Skills, AreTakenBackUnderAMenu) {
+  const auto* counts = GameParams::getItemDefinition("SheetMusic");
+  hero().setItem(std::make_shared<ItemInstance>(counts, ItemInstance::BonusProperties(), 0), true,
+                 -1);
   learn("SideStep");
   fly();
   const float mana = hero().mana();
@@ -277,6 +280,7 @@ TEST_F(Skills, AreTakenBackUnderAMenu) {
   player.tap(engine::Key::Escape);
   player.bed->frames(60);
   EXPECT_TRUE(hero().getAbility(0)->isActive()) << "whoever holds on aims again";
+  EXPECT_EQ(heroActor()->findContextEntry("SHEETMUSIC")->getIntValue(), 1) << "which is one use";
 }
 
 TEST_F(Skills, PayBackWhenTheyFell) {

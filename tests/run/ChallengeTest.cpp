@@ -66,9 +66,9 @@ class Challenges : public ActionBoard {
   static void shotBegins() { tell(E_GameEvent::EGE_RoundBeginning); }
   static void isWon() { tell(E_GameEvent::EGE_SessionCompleted, SessionCompletedData{true}); }
   static void isLeft() { tell(E_GameEvent::EGE_PegTallyComplete, PegTallyCompleteData{true}); }
-  void use(const char* ability) {
+  void use(const char* ability, bool isAimedAgain = false) {
     tell(E_GameEvent::EGE_AbilityUsed,
-         AbilityUsedData{heroActor, bed->content.find<Ability>(ability)});
+         AbilityUsedData{heroActor, bed->content.find<Ability>(ability), isAimedAgain});
   }
   void touch(BoardActor* other) {
     tell(E_GameEvent::EGE_ActorCollisionOnEnter,
@@ -118,6 +118,8 @@ TEST_F(Challenges, EachKindSeesWhatItIsAbout) {
       {"OneBreath", Open, [&] { fell(lid), shotBegins(), fell(otherLid); }},
       {"HandsOff", Won, [&] { isWon(); }},
       {"HandsOff", Lost, [&] { use("Jump"), isWon(); }},
+      {"WearItIn", Won, [&] { use("Jump"), use("Jump"); }},
+      {"WearItIn", Open, [&] { use("Jump"), use("Jump", true); }},
       {"Repertoire", Won, [&] { use("Jump"), use("Jump"), use("Hide"); }},
       {"Repertoire", Open, [&] { use("Jump"), use("Jump"); }},
       {"Brief", Won, [&] { shotBegins(), fell(lid), fell(otherLid); }},

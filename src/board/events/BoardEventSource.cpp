@@ -157,6 +157,10 @@ bool tell(const EventArgs& args, Context& context) {
   return true;
 }
 
+bool tellAbilityUsed(const EventArgs& args, Context& context) {
+  return !args.get<AbilityUsedData>().isAimedAgain && tell<AbilityUsedData>(args, context);
+}
+
 bool tellPeg(const ContextKey& key, const PegState* peg, Context& context) {
   if (!peg) return false;
   context.set(key, engine::Ref<BoardActor>(peg->boardActor()));
@@ -232,7 +236,7 @@ const BoardEventSource sources[] = {
     {EGE_ActorManaModified, {ActorManaModified}, tell<ActorManaModifiedData>},
     {EGE_ActorDodged, {ActorDodged}, tell<ActorDodgedData>},
     {EGE_ImmuneActorBlockedDamage, {ImmuneActorBlockedDamage}, tell<ImmuneActorBlockedDamageData>},
-    {EGE_AbilityUsed, {AbilityUsed}, tell<AbilityUsedData>},
+    {EGE_AbilityUsed, {AbilityUsed}, tellAbilityUsed},
     {EGE_AbilityReady, {AbilityReady}, tell<AbilityReadyData>},
     {EGE_AbilityDeactivated, {AbilityDeactivated}, tell<AbilityDeactivatedData>},
     {EGE_BuffApplied, {BuffApplied}, tell<BuffAppliedData>},

@@ -184,13 +184,22 @@ void AbilityInstance::activate() {
   if (definition()->manaCostEvent == Ability::E_ManaCostEvent::Activation) payCost();
   _state = E_State::ES_Performing;
   _timeInState = 0;
-  if (definition()->abilityUseTrigger == Ability::E_AbilityUseTrigger::OnActivation) announceUse();
+  if (definition()->abilityUseTrigger == Ability::E_AbilityUseTrigger::OnActivation) {
+    announceUse();
+    _isPaymentDue = definition()->manaCostEvent == Ability::E_ManaCostEvent::Deactivation;
+  }
   playPatterns(Phase::AbilityActivated, definition()->activationActionPatterns);
 }
 
 void AbilityInstance::announceUse() const {
-  GameEventDispatcher::fireEvent(E_GameEvent::EGE_AbilityUsed,
-                                 AbilityUsedData{.user = _owner, .ability = definition()});
+  GameEventDispatcher::fireEvent(
+      E_GameEvent::EGE_AbilityUsed,
+      AbilityUsedData{.user = _owner, .ability = definition(), .isAimedAgain = _isPaymentDue});
+}
+
+void AbilityInstance::onRoundReset() {
+  _targetedMonsters.forget();
+  _isPaymentDue = false;
 }
 
 void AbilityInstance::playPatterns(Phase phase, const Patterns& patterns) {
@@ -278,6 +287,7 @@ bool AbilityInstance::canPay() const {
 
 // What the hero dodges of a cost in health isn't paid.
 void AbilityInstance::payCost() {
+  _isPaymentDue = false;
   if (!_owner) return;
   auto cost = static_cast<float>(calculateCost());
   if (!shouldUseHealthInsteadOfMana()) {

@@ -28,7 +28,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
   void process(float deltaGameTime, float deltaSimTime);
   void interrupt();
   virtual void setIgnoreRequests(bool) {}
-  void onRoundReset() { _targetedMonsters.forget(); }
+  void onRoundReset();
 
   BoardActor* owner() const { return _owner.get(); }
   int index() const { return _index; }
@@ -83,6 +83,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
   engine::Ref<BoardActor> _owner;
   float _timeInState = 0;
   float _initialActivationDelay = 0;
+  bool _isPaymentDue = false;  // of a use that was announced in this round
   std::vector<std::shared_ptr<ActionActivator>> _activeActionActivators;
   TargetedMonsters _targetedMonsters;
   Subscriptions _events;

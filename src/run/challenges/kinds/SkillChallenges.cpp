@@ -154,6 +154,7 @@ class UseSkillChallenge final : public CountingChallenge {
 
  private:
   void onAbilityUsed(ChallengeInstance& mine, const AbilityUsedData& use) const {
+    if (use.isAimedAgain) return;
     const bool isMeant =
         !_requiredSkillDefinition || use.ability == _requiredSkillDefinition ||
         N_extensions::ListEx::Contains(_optionalAdditionalSkillDefinitions, use.ability);

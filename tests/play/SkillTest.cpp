@@ -1,4 +1,5 @@
 #include "FirstOf.h"
+#include "app/events/GameEventDispatcher.h"
 #include "app/flow/board/StatePlaying.h"
 #include "app/input/ButtonClickGuard.h"
 #include "app/input/Control.h"
@@ -40,12 +41,16 @@ class Skills : public testing::Test {
   }
   HeroState& hero() { return *ObjectMan::getHeroState(); }
   BoardActor* heroActor() { return ObjectMan::getHeroActor(); }
-  void learn(const char* name, int level = 0) {
+  void learn(const char* name, int level = 0, int slot = 0) {
     const Ability* skill = GameParams::getAbilityDefinition(name);
     ASSERT_TRUE(skill) << name;
-    hero().setAbility(0, std::make_shared<HeroAbilityInstance>(
-                             skill, AbilityInstance::BonusProperties(), level, 0));
+    hero().setAbility(slot, std::make_shared<HeroAbilityInstance>(
+                                skill, AbilityInstance::BonusProperties(), level, slot));
     heroActor()->modifyMana({.amount = 99, .target = heroActor()});
+  }
+  void learnTwice(const char* name) {
+    learn(name);
+    learn(name, 0, 1);
   }
   Game& game() { return *player.bed->engine->findAll<Game>().front(); }
   void fly() {
@@ -433,10 +438,7 @@ TEST_F(Skills, MakeTheHeroTwiceTheSizeForAWhile) {
 // Where each shot brings others, both may be the same.
 TEST_F(Skills, LeaveNothingOnWhoeverHasOneTwice) {
   for (const auto& [skill, worn] : {std::pair("SoapSkill", "Bubble"), {"Pickpocket", "Gloves"}}) {
-    learn(skill);
-    hero().setAbility(
-        1, std::make_shared<HeroAbilityInstance>(GameParams::getAbilityDefinition(skill),
-                                                 AbilityInstance::BonusProperties(), 0, 1));
+    learnTwice(skill);
     game().fireBall({-55, 60, 0}, {0, 60, 0});
     player.bed->frames(2);
     use();
@@ -447,6 +449,74 @@ TEST_F(Skills, LeaveNothingOnWhoeverHasOneTwice) {
     player.bed->frames(10);
     EXPECT_EQ(countOnBoard(worn), 0);
     EXPECT_FALSE(heroActor()->findContextEntry("WORN")) << "which couldn't be saved";
+  }
+
+  learnTwice("AllBees");
+  game().fireBall({-55, 60, 0}, {0, 60, 0});
+  player.bed->frames(2);
+  player.bed->hands.press(engine::Key::Q);
+  player.bed->frames(5);
+  player.bed->hands.release(engine::Key::Q);
+  player.bed->hands.press(engine::Key::E);
+  player.bed->frames(5);
+  EXPECT_EQ(countOnBoard("Swarm"), 1);
+  player.bed->hands.release(engine::Key::E);
+  player.bed->frames(5);
+  EXPECT_EQ(countOnBoard("Swarm"), 0);
+}
+
+TEST_F(Skills, ShowNothingOnAHeroWhoHasLanded) {
+  for (const auto& [skill, worn] : {std::pair("PuffUp", "Balloon"), {"ShieldWall", "Shields"}}) {
+    learn(skill);
+    game().fireBall({-55, 60, 0}, {0, 60, 0});
+    player.bed->frames(2);
+    player.bed->hands.press(engine::Key::Q);
+    player.bed->frames();
+    engine::Ref<engine::SceneObject> shown(heroActor()->object().findChild(worn));
+    EXPECT_TRUE(shown);
+    player.bed->hands.release(engine::Key::Q);
+    game().heroReachedFloor();
+    player.bed->frames(10);
+    EXPECT_FALSE(shown) << worn;
+  }
+}
+
+TEST_F(Skills, LastOnWhenTheFirstOfTwoEnds) {
+  EnginePhysicsObject& body = *ObjectMan::getHeroBase()->physics();
+  const auto isSafe = [&] { return hero().getStatValue(Stat::E_Type::Invulnerability) > 0; };
+  const auto isLarge = [&] { return ObjectMan::getHeroBase()->radius() > 3; };
+  const auto isWireLive = [&] {
+    const auto* bug = heroActor()->findContextEntry("CLOTHESLINE");
+    return bug && bug->getBoardActorValue()
+                      ->object()
+                      .findPath("Wire/Live")
+                      ->get<engine::BoxCollider>()
+                      ->isEnabled();
+  };
+  const std::tuple<const char*, int, std::function<bool()>> skills[] = {
+      {"ShieldWall", 2, isSafe}, {"PuffUp", 4, isLarge}, {"Clothesline", 4, isWireLive}};
+  for (const auto& [skill, seconds, lasts] : skills) {
+    SCOPED_TRACE(skill);
+    learnTwice(skill);
+    game().fireBall({-30, 96, 0}, {0, 0, 0});
+    const auto floatFor = [&](int frames) {
+      for (int i = 0; i < frames; ++i) {
+        body.setLinearVelocity({0, 0, 0});
+        player.bed->frames();
+      }
+    };
+    floatFor(2);
+    use();
+    floatFor(seconds * 50);
+    player.tap(engine::Key::E);
+    floatFor(seconds * 50);
+    EXPECT_FALSE(hero().getAbility(0)->isActive());
+    EXPECT_TRUE(hero().getAbility(1)->isActive());
+    EXPECT_TRUE(lasts());
+    floatFor(seconds * 50);
+    EXPECT_FALSE(lasts());
+    game().heroReachedFloor();
+    player.bed->frames(10);
   }
 }
 

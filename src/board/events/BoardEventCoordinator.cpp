@@ -230,7 +230,12 @@ void BoardEventCoordinator::destroyActor(const DestroyActorRequestedData& reques
   engine::SceneObject& object = request.actor->object();
   if (!request.actorContextKey.empty()) {
     if (request.owner) {
-      request.owner->removeContextEntry(request.actorContextKey);
+      // Another one may have taken its place meanwhile.
+      const ContextEntry* known = request.owner->findContextEntry(request.actorContextKey);
+      const BoardActor* child = known ? known->getBoardActorValue() : nullptr;
+      if (!child || child == request.actor) {
+        request.owner->removeContextEntry(request.actorContextKey);
+      }
     } else {
       engine::log().error("Invalid owning actor for destroy request! " + object.name());
     }

@@ -239,7 +239,13 @@ TEST(ItemsOfTheGame, CountEachBumpWhoeverIsBumped) {
       {"HedgehogBarrel", "", [&] { return lostByABump() > usual + 2; }},
       {"DressingGown", "", [&] { return lostByABump(), hero.mana() > 0; }},
       {"WetPaint", "", [&] { return lostByABump(), isNow("Limp"); }},
-      {"TinPlate", "Extra_Scratchy", [&] { return lostByABump(), isNow("Prickled"); }}};
+      {"TinPlate", "Extra_Scratchy", [&] { return lostByABump(), isNow("Prickled"); }},
+      {"MusicBox", "", [&] {
+         hero.modifyOwnHealth(E_HealthModificationReason::Debug, 10 - hero.health());
+         lostByABump();
+         player.bed->frames(10);
+         return isNow("Dozing");
+       }}};
   for (const auto& [name, extra, counts] : finds) {
     Owned::BonusProperties extras;
     if (*extra) extras = {player.bed->content.find<BonusProperty>(extra)};
@@ -254,16 +260,24 @@ TEST(ItemsOfTheGame, ThrowUpWhoFellsAMonsterTooLate) {
   player.bed->frames(10);
   BoardActor& hero = *ObjectMan::getHeroActor();
   BoardActor& monster = *drum().boardActor();
-  hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>("LateTicket")), false, -1);
+  const auto wear = [&](const char* name) {
+    hero.hero()->setItem(make(player.bed->content.find<ItemDefinition>(name)), false, -1);
+  };
+  wear("LateTicket");
   Game::singleton()->fireBall({57, 60, 0}, {0, -20, 0});
   const auto liftByABump = [&](float health) {
     monster.peg()->setHealth(health);
     const float before = hero.physics()->getLinearVelocity().y;
     hero.performHit(monster);
+    GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorCollisionPostOnEnter,
+                                   ActorCollisionOnEnterData{.actor0 = &hero, .actor1 = &monster});
     return hero.physics()->getLinearVelocity().y - before;
   };
   EXPECT_LT(liftByABump(monster.maxHealth()), 10);
   EXPECT_GT(liftByABump(1), 50);
+  wear("CheeseWire");  // comes after the ticket, and fells whom the bump leaves
+  Game::singleton()->fireBall({57, 60, 0}, {0, -20, 0});
+  EXPECT_GT(liftByABump(hero.hero()->getStatValue(Stat::E_Type::AttackPower) + 10), 50);
 }
 
 // Each is worth it for another way to fly: over pegs, off walls, into a crowd, on one's last legs.

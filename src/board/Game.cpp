@@ -41,6 +41,7 @@ const engine::Registered<Game> registered{"Game"};
 
 constexpr const char* zoomDuringShot = "ZoomDuringShotSetting";
 constexpr float belowBoard = -30;  // where nobody sees the hero
+constexpr float brink = 14;        // just above the spikes and the cushion
 
 // A hero that leaves the board without health gets a little for the next one.
 void healAtExit() {
@@ -290,12 +291,14 @@ void Game::heroReachedFloor() {
 
 void Game::testFloor(HeroBase& hero) {
   if (!hero.isActive()) return;
-  if (_waitingForPlayerExitSelection && hero.object().worldPosition().y < belowBoard) {
-    return tryDoorsAgain(hero);
-  }
-  if (_waitingForPlayerExitSelection || isFloorClosed()) return;
-  constexpr float depth = 2;  // that the hero sinks in
   const engine::Vec3 place = hero.object().worldPosition();
+  const bool canLand = !_waitingForPlayerExitSelection && !isFloorClosed();
+  // The last fall of a run is so slow that one sees the hero sink in: behind spikes and cushion, as
+  // he will be when they answer.
+  if (HeroModel* model = ObjectMan::getHeroModel()) model->setSinking(canLand && place.y < brink);
+  if (_waitingForPlayerExitSelection && place.y < belowBoard) return tryDoorsAgain(hero);
+  if (!canLand) return;
+  constexpr float depth = 2;  // that the hero sinks in
   const float bottom = place.y - hero.radius() + depth;
   if (bottom >= SimParams::floorY() + _cushionYOffset) return;
   if (isOverOpenCushion(place)) {

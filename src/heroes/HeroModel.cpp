@@ -69,8 +69,19 @@ void HeroModel::onStart() {
 
 void HeroModel::enter(E_State state, const char* layer, const char* trigger) {
   _currentState = state;
-  for (auto* part : object().getAllInChildren<engine::Drawable>(true)) part->setSortingLayer(layer);
+  _isSinking = false;
+  setLayer(layer);
   if (trigger) setTrigger(trigger);
+}
+
+void HeroModel::setLayer(const char* layer) const {
+  for (auto* part : object().getAllInChildren<engine::Drawable>(true)) part->setSortingLayer(layer);
+}
+
+void HeroModel::setSinking(bool isSinking) {
+  if (_currentState != E_State::ES_Bouncing || _isSinking == isSinking) return;
+  _isSinking = isSinking;
+  setLayer(isSinking ? "spiked-hero" : "hero");
 }
 
 void HeroModel::takeIntoLayer(engine::SceneObject& part) const {

@@ -26,6 +26,7 @@ class HeroModel final : public engine::Component {
   void loadIntoBallista();
   void startLaunchFromBallista();
   void finishLaunchFromBallista();
+  void setSinking(bool isSinking);  // in flight: behind the spikes and the cushion
   bool isInBallista() const { return _currentState == E_State::ES_InBallista; }
   void startSpikeTrapReaction();
   void finishSpikeTrapReaction();
@@ -54,6 +55,7 @@ class HeroModel final : public engine::Component {
 
  private:
   void enter(E_State state, const char* layer, const char* trigger);
+  void setLayer(const char* layer) const;
   void finishReaction();
   void setEyeTrackersEnabled(bool areEnabled) const;
   void setTrigger(const std::string& trigger);
@@ -82,6 +84,7 @@ class HeroModel final : public engine::Component {
   const HeroDefinition* _heroDefinition = nullptr;
   engine::Ref<engine::Animator> _animator;
   E_State _currentState = E_State::ES_Resting;
+  bool _isSinking = false;
   bool _isWindupEnabled = true;
   bool _isFlipEnabled = true;
   bool _isWobbleEnabled = true;

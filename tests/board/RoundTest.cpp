@@ -9,9 +9,11 @@
 #include "app/flow/run/StateMap.h"
 #include "app/flow/start/StateTitle.h"
 #include "app/input/Control.h"
+#include "board/Game.h"
 #include "board/ObjectMan.h"
 #include "board/pegs/PegState.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Drawable.h"
 #include "engine/objects/SceneReader.h"
 #include "heroes/HeroBase.h"
 #include "heroes/HeroModel.h"
@@ -143,6 +145,23 @@ TEST(Round, IsPausedAndGivenUpByMouse) {
   EXPECT_TRUE(player.reaches<StateTitle>());
   EXPECT_FALSE(RuleMan::any([](const RuleDefinition&) { return true; }))
       << "the next run has others";
+}
+
+// However slowly he falls, nobody sees him before them.
+TEST(Round, EndsBehindSpikesAndCushion) {
+  Player player(Player::OnBoard{"Meadow"});
+  ASSERT_TRUE(player.reaches<StatePlaying>());
+  const HeroBase& hero = *ObjectMan::getHeroBase();
+  HeroModel& model = *ObjectMan::getHeroModel();
+  Game& game = *player.bed->engine->findAll<Game>().front();
+  game.removeBall();
+  model.finishLaunchFromBallista();
+  game.fireBall({-57, 18, 0}, {0, -10, 0});
+  const auto* body = model.object().getInChildren<engine::Drawable>();
+  EXPECT_EQ(body->sortingLayer(), "hero");
+  ASSERT_TRUE(player.wait([&] { return hero.object().worldPosition().y < 10; }));
+  EXPECT_TRUE(hero.isActive()) << "still falling";
+  EXPECT_EQ(body->sortingLayer(), "spiked-hero");
 }
 
 // As when two keys are pressed at once.

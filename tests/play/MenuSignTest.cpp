@@ -1,4 +1,5 @@
 #include "app/flow/board/StatePlaying.h"
+#include "app/flow/start/StateLedgerIntro.h"
 #include "app/flow/start/StateTitle.h"
 #include "engine/animation/Animator.h"
 #include "play/Player.h"
@@ -32,6 +33,17 @@ TEST(MenuSign, HangsThereAsLongAsAScreenOfTheTitleIsOpen) {
   }
   player.tap(engine::Key::LeftControl);
   expectSignUntilEscape(player, "profiles");
+}
+
+// The profiles were opened just after "Play", which takes them away.
+TEST(MenuSign, GoesWithTheTitle) {
+  Player player;
+  ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+  player.tap(engine::Key::Enter);
+  player.tap(engine::Key::LeftControl);
+  ASSERT_TRUE(player.reaches<StateLedgerIntro>());
+  player.bed->frames(60);
+  EXPECT_FALSE(isSignShown(player));
 }
 
 TEST(MenuSign, HangsThereAsLongAsAScreenOfTheBoardIsOpen) {

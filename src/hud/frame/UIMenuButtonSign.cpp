@@ -94,7 +94,8 @@ struct AllMenus {
                                         UI::CloseRunReviewLeaderboardRequested,
                                         UI::CommunityMenuClosed,
                                         UI::ModifierMenuClosed,
-                                        UI::EncoreMenuCloseRequested};
+                                        UI::EncoreMenuCloseRequested,
+                                        UI::TitleScreenFinished};
   static inline const std::vector<Event> pageShown{UI::RunTypeMenuOpenRequested,
                                                    UI::NewRunPromptCanceled};
   static inline const std::vector<Event> pageLeft{UI::RunTypeMenuClosed,

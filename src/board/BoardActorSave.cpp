@@ -89,14 +89,19 @@ std::vector<TriggerBlock> restoreTriggerBlocks(const saved::BoardActorSaveData& 
   const TriggerBlock* habit = habitOf(actor);
   std::vector<TriggerBlock> blocks;
   for (const auto* stored : saved::each(data.TriggerBlocks())) {
-    blocks.push_back(TriggerBlock::deserialize(*stored));
-    if (habit && habit->id == blocks.back().id) blocks.back().triggers = habit->triggers;
-    const auto today = std::ranges::find_if(given, [&](const TriggerBlock& block) {
-      return block.id == blocks.back().id && block.level == blocks.back().level;
-    });
-    if (today == given.end()) continue;
-    blocks.back() = std::move(*today);
-    given.erase(today);
+    const std::string_view id = flatbuffers::GetStringView(stored->Id());
+    const int level = stored->Level();
+    const auto today = std::ranges::find_if(
+        given, [&](const TriggerBlock& block) { return block.id == id && block.level == level; });
+    if (today != given.end()) {
+      blocks.push_back(std::move(*today));
+      given.erase(today);
+    } else if (habit && habit->id == id) {
+      blocks.push_back(*habit);
+      blocks.back().level = level;
+    } else {
+      blocks.push_back(TriggerBlock::deserialize(*stored));
+    }
   }
   std::ranges::move(given, std::back_inserter(blocks));
   return blocks;

@@ -122,9 +122,9 @@ TEST_F(Strings, LoseTheirEffectsAndSpidersWhenThePlayerWishes) {
 
 TEST(Languages, AreFoundFromTheSystems) {
   const std::pair<const char*, const char*> cases[] = {
-      {"de_AT", "DE"}, {"en_GB", "EN"}, {"zh_CN", "CN_S"},       {"zh_Hant_TW", "EN"},
-      {"zh_TW", "EN"}, {"fr_CA", "FR"}, {"pt_BR.UTF-8", "BR_P"}, {"ja", "JA"},
-      {"sv_SE", "EN"}, {"", "EN"}};
+      {"de_AT", "DE"},   {"en_GB", "EN"},        {"zh_CN", "CN_S"}, {"zh_Hant_TW", "CN_T"},
+      {"zh_TW", "CN_T"}, {"zh_Hans_SG", "CN_S"}, {"fr_CA", "FR"},   {"pt_BR.UTF-8", "BR_P"},
+      {"ja", "JA"},      {"sv_SE", "EN"},        {"", "EN"}};
   for (const auto& [system, shortName] : cases) {
     EXPECT_EQ(Language::GetShortNameForLanguage(Language::GetAppLanguageForSystemLanguage(system)),
               shortName)

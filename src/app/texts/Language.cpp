@@ -48,10 +48,9 @@ constexpr std::pair<std::string_view, E_AppLanguage> systemLanguages[] = {
 }  // namespace
 
 E_AppLanguage Language::GetAppLanguageForSystemLanguage(std::string_view systemLanguage) {
-  // A system that names the script of its Chinese gets English, as players of the game know it.
-  // Some name it by a place that writes the traditional one.
-  for (const char* named : {"zh_Han", "zh_TW", "zh_HK", "zh_MO"}) {
-    if (systemLanguage.starts_with(named)) return E_AppLanguage::English_American;
+  // By its script, or by a place that writes it.
+  for (const char* traditional : {"zh_Hant", "zh_TW", "zh_HK", "zh_MO"}) {
+    if (systemLanguage.starts_with(traditional)) return E_AppLanguage::Chinese_Traditional;
   }
   const std::string_view code = systemLanguage.substr(0, systemLanguage.find_first_of("_-."));
   for (const auto& [system, language] : systemLanguages) {

@@ -71,9 +71,13 @@ void TextLayout::shape(const std::vector<Letter>& letters, const std::vector<con
                          before + height * size.x / size.y + behind,
                          {before, -down}});
     } else if (letter.code >= U' ' && letter.code != wordJoiner) {
-      // Blanks stay in the font around them, so that words next to them are kerned.
-      const bool follows = i > 0 && _fonts[i - 1] && letter.code == U' ';
-      _fonts[i] = follows ? _fonts[i - 1] : fontFor(letter.code, fonts);
+      _fonts[i] = fontFor(letter.code, fonts);
+      if (letter.code != U' ' || i == 0 || !_fonts[i - 1]) continue;
+      // Blanks stay in the font around them, so that words next to them are kerned. Those of the
+      // first font are too narrow beside letters that it lacks.
+      const bool isBeforeLetter = i + 1 < letters.size() && !letters[i + 1].icon;
+      const Font* next = isBeforeLetter ? fontFor(letters[i + 1].code, fonts) : fonts.front();
+      _fonts[i] = next != fonts.front() ? next : _fonts[i - 1];
     }
   }
 

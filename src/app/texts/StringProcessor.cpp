@@ -66,6 +66,10 @@ std::string StringProcessor::grouped(std::int64_t number) {
   return text;
 }
 
+std::string StringProcessor::withColon(const std::string& name) {
+  return name + sceneText("p_colon");
+}
+
 std::string StringProcessor::moment(engine::LocalTime time) {
   const std::time_t seconds =
       std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();

@@ -23,6 +23,9 @@ struct StringProcessor {
   static std::string grouped(std::int64_t number);      // as the language writes thousands: 12,500
   static std::string clockTime(std::uint32_t seconds);  // within a day: 01:02:03
 
+  // As the language parts a name from what is told of it: "Glued:", in French with a blank
+  static std::string withColon(const std::string& name);
+
   // As the language writes it: 6/23/2026 5:08 PM
   static std::string moment(engine::LocalTime time);
 

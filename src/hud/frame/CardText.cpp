@@ -87,8 +87,8 @@ std::string withBuffsName(const std::string& meaning, int stacks) {
   if (id.empty()) return meaning;
   const std::size_t end = meaning.find('>');
   const std::string number = stacks > 1 ? " " + std::to_string(stacks) : "";
-  return meaning.substr(0, end + 1) + DKStringTable::getEntry(E_StringTable::Game, id) + number +
-         ":" + meaning.substr(end + 1);
+  const std::string name = DKStringTable::getEntry(E_StringTable::Game, id) + number;
+  return meaning.substr(0, end + 1) + StringProcessor::withColon(name) + meaning.substr(end + 1);
 }
 
 std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told,

@@ -65,13 +65,13 @@ class UICharacterSelectSkillHelper final : public engine::Component {
   static std::string meaningOf(const Ability* skill) {
     if (!skill) return "";
     const std::string moment = momentOf(*skill);
-    return (moment.empty() ? "" : "<c=lamp>" + moment + ":</c> ") +
+    return (moment.empty() ? "" : "<c=lamp>" + StringProcessor::withColon(moment) + "</c> ") +
            AbilityInstance(skill, {}, 0, 0).getDescription();
   }
   static std::string meaningOf(const ItemDefinition* weapon, int level) {
     if (!weapon) return "";
-    return "<c=lamp>" + weapon->playerFacingName() +
-           "</c>: " + ItemInstance(weapon, {}, level).getDescription();
+    return "<c=lamp>" + StringProcessor::withColon(weapon->playerFacingName()) + "</c> " +
+           ItemInstance(weapon, {}, level).getDescription();
   }
 
   // Authored

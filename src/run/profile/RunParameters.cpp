@@ -70,8 +70,9 @@ std::string textOf(const RelicDefinition& relic) {
   const Settings* settings = Settings::singleton();
   const bool isJapanese = settings && settings->currentLanguage() == E_AppLanguage::Japanese;
   const std::string gap = isJapanese ? "" : " ";
-  return relic.iconString + gap + relic.playerFacingName() + (isJapanese ? "・" : ":") + gap +
-         relic.playerFacingDescription();
+  const std::string name = relic.playerFacingName();
+  return relic.iconString + gap + (isJapanese ? name + "・" : StringProcessor::withColon(name)) +
+         gap + relic.playerFacingDescription();
 }
 
 std::string namesOf(const std::vector<const PegDefinition*>& pegs) {

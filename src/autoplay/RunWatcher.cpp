@@ -162,7 +162,7 @@ void RunWatcher::watchFlight() {
   _sinceShot = 0;
   _isToDoor = isAmongDoors();
   if (!_isToDoor && !_run.boards.empty()) _run.boards.back().flight += time;
-  if (_flight > longestFlight) {
+  if (_flight - _lastSkillAt > longestFlight) {
     const Vec3 speed = hero->physics()->getLinearVelocity();
     complain("a shot doesn't end, " + neighboursOf(hero->object().worldPosition()) +
              describe(", speed", speed) + ", time " +
@@ -179,6 +179,7 @@ void RunWatcher::watchFlight() {
 
 void RunWatcher::noteFlight() {
   const double seconds = std::exchange(_flight, 0);
+  _lastSkillAt = 0;
   if (seconds <= 0 || _run.boards.empty()) return;
   RunReport::Board& board = _run.boards.back();
   if (_isToDoor) {
@@ -279,7 +280,9 @@ void RunWatcher::onHealthModified(const ActorHealthModifiedData& change) {
 }
 
 void RunWatcher::onAbilityUsed(const AbilityUsedData& use) {
-  if (use.user && use.user->hero()) ++_run.skillsUsed;
+  if (!use.user || !use.user->hero()) return;
+  ++_run.skillsUsed;
+  _lastSkillAt = _flight;
 }
 
 void RunWatcher::onHeroStuck() {

@@ -43,7 +43,8 @@ class RunWatcher final : public engine::Living {
   std::string place() const;
 
   RunReport _run;
-  double _flight = 0;  // of this shot, in seconds of play
+  double _flight = 0;       // of this shot, in seconds of play
+  double _lastSkillAt = 0;  // in the same
   double _sinceShot = 0;
   double _doorReachedAt = 0;              // of the run's seconds; 0 once the next board has begun
   std::vector<RunReport::Amount> _waits;  // since then

@@ -4,7 +4,7 @@
 
 namespace N_game {
 
-// Keeps its object for shows: in the game itself it goes.
+// Its object is there only at shows.
 class DemoModeDisableSelfHelper final : public engine::Component {
  protected:
   void onStart() override;

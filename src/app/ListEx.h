@@ -43,7 +43,7 @@ struct ListEx {
     return true;
   }
 
-  // Takes one draw for each place, the last included: seeds lean on it.
+  // Draws once for every element, the last included: shared seeds depend on the number of draws.
   template <class List>
   static void Shuffle(List& list, N_application::StatefulRandom* srand = nullptr) {
     N_application::StatefulRandom& random = srand ? *srand : N_application::ERandom::Default;

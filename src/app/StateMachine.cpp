@@ -55,7 +55,7 @@ void StateMachine::goToState(StateKey wanted, const EventArgs& args) {
   }
 }
 
-// States move the machine on while these two walk its list: each step looks at it anew.
+// A state may move the machine on during these loops, so every step looks at the list anew.
 void StateMachine::update() {
   for (std::size_t i = 0; i < _activeStates.size(); ++i) {
     State* state = _activeStates[i];

@@ -58,7 +58,7 @@ class GameForOneRun {
   engine::StillFiles files;
 
  private:
-  ForgetsGame _forgets;  // when all else has ended
+  ForgetsGame _forgets;  // destroyed last, after all else
   engine::StillClock _clock;
   engine::RealRandom _random;
   engine::Preferences _preferences{files};

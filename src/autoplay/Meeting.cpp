@@ -85,7 +85,7 @@ std::string addMeeting(engine::Content& content, const std::vector<const PegDefi
   for (std::size_t i = 0; i < kinds.size(); ++i) {
     name += (i ? " and " : "") + kinds[i]->name();
     const std::string company = companyOf(content, *kinds[i]);
-    if (i && !company.empty() && kinds[i] == kinds[0]) break;  // which is for one
+    if (i && !company.empty() && kinds[i] == kinds[0]) break;  // it serves only one of them
     pegs += ", " + placeFor(*kinds[i], places[i % std::size(places)]);
     if (!company.empty()) pegs += R"(, { "template": ")" + company + "\" }";
   }

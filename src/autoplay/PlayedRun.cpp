@@ -91,7 +91,7 @@ void playAll(const engine::Content& content, std::vector<PlayedRun>& runs, int a
   for (PlayedRun& played : runs) {
     played.run.mistakes = {"the game crashes on " +
                            (played.plan.board.empty() ? "a run" : played.plan.board) + ", seed " +
-                           std::to_string(played.plan.seed)};  // unless it tells of it
+                           std::to_string(played.plan.seed)};  // unless its worker reports
   }
   const unsigned cores = std::max(std::thread::hardware_concurrency(), 1u);
   const std::size_t count = std::min<std::size_t>(atOnce > 0 ? atOnce : cores, runs.size());

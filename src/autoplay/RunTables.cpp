@@ -297,7 +297,8 @@ void tellLongFights(const std::vector<PlayedRun>& runs) {
   }
 }
 
-// Whoever comes far has found more: so what is carried is won with more often than the average run.
+// Runs that come far have found more. So whatever is carried seems to win more often than the
+// average run.
 void tellCarried(const std::vector<PlayedRun>& runs) {
   struct Sum {
     std::size_t carried = 0, won = 0;

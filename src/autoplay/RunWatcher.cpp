@@ -31,7 +31,7 @@ namespace {
 using engine::Vec3;
 
 // Far more than anything takes
-constexpr double longestFlight = 60;         // seconds
+constexpr double longestFlight = 60;         // seconds, or since the last skill that keeps it up
 constexpr int longestFight = 80;             // shots on one board
 constexpr int longFight = 20;                // shots, from which on it is told who is left
 constexpr double longestWait = 120;          // seconds between two shots

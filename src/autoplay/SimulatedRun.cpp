@@ -87,7 +87,8 @@ TestInfo boardToTry(const engine::Content& content, const RunPlan& plan) {
           .roomIndex = floor};
 }
 
-// Grown, and in gear, as heroes are that have come so far. Once they play: it is presented.
+// Gives the hero the level and gear of heroes who have come so far. Play must have begun, since
+// both are presented.
 void trainHero(int floor) {
   HeroState& hero = *ObjectMan::getHeroState();
   for (int level = 1; level <= floor / floorsALevel; ++level) hero.setLevel(level);
@@ -99,12 +100,12 @@ void trainHero(int floor) {
   }
 }
 
-// With nothing before it.
+// Begins right on the board, without title or hero select.
 void beginBoard(GameForOneRun& game, const TestInfo& test) {
   game.open("transition_curtains");
   Profile::TESTinstantiateNewSingleton(test);
   game.open("app");
-  game.goOnTo<StateGameBoard>(0);  // who watches has to see it begin
+  game.goOnTo<StateGameBoard>(0);  // no further: the RunWatcher has to see it begin
 }
 
 bool isPlaying() {

@@ -120,7 +120,7 @@ void BoardActor::removeContextEntry(const ContextKey& id) {
   std::erase_if(changeContextEntries(), [&](const ContextEntry& old) { return old.id() == id; });
 }
 
-// A context that has the list keeps it as it was.
+// Copies the list while a context shares it: an event goes on with the entries that it began with.
 std::vector<ContextEntry>& BoardActor::changeContextEntries() {
   if (_contextEntries.use_count() > 1) {
     _contextEntries = std::make_shared<std::vector<ContextEntry>>(*_contextEntries);
@@ -151,7 +151,7 @@ void BoardActor::addTriggerBlock(TriggerBlock block) {
   }
 }
 
-// Of equal blocks each removal takes another one.
+// Each call removes one block, also when several are equal.
 void BoardActor::removeTriggerBlock(const std::string& id, int level) {
   auto& pending = _pendingTriggerBlockDeletions;
   for (std::size_t i = 0; i < _triggerBlocks.size(); ++i) {

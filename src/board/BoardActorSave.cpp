@@ -33,7 +33,7 @@ Offset<flatbuffers::Vector<Offset<T>>> createList(FlatBufferBuilder& builder,
   return list.empty() ? 0 : builder.CreateVector(list);
 }
 
-// Children that were spawned before the game was last left are known by their numbers.
+// New children must not get the numbers by which those in the save are known.
 void keepUniqueIdAbove(const ContextEntry& entry) {
   if (entry.id().text().ends_with("_UID"))
     BoardEventContext::raiseUniqueIdAbove(entry.getIntValue());

@@ -82,7 +82,7 @@ const Game::PhysicsObjects& Game::getDefaultPhysicsObjects() {
   return _singleton ? _singleton->_defaultPhysicsObjects : none;
 }
 
-// Nothing brings it back from outside once the finale has closed the floor.
+// Once the finale has closed the floor, nothing would bring a hero back from outside the walls.
 void Game::keepInside(engine::SceneObject& ball) {
   constexpr float gap = 0.3f;  // units between ball and wall
   const auto* sphere = ball.get<engine::SphereCollider>();
@@ -237,7 +237,7 @@ void Game::showTrajectory(bool isShown) {
   if (isShown) _simVis->forceRefresh();
 }
 
-// Nobody aims any more, though a round may still begin.
+// The dots of the flight go for good: a round may still begin, but nobody aims any more.
 void Game::onVictoryStartOutroAnims() {
   showTrajectory(false);
   _simVis = nullptr;
@@ -308,7 +308,7 @@ void Game::testFloor(HeroBase& hero) {
   }
 }
 
-// The finale is entered a frame before it starts.
+// The application enters the finale a frame before the event that starts it.
 bool Game::isFloorClosed() const {
   const auto* application = ApplicationStateMachine::singleton();
   return _hasFinaleStarted ||
@@ -334,7 +334,7 @@ void Game::dropOntoFloor(HeroBase& hero) {
   announceFloor(hero, false);
 }
 
-// Below the ground there is no way out.
+// A hero who has fallen past the doors is loaded again, for another shot at them.
 void Game::tryDoorsAgain(HeroBase& hero) {
   heroReachedFloor();
   _launcher->loadHero(hero.object());

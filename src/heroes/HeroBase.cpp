@@ -80,7 +80,7 @@ HeroBase& HeroBase::createHero(const HeroDefinition& definition,
 void HeroBase::begin(const StartingHeroLoadout& loadout) {
   BoardActor& actor = *ObjectMan::getHeroActor();
   const HeroDefinition& definition = _state->definition();
-  // First: what it wears may ask for them.
+  // These come first: the conditions of what the hero wears may ask for them.
   RuleMan::forEachActiveRule([&](const RuleDefinition& rule) {
     for (const BuffDefinition* buff : rule.heroStartBuffs) {
       BuffMan::applyBuff(buff, buff->name(), &actor, &actor, &actor, 0, 1);

@@ -23,7 +23,8 @@ namespace {
 
 const engine::Registered<HeroModel> registered{"HeroModel"};
 
-// The triggers of each hero's skills. One that no state waited for must not play later.
+// The triggers of each hero's skills. One that no state waited for is reset by the next one, so
+// that it doesn't play later.
 const std::vector<const char*>& skillTriggersOf(const HeroDefinition* hero) {
   static const std::vector<const char*> none,
       all[] = {{"FinishSpin", "UsedChargeSkill", "ChargeSkillEnded", "UsedIntimidation"},

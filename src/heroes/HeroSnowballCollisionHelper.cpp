@@ -136,8 +136,8 @@ void HeroSnowballCollisionHelper::addSnowball(int amount) {
   rebuildBody(_currentVelocityScale);
 }
 
-// A body has the shape that the collider had when the body was made. A hero that is not in the
-// air, or that a skill moves by hand, gets its body from whoever lets it go.
+// A body keeps the shape that the collider had when it was made, so it is made anew. Not for a hero
+// who isn't in the air, or whom a skill moves by hand: he gets a new body when he is let go.
 void HeroSnowballCollisionHelper::rebuildBody(float velocityScale) {
   if (!_enginePhysicsObject->isEnabled()) return;
   const engine::Vec3 velocity = _enginePhysicsObject->getLinearVelocity();

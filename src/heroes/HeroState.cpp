@@ -203,7 +203,8 @@ void HeroState::modifyXp(int xp, E_Source source, int sourcePegIndex) {
                                                     .pegIndex = sourcePegIndex});
 }
 
-// What grows with the level leaves health and mana as they are: that is for the actions.
+// Health and mana stay as they are when their maximum grows with the level: the actions of the
+// level decide about them.
 void HeroState::setLevel(int level) {
   _level = level;
   followMaximums();
@@ -227,8 +228,8 @@ void HeroState::followMaximums() {
 
 namespace {
 
-// What is there grows with its maximum, and never stands above it. The change is counted from the
-// maximum last followed: a stat may be reported by several, for one and the same growth.
+// The value grows with its maximum, and never stands above it. Several events may report the same
+// growth, so it is counted from the maximum that was followed last.
 float follow(float value, float& followed, float maximum) {
   const float growth = maximum - std::exchange(followed, maximum);
   return std::max(0.0f, std::min(value + std::max(growth, 0.0f), maximum));

@@ -30,7 +30,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   using Item = std::shared_ptr<ItemInstance>;
 
   HeroState(const HeroDefinition& definition, int level);
-  void enter(BoardActor& actor);                   // as this one it takes part from here on
+  void enter(BoardActor& actor);  // the hero takes part in the board as this actor from now on
   void equip(const StartingHeroLoadout& loadout);  // for a new run
 
   const HeroDefinition& definition() const { return *_definition; }
@@ -45,7 +45,7 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   float mana() const { return _mana; }
   float maxHealth() const { return getStatValue(Stat::E_Type::MaxHealth); }
   float maxMana() const { return getStatValue(Stat::E_Type::MaxMana); }
-  static int multiplyGold(int value);  // what it is worth to the hero at play: more to a lucky one
+  static int multiplyGold(int value);  // a lucky hero gets more
 
   bool isAlive() const override { return true; }  // the application announces a hero's death
   void takeDamage(const DamageInfo& info) override;

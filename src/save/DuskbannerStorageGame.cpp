@@ -33,7 +33,7 @@ constexpr int demoSlot = 777;
 // More than a full board takes. Growing there from little would cost ten times the rest.
 constexpr std::size_t capacity = 512 * 1024;
 
-// The game stands still until a file is on the disk: what has stayed the same isn't written again.
+// The game stands still while a file is written, so what hasn't changed isn't written again.
 void noteInMeta(int slot) {
   if (slot < 0 || slot >= ConsoleSaveUtilities::NumberOfSaveSlots) return;
   auto& meta = *N_application::Meta::singleton();
@@ -54,7 +54,7 @@ void restoreRun(const DuskbannerSaveData& saved) {
   std::unique_ptr<HeroState> hero = HeroBase::readHero(*saved.Board()->Hero());
   Profile& profile = *Profile::singleton();
   profile.deserializeRunData(saved.Run());
-  restoreBoardState(*saved.Board());  // by which the stage is set before its pegs come back
+  restoreBoardState(*saved.Board());  // sets the stage, onto which the pegs come later
   if (GameParams::enableDataTrackingEventSaves()) {
     DuskbannerTracker::deserializeEventsData(saved.Events());
   }
@@ -161,7 +161,7 @@ bool DuskbannerStorage::loadProfile(int slot) {
     Profile::singleton()->deserializeProfileData(saved.Profile());
   };
   const bool isLoaded = restore(slot, true, step) || restoreOlderSave(slot, step);
-  Profile::singleton()->setSaveOwner();  // what can't be loaded is kept aside
+  Profile::singleton()->setSaveOwner();  // also of damaged saves, which were set aside
   return isLoaded;
 }
 

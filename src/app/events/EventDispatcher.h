@@ -99,7 +99,7 @@ class EventDispatcher : public engine::Component {
     const auto place = static_cast<std::size_t>(event);
     if (place >= _handlers.size()) _handlers.resize(place + 1);
     std::vector<EventHandler>& handlers = _handlers[place];
-    // Listeners that went without a word leave before the list would grow.
+    // Listeners that were destroyed are cleared out before the list would have to grow.
     if (handlers.size() == handlers.capacity()) {
       std::erase_if(handlers, [](const EventHandler& old) { return !old; });
     }

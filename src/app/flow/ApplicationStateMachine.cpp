@@ -51,7 +51,7 @@ namespace {
 
 const engine::Registered<ApplicationStateMachine> registered{"ApplicationStateMachine"};
 
-// What is still on its way out of the last game needs this long.
+// After so many frames nothing of the last game is left.
 constexpr int framesUntilRestart = 200;
 
 Control::E_Source GetControlSource() {
@@ -223,7 +223,7 @@ engine::Routine ApplicationStateMachine::tryShow(int number) {
     _stateMachine.goToState<StateWheelOfWoes>();
     co_return;
   }
-  constexpr int purse = 700;  // so that there is something to count
+  constexpr int purse = 700;  // gold, so that the review has something to count
   Profile::singleton()->modifyLoot(std::max(0, purse - Profile::singleton()->loot()));
   constexpr RunReviewType reviews[] = {RunReviewType::MidRun, RunReviewType::Death,
                                        RunReviewType::Victory};

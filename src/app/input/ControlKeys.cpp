@@ -21,7 +21,7 @@ std::string textOf(const std::string& glyphId) {
   return isKnown ? StringTable::getEntry(E_StringTable::InputGlyphs, glyphId) : "[" + glyphId + "]";
 }
 
-// What is plugged in tells the family when the controller in use does not.
+// By the name of the first controller, for when the one in use doesn't tell its family.
 std::string suffixByName(Platform platform) {
   const auto& pads = engine::services().input.pads();
   std::string suffix = platform == Platform::Android   ? "_xboxone"
@@ -33,7 +33,7 @@ std::string suffixByName(Platform platform) {
       : platform == Platform::Windows ? ControlKeys::SteamPCDefaults
                                       : ControlKeys::AppleDefaults;
   std::string name = engine::lowered(pads[0].name);
-  // The remote of a television is the first one there.
+  // A television lists its remote control first.
   if (platform == Platform::tvOS && name.find("basic") != std::string::npos && pads.size() > 1) {
     name = pads[1].name;
   }

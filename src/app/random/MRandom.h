@@ -19,8 +19,8 @@ class MRandom final : public StatefulRandom {
 
   std::uint64_t Next() override { return _state.Next(); }
   int Range(int min, int max) override;
-  // Kept for the seeds that lean on it: far too coarse for chances, nearly always `min` within a
-  // span of 1. Draw a whole number and scale it instead.
+  // Kept because shared seeds depend on it. Far too coarse for chances: it is nearly always `min`
+  // within a span of 1. Draw a whole number and scale it instead.
   float Range(float min, float max) override;
 
   flatbuffers::Offset<N_saveData::StatefulRandomData> serialize(

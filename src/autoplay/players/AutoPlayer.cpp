@@ -192,10 +192,10 @@ void AutoPlayer::aim() {
   useSkills(false);
   _hands.tap(Key::Space);
   _shots.clear();
-  _wait = 45;  // it flies by then, or something wanted the key
+  _wait = 45;  // by then the hero flies, or something else has taken the key
 }
 
-// Whoever walks is somewhere else by the time the hero gets there.
+// A monster that moves will be somewhere else when the hero arrives: aims ahead of it.
 bool AutoPlayer::leads(Shot& shot) {
   const std::optional<Vec3> seen = std::exchange(shot.seen, std::nullopt);
   const PegState* target = ObjectMan::getPeg(shot.target);
@@ -209,7 +209,8 @@ bool AutoPlayer::leads(Shot& shot) {
   return true;
 }
 
-// What has come to nothing would do so for ever where nothing else moves.
+// Counts shots in a row that hurt nobody. The more there were, the more the next one is left to
+// chance: where nothing moves, the same shot would fail for ever.
 void AutoPlayer::countShotsInVain(const std::vector<const PegState*>& monsters) {
   float health = 0;
   for (const PegState* monster : monsters) health += monster->health();
@@ -324,8 +325,8 @@ float AutoPlayer::worthOf(const PegState& peg) {
   if ((isElite && !canBeHurt(peg)) || isUntouchable(peg)) return height;  // others come first
   if (peg.isDefeatRequiredToExit()) {
     const bool falls = peg.health() <= 12;
-    const float endsIt = peg.isBoss() ? 1 : 0;              // some take their guests along
-    const bool isLast = pegsWhere(isRequired).size() == 1;  // then there is no way round it
+    const float endsIt = peg.isBoss() ? 1 : 0;              // the other monsters may fall with it
+    const bool isLast = pegsWhere(isRequired).size() == 1;  // it must be hit at any cost
     return 2 + height + (falls ? 0.5f : 0) + endsIt - (isLast ? 0 : costOfBump(peg));
   }
   return worthOfJar(peg) + height;
@@ -339,7 +340,7 @@ float AutoPlayer::costOfBump(const PegState& peg) {
   return std::min(1.0f, attack / painful);
 }
 
-// Whoever is hurt drinks first.
+// Jars are worth most when the hero lacks what is in them.
 float AutoPlayer::worthOfJar(const PegState& peg) {
   const HeroState& hero = *ObjectMan::getHeroState();
   const PlayerWits& wits = PlayerWits::ofThisGame();

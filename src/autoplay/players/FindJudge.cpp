@@ -27,7 +27,7 @@ bool FindJudge::wouldRatherLeaveIt() const {
                        : _offered.ability && isWorse(*_offered.ability, hero);
 }
 
-// A special effect is worth something, but not every figure.
+// A special effect makes up for a slightly lower figure, but not for any.
 bool FindJudge::isWorse(const ItemInstance& offered, const HeroState& hero) {
   const ItemDefinition::E_Type type = offered.definition()->type;
   if (type == ItemDefinition::E_Type::Trinket) return false;
@@ -42,7 +42,7 @@ bool FindJudge::isWorse(const ItemInstance& offered, const HeroState& hero) {
   return isMuchLess(Stat::E_Type::AttackPower) || isMuchLess(Stat::E_Type::MaxHealth);
 }
 
-// It plays best what it has practised.
+// A new skill must be two levels higher, or rarer: it plays best with the one that it knows.
 bool FindJudge::isWorse(const AbilityInstance& offered, const HeroState& hero) {
   const AbilityInstance* first = hero.getAbility(0);
   if (!first || first->definition()->isEmptySlot()) return false;

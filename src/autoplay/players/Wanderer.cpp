@@ -110,7 +110,7 @@ class Evening : public engine::Living {
     }
   }
 
-  // The game begins anew after some notices, and forgets who listened.
+  // Some notices restart the whole game, which has then forgotten its listeners.
   void joinEvents() {
     const auto* application = ApplicationStateMachine::singleton();
     if (application == _joined) return;

@@ -30,7 +30,7 @@ class Sheets {
  public:
   Sheets(const engine::Content& content, const std::string& folder)
       : _content(content), _folder(folder), _game(content, 1) {
-    static TestInfo test;  // the profile keeps to it
+    static TestInfo test;  // the profile refers to it
     test.node = content.find<NodeDefinition>("Meadow");
     _game.open("transition_curtains");
     Profile::TESTinstantiateNewSingleton(test);

@@ -156,7 +156,7 @@ class Usher {
     }
   }
 
-  // Records are made, as long as they can be.
+  // Fills the lists of records, with names and numbers as long as they can be.
   static void playFormerly() {
     for (int run = 0; run < 12; ++run) {
       PlayerInfoSnapshot played{{.handle = run % 2 ? "Wilhelmina Featherstonehaugh" : "Bo",
@@ -210,7 +210,7 @@ class Usher {
     }
   }
 
-  // Opened by the third victory.
+  // It belongs to an encore rank that the third victory opens.
   void seeTheWheelOfWoes() {
     beginAtTheTitle();
     for (int rank = 0; rank < 3; ++rank) Profile::singleton()->setEncoreRankCompleted(0, rank);
@@ -253,7 +253,7 @@ class Usher {
     }
   }
 
-  // The hero is out of strength, and whatever comes next is the end.
+  // Hurts the hero until the run is lost, and looks at its review.
   void seeTheVerdict() {
     for (int i = 0; i < 400 && !isIn<StateRunReview>(); ++i) {
       if (const HeroState* hero = ObjectMan::getHeroState(); hero && hero->health() > 0) {
@@ -315,7 +315,7 @@ class Usher {
   void begin(const char* node) {
     _game.reset();
     _game.emplace(_content, 1);
-    static TestInfo test;  // the profile keeps to it
+    static TestInfo test;  // the profile refers to it
     test.node = _content.find<NodeDefinition>(node);
     _game->open("transition_curtains");
     Profile::TESTinstantiateNewSingleton(test);

@@ -117,7 +117,7 @@ void Ways::tell(const std::string& run, int world) const {
 }
 
 bool surveyRun(const RunParameters& run, int world, int seeds) {
-  static TestInfo test;  // the profile keeps to it
+  static TestInfo test;  // the profile refers to it
   test.worldIndex = world;
   Profile& profile = Profile::TESTinstantiateNewSingleton(test);
   profile.initialize(0);

@@ -113,7 +113,7 @@ bool isUp(const Screen& screen) {
 class Visitor : public engine::Living {
  public:
   explicit Visitor(const engine::Content& content, std::uint32_t seed = 1) : _game(content, seed) {
-    static TestInfo test;  // the profile keeps to it
+    static TestInfo test;  // the profile refers to it
     test.node = content.find<NodeDefinition>("Meadow");
     _game.open("transition_curtains");
     Profile::TESTinstantiateNewSingleton(test);

@@ -60,11 +60,11 @@ class Callout final : public engine::Component {
   float _mergeDistance = 0;      // a new one of its kind as near as this becomes one with it
   float _lineHeight = 0;         // words that come together stand so far under each other
   float _distanceBesideHit = 0;  // from the middle of what was hit
-  bool _goesAlong = false;       // with whom it speaks of
+  bool _goesAlong = false;       // with what it speaks of
 
   // Running
   const engine::Template* _kind = nullptr;
-  engine::Vec3 _subject{0};  // where that is of which it speaks
+  engine::Vec3 _subject{0};  // the place of what it speaks of
   engine::Ref<engine::SceneObject> _companion;
   engine::Vec3 _asideOfCompanion{0};
   std::string _template;  // the text as authored

@@ -169,7 +169,7 @@ Callout* CalloutMan::spawnUIHeroCallout(const engine::Template* callout, E_Resou
   if (!model || GameParams::disableUIHeroCallouts()) return nullptr;
   const engine::SceneObject& anchor = model->anchorOf(barType);
   Callout* shown = spawn(callout, anchor.worldPosition(), message);
-  if (shown) shown->object().setLayerOfAll(anchor.layer());  // the camera that shows the panel
+  if (shown) shown->object().setLayerOfAll(anchor.layer());  // for the camera of the panel
   return shown;
 }
 

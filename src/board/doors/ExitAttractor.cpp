@@ -47,7 +47,7 @@ class ExitAttractor final : public engine::Component {
   }
 
  private:
-  // The hero could bounce for ever.
+  // Without a pull toward the exit, the hero could bounce for ever.
   void check(const engine::Value& where) const {
     const auto draws = [](const engine::KeyedCurve& curve) {
       return std::ranges::any_of(curve.keys(), [](const auto& key) { return key.value > 0; });

@@ -50,7 +50,7 @@ void ExitRoomSetupController::describe(engine::Describe<ExitRoomSetupController>
       .check<&Self::check>();
 }
 
-// The player could never leave the board.
+// Without these calls, the player could never leave the board.
 void ExitRoomSetupController::check(const engine::Value& where) const {
   for (const char* method :
        {"bringInExitBucket", "bringInNextFloorCushion", "completePresentation"}) {

@@ -93,7 +93,7 @@ void BoardEventCoordinator::addNow(E_BoardEvent boardEvent, const engine::Ref<Bo
   }
 }
 
-// An actor that is gone by now can't be told from others that are: they leave together.
+// References to actors that are gone are all equal, so those leave together.
 void BoardEventCoordinator::removeNow(E_BoardEvent boardEvent,
                                       const engine::Ref<BoardActor>& actor) {
   std::erase_if(actorsFor(boardEvent), [&](BoardActorEvent& entry) {
@@ -121,7 +121,7 @@ void BoardEventCoordinator::onGameEvent(const BoardEventSource& source, const Ev
   }
 }
 
-// One that nobody holds any more, so that a contact's many events take no memory.
+// Reuses a context that nobody holds any more, since a single contact causes many events.
 std::shared_ptr<BoardEventContext> BoardEventCoordinator::claimContext() {
   for (const auto& context : _contexts) {
     if (context.use_count() > 1) continue;
@@ -131,7 +131,7 @@ std::shared_ptr<BoardEventContext> BoardEventCoordinator::claimContext() {
   return _contexts.emplace_back(std::make_shared<BoardEventContext>());
 }
 
-// Those who are about to join may do so before the event has its turn.
+// Actors that are about to join do so before the event has its turn, so they count as well.
 bool BoardEventCoordinator::canBeHeard(E_BoardEvent boardEvent) {
   return _isProcessingEvent || !_pendingEvents.empty() || !_pendingActorRegistrations.empty() ||
          !_pendingActorUnregistrations.empty() || !actorsFor(boardEvent).empty();
@@ -144,7 +144,7 @@ void BoardEventCoordinator::triggerEvent(E_BoardEvent boardEvent,
   if (!_isProcessingEvent) dispatchPendingEvents();
 }
 
-// Content may answer an event by raising it anew, as who is hurt by being hurt does.
+// Content may answer an event by raising it again: an actor that hurts itself whenever it is hurt.
 bool BoardEventCoordinator::isEndless(E_BoardEvent boardEvent, const BoardEventContext& context) {
   if (++_eventsOfFrame == mostEventsOfFrame) {
     const BoardActor* target = context.getActor(ContextNamespace::KEY_TARGET);
@@ -188,7 +188,7 @@ void BoardEventCoordinator::dispatch(const PendingEvent& event) {
       passedOver = actor;
       continue;
     }
-    // OTHER may stay as it was for the one before.
+    // An actor may leave OTHER as it was for the one before it, so that one's context comes first.
     if (passedOver) prepareContextForActor(*event.context, *std::exchange(passedOver, nullptr));
     prepareContextForActor(*event.context, *actor);
     actor->activateTrigger(event.boardEvent, *event.context);
@@ -240,7 +240,7 @@ void BoardEventCoordinator::destroyActor(const DestroyActorRequestedData& reques
       engine::log().error("Invalid owning actor for destroy request! " + object.name());
     }
   }
-  // A peg sees to its own end.
+  // A peg removes itself when it hears of this.
   const PegState* peg = request.actor->peg();
   if (peg) {
     GameEventDispatcher::fireEvent(
@@ -259,7 +259,7 @@ void BoardEventCoordinator::destroyActor(const DestroyActorRequestedData& reques
   }
 }
 
-// False when it is on its way out already: whoever counts the removed counts it once.
+// False when the actor is on its way out already, so that nobody counts it twice.
 bool BoardEventCoordinator::announceLeaving(const engine::Ref<BoardActor>& actor) {
   std::erase_if(_leavingActors, [](const auto& gone) { return !gone; });
   const bool isNew = !N_extensions::ListEx::Contains(_leavingActors, actor);

@@ -73,7 +73,7 @@ std::string ContextEntry::ToString() const {
 
 // --- Saves
 
-// The bugs that a count stands for are not saved either.
+// The number of lightning bugs isn't saved, since the bugs themselves aren't.
 bool ContextEntry::isSerializable() const {
   return isSaved(_type) && _id != ContextNamespace::KEY_LIGHTNING_BUG_COUNT;
 }

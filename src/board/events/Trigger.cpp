@@ -29,7 +29,7 @@ void Trigger::describe(engine::Describe<Trigger>& type) {
       .check<&Trigger::check>();
 }
 
-// To be hurt is a change of health, too.
+// Damage to oneself changes one's health, and would be answered by itself again and again.
 void Trigger::check(const engine::Value& where) const {
   if (boardEvent != E_BoardEvent::ActorHealthModified || !condition) return;
   for (const Action* action : actions) {
@@ -46,7 +46,7 @@ void TriggerBlock::describe(engine::Describe<TriggerBlock>& type) {
   type.required("id", &TriggerBlock::id).required("triggers", &TriggerBlock::triggers);
 }
 
-// Conditions and actions are saved by name: a saved board plays them as they are by then.
+// Conditions and actions are saved by name, so that a saved board plays them as they are today.
 flatbuffers::Offset<N_saveData::TriggerSaveData> Trigger::serialize(
     flatbuffers::FlatBufferBuilder& builder) const {
   std::vector<std::string> names;

@@ -80,7 +80,7 @@ void FinalePlatform::addLootChest(const LootTableDefinition* lootTable) {
   Profile::singleton()->saveLoot(_index, loot);
 }
 
-// What the first rooms of all are to hold goes first, then what a save says.
+// The gifts that are fixed for the first rooms go first, then what the save says.
 LootObject FinalePlatform::chooseLoot(const LootTableDefinition& lootTable) const {
   const E_Hero hero = ObjectMan::getHeroState()->getType();
   const int room = Profile::singleton()->getCurrentLevelIndex();

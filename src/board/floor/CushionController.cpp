@@ -88,8 +88,8 @@ void CushionController::onActorPerformHit(const ActorPerformHitData& hit) {
   if (isOther && hit.source && hit.source->hero()) open();
 }
 
-// It goes on its way, and may come to lie under a hero whom the spikes have hurt. Asleep, it
-// doesn't look as if it had caught him.
+// The cushion keeps moving, and may end up below a hero whom the spikes have hurt. It closes, so
+// that it doesn't seem to have caught him.
 void CushionController::onHeroReachedFloor(const HeroReachedFloorData& landing) {
   if (_isOpen && !landing.hitCushion) _animator->setTrigger("Close");
 }

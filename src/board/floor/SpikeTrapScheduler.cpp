@@ -152,7 +152,7 @@ void SpikeTrapScheduler::stopAmbience() {
 void SpikeTrapScheduler::broadcastStartingDamage() {
   if (!_active) return;
   _currentFinalDamage = _currentWorldDamage;
-  // The last rule decides that has something to say about spikes.
+  // Of the rules that change the damage of spikes, the last one counts.
   const auto change = [this](const RuleDefinition& rule) {
     if (rule.spikeTrapDamageMultiplier == 1) return;
     _currentFinalDamage =
@@ -189,7 +189,8 @@ void SpikeTrapScheduler::hurtHero() {
 void SpikeTrapScheduler::endSession() {
   GameEventDispatcher::fireEvent(E_GameEvent::EGE_SessionCompleted,
                                  SessionCompletedData{.isVictory = false});
-  if (RuleMan::any(&RuleDefinition::dieAtZeroHealth)) return;  // it died, and was mourned, at once
+  // By that rule, its death was shown as soon as its health was gone.
+  if (RuleMan::any(&RuleDefinition::dieAtZeroHealth)) return;
   DuskbannerTracker::postDeath();
   AudioMan& audio = *AudioMan::singleton();
   audio.playSFXClip(_deathCrowdSound, 0.95f, 1.05f, 1, false);

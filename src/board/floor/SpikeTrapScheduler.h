@@ -24,7 +24,7 @@ class SpikeTrapScheduler final : public engine::Component {
 
   bool isActive() const { return _active; }  // its spikes are up
   void process(float deltaSimTime);
-  void disable();  // what only the very first board has
+  void disable();  // for good, except on the very first board
 
   void initializeState();
   void broadcastStartingDamage();

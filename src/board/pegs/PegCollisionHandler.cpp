@@ -62,7 +62,8 @@ void PegCollisionHandler::onFrame(float dt) {
   if (_touchingDeadHeroTimer > DEAD_HERO_TOUCH_TIME_OUT) freeHero();
 }
 
-// A body made anew feels what it lies on no more.
+// Clears the peg away. A hero who lies still gets a new body: the old one would go on resting on
+// the peg.
 void PegCollisionHandler::freeHero() {
   for (int i = 0; i < SimParams::maximumHeroCollisionsWithDeadPeg(); ++i) {
     _pegState->trackCollision();

@@ -69,7 +69,7 @@ class PegDefinition final : public engine::Asset {
   bool canHaveBuffsApplied = false;
   bool isScarabPerch = false;
   bool isDamageable = true;
-  bool canBeRemoved = true;  // whoever clears a board clears it of these
+  bool canBeRemoved = true;  // a board only counts as cleared without these
   bool isRemovableBeforeRoundEnd = true;
   bool blocksSimVisualizer = true;  // the trajectory preview ends there
   bool shouldUseDisablePhysicsSafeguard = false;

@@ -56,7 +56,7 @@ void PegModel::describe(engine::Describe<PegModel>& type) {
       .check<&Self::check>();
 }
 
-// Whoever waits for one that loops would wait for ever.
+// The game waits for the end of these clips: one that loops would never end.
 void PegModel::check(const engine::Value& where) const {
   std::vector<Clip> clips = passingClips();
   for (Clip clip : clips) {
@@ -91,7 +91,7 @@ void PegModel::onCreated() {
   }
 }
 
-// Not in step with the others.
+// Begins somewhere in the clip, so that monsters of a kind don't move in step.
 void PegModel::beginIdling() {
   if (!_animation || !_idleLoopClip) return;
   playAnimation(_idleLoopClip, false);
@@ -163,7 +163,7 @@ void PegModel::processIdle(float deltaTime, float heroDistanceSquared) {
   if (!_idleAnimationClips.empty() && !_lurkingBeforeCurtains) processFlavorIdles(deltaTime);
 }
 
-// One begins where the loop does.
+// A flavour idle only begins where the idle loop does, so that the model doesn't jump.
 void PegModel::processFlavorIdles(float deltaTime) {
   if (_activeFlavorIdle) {
     if (AnimationEx::isAnimationComplete(*_animation, *_activeFlavorIdle)) playIdle();
@@ -195,7 +195,7 @@ void PegModel::pose(Clip clip, float normalizedTime) {
   _animation->stop();
 }
 
-// Whoever takes its leave doesn't come back.
+// A defeated monster doesn't go back to idling.
 void PegModel::idleIfAlive() {
   const PegState* peg = ObjectMan::getPeg(_pegIndex);
   if (peg && peg->health() <= 0) {

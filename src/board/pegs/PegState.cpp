@@ -164,7 +164,7 @@ void PegState::beKilled(const DamageInfo& change, float before) {
   });
 }
 
-// It keeps what it has lost; more than it can hold goes.
+// A higher maximum adds to the health as well; a lower one only takes what is above it.
 void PegState::onActorStatModified(const ActorStatModifiedData& change) {
   if (change.type != Stat::E_Type::MaxHealth || !change.target || change.target != _boardActor) {
     return;
@@ -190,7 +190,7 @@ void PegState::onActorStatModified(const ActorStatModifiedData& change) {
 
 // --- Its defeat
 
-// When all that it did this frame is over.
+// At the frame's end, when everything that it did in this frame is over.
 void PegState::onLateFrame(float) {
   if (std::exchange(_killedThisFrame, false)) beDefeated();
 }
@@ -255,7 +255,7 @@ void PegState::onExitsRevealed() {
   lowerHitsToClearByRules();
 }
 
-// -1 ends it.
+// A count of -1 ends the override.
 void PegState::onOverrideHitsToRemovePegs(int count) {
   if (count != -1) {
     if (!_hitsToClearBeforeOverride) _hitsToClearBeforeOverride = _hitsToClear;
@@ -291,7 +291,7 @@ bool PegState::shouldBeClearedAway() const {
          (_definition->isRemovableBeforeRoundEnd || _removeEarly) && getIsActive();
 }
 
-// Another may take its place, index and all.
+// Another peg may take its place, under the same index.
 void PegState::leaveBoard() {
   ObjectMan::unregisterPeg(_index);
   object().destroy();
@@ -335,7 +335,7 @@ void PegState::deserialize(const N_saveData::PegSaveData& saved) {
   savedFields().read(saved, *this);
   const auto* abilities = saved.AbilityCaster();
   const auto count = abilities ? flatbuffers::VectorLength(abilities->Abilities()) : 0;
-  // Otherwise its kind has learnt or forgotten something since, and it goes by what it can do now.
+  // Otherwise the abilities of its kind have changed since the save, and those of today count.
   const bool isAsSaved = _abilityCaster && static_cast<int>(count) == _abilityCaster->slotCount();
   if (isAsSaved) _abilityCaster->deserialize(*abilities);
 }

@@ -13,8 +13,7 @@ inline bool keepsExitsShut(const PegState& peg) {
   return stands(peg) || peg.hasReplacementPegThatsRequiredForExit();
 }
 
-// All monsters of a kind share a card. It tells how hard the hardest hitter of them hits that is
-// left.
+// All monsters of a kind share a card. It shows the attack of the strongest one that is left.
 inline std::optional<int> hardestHitOf(const std::string& kind) {
   std::optional<int> hardest;
   for (const PegState* peg : ObjectMan::getPegs()) {

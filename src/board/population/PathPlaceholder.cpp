@@ -90,7 +90,7 @@ void PathPlaceholder::initializePath(int slotIndex, engine::SceneObject& peg) co
   if (auto* rail = object().get<engine::LineRenderer>()) rail->setEnabled(true);
 }
 
-// An empty rail would look like a wire to bounce off.
+// Hides the rail when nobody rides on it any more: it would look like a wire to bounce off.
 void PathPlaceholder::onFrame(float) {
   auto* rail = object().get<engine::LineRenderer>();
   if (rail && rail->isEnabled() && !(_traveller && _traveller->isAlive())) rail->setEnabled(false);

@@ -331,7 +331,7 @@ class PegChoice {
          1, &count);
   }
 
-  // A rule that says how many there are brings them along.
+  // A rule that sets their number counts also for players who haven't unlocked them.
   bool includesRandomPotions() const {
     if (_data.isSimulation) return _data.simShouldIncludeRandomPotions;
     const Profile& profile = *Profile::singleton();

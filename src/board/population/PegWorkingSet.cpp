@@ -229,7 +229,7 @@ void PegWorkingSet::restore(const N_saveData::BoardSaveData& board) {
   for (const PegSaveData* saved : N_saveData::each(board.Pegs())) restorer.restore(*saved);
 }
 
-// What nothing came to stand on goes, and so does what a save no longer has.
+// Removes the places that stayed empty, and pegs of the scene that the save no longer has.
 void PegWorkingSet::cleanUp() {
   for (PegPlaceholder* placeholder : alive(_pegRequests)) placeholder->cleanUpUnusedPlaceholder();
   _pegRequests.clear();

@@ -47,7 +47,7 @@ void Animator::play(const std::string& state, float time) {
 
 void Animator::enter(std::size_t state, float time) {
   _rests = false;
-  _states[_current].setNormalizedTime(0);  // no more events of it
+  _states[_current].setNormalizedTime(0);  // so that its clip calls no more events
   _current = state;
   _states[state].setNormalizedTime(time);
   _pose.blend(_definition->states[state].blend);
@@ -104,7 +104,8 @@ void Animator::onDisabled() {
   _triggers.clear();
 }
 
-// Most have come to the end of a clip and stay there: they only hold what others may move.
+// Most animators stay at the end of a clip. They have work only if something else moves what they
+// hold.
 void Animator::onFrame(float time) {
   if (_states.empty() || (_rests && _states[_current].isAsShown(_pose))) return;
   const bool isStill =

@@ -16,7 +16,7 @@ void ClipState::setNormalizedTime(float time) {
   startNextPass();
 }
 
-// A loop has all its events again.
+// With a new pass, a loop calls all its events again.
 void ClipState::startNextPass() {
   if (!_clip->loops || _nextEvent < _clip->events.size()) return;
   _nextEvent = 0;

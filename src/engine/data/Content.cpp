@@ -133,7 +133,7 @@ void fill(const Unread& one, const std::vector<Unread>& all, Reader& reader) {
   for (auto next = line.rbegin() + 1; next != line.rend(); ++next) {
     one.type->change((*next)->from, one.object, reader);
   }
-  if (one.like) reader.checkLater(*one.type, one.object, one.from);  // what is its own, too
+  if (one.like) reader.checkLater(*one.type, one.object, one.from);  // with its own changes, too
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// Where who flies stands still for a moment, there is no way to draw.
+// Leaves out places that lie so near to one another that they give no direction.
 std::vector<Vec3> withoutRests(const std::vector<Vec3>& way) {
   constexpr float least = 0.2f;
   std::vector<Vec3> moves;
@@ -16,14 +16,15 @@ std::vector<Vec3> withoutRests(const std::vector<Vec3>& way) {
   return moves;
 }
 
-// Who turns quickly comes far in a frame: between such places the way is a curve through all.
+// Something fast may turn a lot within a frame: the way between its places is a curve through all
+// of them.
 std::vector<Vec3> rounded(const std::vector<Vec3>& way) {
   constexpr float longest = 2;  // units of one piece
   std::vector<Vec3> places;
   for (std::size_t i = 0; i + 1 < way.size(); ++i) {
     const Vec3 &from = way[i], &to = way[i + 1];
     const float length = glm::distance(from, to);
-    // Beside a much longer piece, a short one would else make a loop.
+    // Beside a much longer piece, a short one would otherwise make a loop.
     const auto atMost = [=](Vec3 step) {
       return step * std::min(1.0f, length / std::max(glm::length(step), 0.001f));
     };

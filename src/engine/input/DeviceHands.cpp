@@ -21,7 +21,8 @@ const std::map<int, Key> keysBySymbol{
     {SDLK_RGUI, Key::RightCommand},
 };
 
-// A finger that only taps rolls a little: so far, in parts of the picture's shorter side, it rests.
+// How far a finger may roll in a tap and still count as resting, in parts of the picture's shorter
+// side.
 constexpr float tremble = 0.01f;
 
 Key keyAfter(Key first, int steps) { return static_cast<Key>(static_cast<int>(first) + steps); }
@@ -166,8 +167,8 @@ void DeviceHands::restFingers() {
   }
 }
 
-// Only the first touch counts for most: one that lands before the last one is gone waits for the
-// next frame, with all that came after it.
+// Most of the game follows only the first touch. So a finger that lands while another one is being
+// lifted waits for the next frame, with all events after it.
 bool DeviceHands::isAnyFingerLifted() const {
   return !_liftedEarly.empty() || std::ranges::any_of(_touches, [](const Touch& t) {
     return t.phase >= Touch::Phase::Ended;
@@ -257,7 +258,7 @@ void DeviceHands::takePadAxis(int id, int axis, int value) {
 }
 
 void DeviceHands::rumble(float heavy, float light) {
-  constexpr Uint32 longest = 5000;  // ms; whoever forgets to stop it is forgiven
+  constexpr Uint32 longest = 5000;  // ms, in case nobody stops it
   const auto found = _controllers.find(_lastUsed);
   if (found == _controllers.end()) return;
   const auto force = [](float part) {

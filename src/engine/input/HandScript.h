@@ -34,7 +34,7 @@ class HandScript {
   bool tellsPaceAt(int frame) const;
   bool tellsPace() const;  // ever
   bool tellsSceneAt(int frame) const;
-  // The line that waits for the player's turn need not wait on.
+  // Plays the line that waits for the player's turn now.
   void turnHasCome(int frame);
 
  private:

@@ -363,7 +363,7 @@ SceneObject& Engine::place(std::unique_ptr<SceneObject> made, SceneObject* paren
   SceneObject& object = *made;
   object._parent = parent;
   (parent ? parent->_children : _active.roots).push_back(std::move(made));
-  // It wakes with its parent, or never.
+  // It wakes when its parent does; below one that is being destroyed it never will.
   if (parent && (!parent->_isInScene || parent->_isDestroyed)) return object;
   enterScene(object);
   if (object.isActiveInScene()) {

@@ -20,11 +20,12 @@ constexpr int mostVoices = 32;  // more than these at once are only noise
 constexpr int buffersAhead = 22;
 constexpr int framesOfBuffer = 8192;
 
-// Whatever is stopped fades, for an end at full level would be a click. Music takes its leave.
+// Whatever is stopped fades, since a sudden end is heard as a click. Music takes longer.
 constexpr float fadeOfMusic = 0.2f;
 constexpr float fadeOfSounds = 0.02f;
 
-// Short ones between two parts, for the game waits while one is read.
+// How long the reading thread pauses: shortly between two parts, since the game waits while one is
+// read, and longer once enough is read.
 constexpr auto breath = std::chrono::milliseconds(2);
 constexpr auto rest = std::chrono::milliseconds(20);
 
@@ -83,7 +84,7 @@ OpenAlSound::OpenAlSound(ALCdevice* device, ALCcontext* context)
 }
 
 OpenAlSound::~OpenAlSound() {
-  _reader = {};  // which waits for it
+  _reader = {};  // ends the reading thread first
   for (Speaker& speaker : _speakers) {
     empty(speaker);
     alDeleteSources(1, &speaker.source);
@@ -115,7 +116,7 @@ SoundDevice::Voice OpenAlSound::play(const SoundClip& clip, const VoiceTone& ton
   return speaker->voice;
 }
 
-// Who only fades gives way.
+// When all are busy, one that only fades out is taken.
 OpenAlSound::Speaker* OpenAlSound::freeSpeaker() {
   Speaker* fading = nullptr;
   for (Speaker& speaker : _speakers) {
@@ -203,7 +204,7 @@ void OpenAlSound::empty(Speaker& speaker) {
 
 void OpenAlSound::clear(Speaker& speaker) {
   speaker.fade.reset();
-  alSourceRewind(speaker.source);  // which, unlike one that has run dry, nobody sets going again
+  alSourceRewind(speaker.source);  // not stopped: one that has run dry is started again
   alSourcei(speaker.source, AL_BUFFER, 0);
   if (!speaker.ahead) return;
   alDeleteBuffers(static_cast<ALsizei>(speaker.ahead->all.size()), speaker.ahead->all.data());
@@ -258,7 +259,7 @@ bool OpenAlSound::readAhead() {
   return hasRead;
 }
 
-// What has been heard is free for what comes.
+// Buffers that have been played can be filled again.
 void OpenAlSound::takeBack(Speaker& speaker) {
   Ahead& ahead = *speaker.ahead;
   for (ALint done = stateOf(speaker.source, AL_BUFFERS_PROCESSED); done > 0; --done) {

@@ -32,7 +32,7 @@ class OpenAlSound : public SoundDevice {
   OpenAlSound(ALCdevice_struct* device, ALCcontext_struct* context);
   ALCdevice_struct* device() const { return _device; }
   bool readAhead();       // a little of every stream; false when all are far enough
-  void fade(float time);  // whoever has been stopped
+  void fade(float time);  // those that were stopped
 
  private:
   // What a streamed clip will sound like in the next seconds.

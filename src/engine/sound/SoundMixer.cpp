@@ -95,7 +95,7 @@ bool SoundMixer::isCrowded(const SoundClip& clip) const {
          }) >= 2;
 }
 
-// Quick to make room, slow to take it back: between two syllables nothing swells.
+// Others get softer quickly and louder slowly, so that nothing swells between two syllables.
 void SoundMixer::hush(float time) {
   constexpr float down = 80, up = 7;  // decibels a second
   std::map<const SoundGroup*, float> asked;

@@ -28,7 +28,7 @@ class SoundMixer {
   VoiceTone toneOf(const SoundGroup* group) const;  // all 1: as recorded
 
   void add(SoundSource& source);
-  // Whether two others have just begun with it. A third would only be louder.
+  // Whether the clip has just begun twice: a third time would only be louder.
   bool isCrowded(const SoundClip& clip) const;
   void frame(SoundDevice& device, float time);
 

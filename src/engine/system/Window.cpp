@@ -194,7 +194,7 @@ void Window::leaveScreen() {
 // The screen's own mode needs no switching, so other windows stay as they are.
 void Window::fillScreen() {
   const SDL_DisplayMode desktop = desktopMode(_window);
-  if (desktop.w <= 0) return;  // drawn into the void
+  if (desktop.w <= 0) return;  // there is no screen
   const bool isDesktops =
       _chosen.width <= 0 || (_chosen.width == desktop.w && _chosen.height == desktop.h);
   if (!isDesktops) {

@@ -31,7 +31,7 @@ void Pointers::onFrame(float) {
   _isUsed = false;
   if (!touches.empty()) {
     followFinger(touches.front());
-  } else if (_finger) {  // lost without a word
+  } else if (_finger) {  // the finger is gone, though nothing has told that it was lifted
     lift(false);
     rest();
   } else {

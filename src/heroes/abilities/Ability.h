@@ -78,7 +78,7 @@ class Ability final : public engine::Asset {
   bool isExclusiveDuringPerformance = true;
   bool interruptedByInterruptingAbilities = false;
   bool isInterruptingAbility = false;
-  bool requiresValidSproutTarget = false;   // when it ends, or it was for nothing
+  bool requiresValidSproutTarget = false;   // when it ends; otherwise it counts as interrupted
   bool requiresValidGoldPotTarget = false;  // likewise
   List<BuffDefinition> interruptedBySelfReceivesBuff;
   List<BuffDefinition> interruptedByHeroReceivesBuff;

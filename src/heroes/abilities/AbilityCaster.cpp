@@ -30,7 +30,7 @@ DialogFilter filterOf(const AbilityInstance& ability) {
 
 }  // namespace
 
-// What an ability does may put another one in its slot.
+// Walks by index and holds each ability, since what one does may put another into its slot.
 template <class Visit>
 void AbilityCaster::forEachAbility(const Visit& visit) {
   for (std::size_t i = 0; i < _abilities.size(); ++i) {

@@ -18,7 +18,7 @@ constexpr float endOfTime = std::numeric_limits<float>::max();
 
 }  // namespace
 
-// When all have been chosen, any will do.
+// When all monsters have been chosen, any of them is chosen again.
 int TargetedMonsters::choose() {
   const auto isActiveMonster = [](int, const PegState& peg) {
     return peg.getIsActive() && peg.isMonster();
@@ -42,7 +42,7 @@ ActionActivator::ActionActivator(BoardActor& caster, int level, TargetedMonsters
       _direction(direction),
       _timeLeft(pattern.duration()) {}
 
-// What stands at time 0 waits for the first moment that passes.
+// Begins at time 0, whose actions wait for the first moment that passes.
 void ActionActivator::activate() {
   _currentEventIndex = 0;
   process(0, 0);

@@ -41,7 +41,7 @@ bool HeroAbilityInstance::isHeld() const {
 }
 
 bool HeroAbilityInstance::isAbilityRequested() {
-  if (isCovered()) return false;  // it waits until the menu has left
+  if (isCovered()) return false;  // a press waits until the menu is gone
   const bool isPressedOnScreen = std::exchange(_isPressedOnScreen, false);
   if (state() != E_State::ES_Inactive) return false;
   if (!isPressedOnScreen && !isRequestedByKey()) return false;

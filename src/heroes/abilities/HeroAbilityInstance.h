@@ -11,8 +11,8 @@ class HeroAbilityInstance final : public AbilityInstance {
 
   const char* getControlTrigger() const;
   bool canBeUsed() const { return owner() && canBeActivated(); }  // now
-  void holdOnScreen(bool isHeld);             // the skill's button there does as its key does
-  int refusals() const { return _refusals; }  // so many presses led to nothing
+  void holdOnScreen(bool isHeld);             // the button on the screen works like the key
+  int refusals() const { return _refusals; }  // how many presses led to nothing
 
  protected:
   void registerEventListeners() override;

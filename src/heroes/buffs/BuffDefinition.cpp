@@ -36,7 +36,8 @@ bool BuffDefinition::hasType(E_Type type) const {
 }
 
 void BuffDefinition::getStats(std::vector<const Stat*>& stats) const {
-  if (N_extensions::ListEx::Contains(stats, &durationInRounds)) return;  // it hands itself on
+  // A buff whose own actions apply it again comes by here twice.
+  if (N_extensions::ListEx::Contains(stats, &durationInRounds)) return;
   if (parentBuffDefinition) parentBuffDefinition->getStats(stats);
   stats.push_back(&durationInRounds);
   stats.push_back(&maxStackCount);

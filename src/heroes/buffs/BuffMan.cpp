@@ -33,7 +33,7 @@ constexpr HeroMultiplier heroMultipliers[] = {{Type::Bleed, Stat::E_Type::BleedM
                                               {Type::Shock, Stat::E_Type::ShockMultiplier},
                                               {Type::Thorns, Stat::E_Type::ThornsMultiplier}};
 
-// The hero's, whoever gets the buff.
+// The multiplier that the hero has for this kind of buff. It counts for every target.
 float heroMultiplierFor(const BuffDefinition& root) {
   const HeroState* hero = ObjectMan::getHeroState();
   if (!hero) return 1;
@@ -134,7 +134,7 @@ void BuffMan::removeBuff(const BuffRemovalInfo& removal) {
   dropInactive();
 }
 
-// Whole records: also what the cap hides must go.
+// Removes whole records, so that stacks above the shown maximum go as well.
 void BuffMan::handleImmunityApplied(BoardActor& target, Type type) {
   for (const auto& buff : instances()) {
     if (buff->target() != &target || !buff->isType(type)) continue;
@@ -251,7 +251,7 @@ BuffMan::Instances BuffMan::getBuffInstancesOnTarget(const BoardActor* target) {
   return buffs;
 }
 
-// What has ended meanwhile stays away.
+// Leaves out those that have ended meanwhile.
 void BuffMan::addBuffInstancesToList(const Instances& buffs) {
   if (!_singleton) return;
   for (const auto& buff : buffs) {

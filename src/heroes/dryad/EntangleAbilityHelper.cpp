@@ -124,7 +124,7 @@ void EntangleAbilityHelper::onActorRemoved(const ActorRemovedData& removal) {
   if (peg) std::erase(_goldPots, peg);
 }
 
-// Even a pot that is only cracked is no more of use; other targets must fall.
+// A pot is of no more use once it is cracked; other targets only when they fall.
 void EntangleAbilityHelper::onActorHealthModified(const ActorHealthModifiedData& change) {
   const PegState* peg = change.target ? change.target->peg() : nullptr;
   if (!peg || !ListEx::Contains(_goldPots, peg)) return;

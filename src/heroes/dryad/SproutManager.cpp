@@ -85,7 +85,7 @@ void SproutManager::describe(engine::Describe<SproutManager>& type) {
       .check<&Self::check>();
 }
 
-// Or a skill would leave the hero somewhere on the way.
+// Otherwise a skill would leave the hero somewhere on the way.
 void SproutManager::check(const engine::Value& where) const {
   if (_treeStrideTravelSpeed <= 0) where.fail("\"treeStrideTravelSpeed\" must be above 0");
   if (_swarmMaxAngle <= 0 || _swarmMaxDistance <= 0) where.fail("a swarm needs a range");
@@ -115,7 +115,7 @@ void SproutManager::onCreated() {
 
 namespace {
 
-// The oldest make room, or a long fight would fill the board.
+// Removes the oldest, since in a long fight sprouts would fill the board.
 void thinOut(const SproutManager::Sprouts& sprouts) {
   constexpr auto roomForSprouts = 60;
   const auto grows = [](const engine::Ref<BoardActor>& sprout) { return bool(sprout); };
@@ -136,7 +136,7 @@ void SproutManager::onBoardStart() {
   _activeThornBirds.clear();
 }
 
-// A loaded sprout has brought its mark along.
+// Sprouts that are loaded already have their marks.
 void SproutManager::onActorSpawned(const ActorSpawnedData& spawn) {
   if (!spawn.actor || spawn.actor->tag() != E_ActorTag::Sprout) return;
   _sprouts.push_back(spawn.actor);

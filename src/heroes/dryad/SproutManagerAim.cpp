@@ -92,7 +92,7 @@ BoardActor* SproutManager::getSproutWalkTarget() const {
 
 // --- On the way there
 
-// A hero who has come down meanwhile stays there.
+// A hero who has landed by now stays there.
 void SproutManager::onTreeStrideActivate() {
   const bool isFlying = _heroEPO && _heroEPO->isEnabled();
   if (hasValidSproutTarget() && isFlying) {
@@ -205,7 +205,7 @@ void SproutManager::aimingThornBirdsStarted(const Vec3& heroPos) {
   if (_thornBlastRadiusGO) _thornBlastRadiusGO->setActive(true);
 }
 
-// The aimers hang on the hero, who flies on below those of the sprouts.
+// The aimers hang below the hero and move along, so each is put back on its sprout.
 void SproutManager::updateThornBlastSproutAimers(Vec2 inputDir) {
   const bool isToTheLeft = inputDir.x < 0;
   const float angle = degreesBetween(inputDir, Vec2(0, 1)) * (isToTheLeft ? 1 : -1);

@@ -40,7 +40,7 @@ class WispCoordinator final : public engine::Component {
     _events.join<&WispCoordinator::onActorRemoved>(E_GameEvent::EGE_ActorRemoved, this);
   }
 
-  // The circle stands with the board's clock, but the wisps still come to their places.
+  // The circle turns with the board's clock, but the wisps come to their places at any time.
   void onFrame(float time) override {
     std::erase_if(_wisps, [](const auto& wisp) { return !wisp; });  // they went with their board
     if (_wisps.empty()) return;
@@ -82,7 +82,8 @@ class WispCoordinator final : public engine::Component {
     rememberNewest();
   }
 
-  // Whoever takes one away takes this one.
+  // The hero remembers the newest wisp as "WISP", since the actions that take one away take that
+  // one.
   void rememberNewest() const {
     BoardActor* hero = ObjectMan::getHeroActor();
     if (!hero) return;

@@ -93,7 +93,7 @@ void ItemInstance::applyTo(const ItemDefinition& definition, HeroModel& model) {
   weapon.setSiblingIndex(anchor->siblingIndex());
   auto* sprite = weapon.getInChildren<engine::SpriteRenderer>(true);
   if (definition.picture && sprite) sprite->setPicture(definition.picture);
-  const auto* fingers = hand.get<engine::Drawable>();  // which close around it
+  const auto* fingers = hand.get<engine::Drawable>();  // are drawn in front of it
   if (fingers && sprite) sprite->setOrder(fingers->order() - 1);
   model.takeIntoLayer(weapon);
 }

@@ -18,7 +18,7 @@ class ItemInstance final : public OwnedAsset<ItemDefinition> {
 
   void applyTo(const HeroState& hero, BoardActor& actor) const;
   void removeFrom(const HeroState& hero, BoardActor& actor) const;
-  void remindOfAmounts(BoardActor& actor) const;  // when one like it has taken them off
+  void remindOfAmounts(BoardActor& actor) const;  // again, when an equal item has taken them off
   void applyTo(HeroModel& model) const { applyTo(*definition(), model); }
   static void applyTo(const ItemDefinition& definition, HeroModel& model);
   static void ApplyArmorToModel(engine::SceneObject& model, const ItemDefinition& definition);

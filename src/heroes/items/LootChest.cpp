@@ -19,7 +19,7 @@ namespace {
 
 const engine::Registered<LootChest> registered{"LootChest"};
 
-constexpr int findsOrder = 20;  // as all that lies on a chest
+constexpr int findsOrder = 20;  // the drawing order of all that lies on a chest
 constexpr float findsSize = 9;  // whether drawn for a hand or for a button
 
 void fit(engine::SceneObject& found) {
@@ -44,7 +44,7 @@ void LootChest::describe(engine::Describe<LootChest>& type) {
       .field("openSound", &LootChest::_openSound);
 }
 
-// The run waits until somebody has chosen: whoever opens the chest opens the menu.
+// The menu opens when the chest has, and the run waits for the choice.
 void LootChest::onCreated() {
   _animatedPanel->enterCompletedListeners().add(
       engine::Delegate<>::to<&LootChest::openEquipMenu>(this));
@@ -70,7 +70,8 @@ void LootChest::setLootDrop(LootObject loot) {
     if (!picture) return;
     engine::SceneObject& icon = engine::current().instantiate(*picture, &place);
     fit(icon);
-    for (auto* piece : icon.getAllInChildren<engine::Drawable>(true)) {  // made for a button
+    // The icon was made for a button, which is drawn elsewhere.
+    for (auto* piece : icon.getAllInChildren<engine::Drawable>(true)) {
       piece->setSortingLayer("default");
       piece->setOrder(findsOrder);
     }

@@ -28,7 +28,7 @@ int boostOf(Stat::E_Type type) {
   return hero ? static_cast<int>(hero->getStatValue(type)) : 0;
 }
 
-// What the hero has, or was offered last, is no find.
+// Not what the hero has already, or was offered last.
 bool isNew(const LootObject& loot) {
   HeroState* hero = ObjectMan::getHeroState();
   const LastDrops& last = Profile::singleton()->runRecord().lastDrops;
@@ -126,7 +126,7 @@ LootObject LootTableDefinition::tryGetLootDrop(const Items& items, const Abiliti
   return drawAbility(abilities, rng);
 }
 
-// Any kind: extras for armor on armor, for weapons on all else.
+// For any kind, armor gets extras for armor, and all else those for weapons.
 LootObject LootTableDefinition::drawItem(const Items& items, E_BonusPropertyType type,
                                          StatefulRandom& rng) const {
   const ItemDefinition* item = items[rng.Range(0, static_cast<int>(items.size()))];

@@ -86,8 +86,8 @@ float Stat::getPartiallyModifiedValue(float value, bool filterToIncludeBaseValue
   return value;
 }
 
-// Whatever the order they came in, what adds goes before what multiplies. Heavy things that add up
-// leave a last point of attack: a hero without any could fell nobody for the rest of the run.
+// Additions count before multiplications, in whichever order they came. Additions alone can't take
+// the last point of attack: a hero without any could fell nobody for the rest of the run.
 float Stat::getModifiedValue(float value, bool filterToIncludeBaseValues) const {
   using Type = StatModifierInstance::E_Type;
   const float least =

@@ -68,17 +68,19 @@ void ExitRoomJitter::onFrame(float time) {
   const engine::Vec3 place = object().worldPosition();
   const engine::Vec3 moved = place - std::exchange(_lastFramePosition, place);
   float limit = _isExitRound ? _secondsUntilFreedAtDoors : _secondsUntilFreed;
-  if (_boosts > 0) limit /= 2;  // what has caught it again is left sooner
+  if (_boosts > 0) limit /= 2;  // it was stuck before, and may be again
   const bool rests =
       restsTooLong(_timeSinceSubstantialVerticalMovement, moved.y, 0.01f, limit, passed);
   // Between pegs that push it to and fro it is never quite at rest.
   const bool trembles = _onSpot.isTooLong(place, 1, limit, passed);
-  // Between a bumper and a wall it may even go fast, and each hit holds the time,
+  // Between a bumper and a wall it may even go fast. Each hit holds the play for a moment, so real
+  // time counts meanwhile.
   const bool isHit = SimulationTime::slowedBy() == SimulationTime::hitStop;
   const bool rattles = _nearby.isTooLong(place, 8, 2 * limit, isHit ? time : passed);
-  // over a bumper always up and down, or through a trapdoor that lies under its own way out,
+  // It may go up and down over a bumper for ever, or through a trapdoor that lies under its own way
+  // out.
   const bool fallsRound = _inColumn.isTooLong({place.x, 0, 0}, 5, 3 * limit, passed);
-  // and it may circle in a corner of the board, or be tossed to and fro by two bumpers.
+  // It may circle in a corner of the board, or be tossed to and fro by two bumpers.
   const bool circles = _inRow.isTooLong({0, place.y, 0}, 25, 4 * limit, passed);
   if (rests || trembles || rattles || fallsRound || circles) {
     free();
@@ -102,7 +104,8 @@ bool ExitRoomJitter::Stay::isTooLong(const engine::Vec3& place, float reach, flo
   return time > limit;
 }
 
-// Each time another way and harder: what has thrown it back once would do so for ever.
+// Pushes to the other side each time, and harder: what has thrown the hero back once would do so
+// for ever.
 void ExitRoomJitter::free() {
   boost();
   jitter();
@@ -125,7 +128,7 @@ void ExitRoomJitter::boost() {
   BoardActor* hero = ObjectMan::getHeroActor();
   CalloutMan::spawnCallout(_boostCallout, hero, "");
   stripWebs();
-  // While no peg counts, none gives way: it would hold him for ever.
+  // A blind hero doesn't clear pegs away, and might stay stuck between them for ever.
   if (_boosts > 0) BuffMan::handleImmunityApplied(*hero, BuffDefinition::E_Type::Blind);
   engine::Vec3 velocity = _physics->getLinearVelocity();
   velocity.y = _boostSpeed * (1 + 0.4f * static_cast<float>(std::min(_boosts, mostStrength)));

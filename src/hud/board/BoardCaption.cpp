@@ -144,8 +144,8 @@ class BoardCaption final : public engine::Component {
   // Running
   engine::Vec2 _mouse{0};
   float _resting = 0;       // seconds
-  bool _hasAsked = false;   // the mouse has moved since there was time to read
-  Kind _onPanel = nullptr;  // at which the player looks in the list of monsters
+  bool _hasAsked = false;   // the mouse has moved since the board can be read
+  Kind _onPanel = nullptr;  // that the player looks at in the list of monsters
   HoverOnData _shown{.isForRestingMouse = true};
   Subscriptions _events;
 };

@@ -49,7 +49,8 @@ class PegCostSign final : public engine::Component {
     return thrower->peg()->definition()->withFigures("[" + _thrownFigure + "]", thrown.level());
   }
 
-  // Upright, and away from who threw it: there it lies neither on the knife nor on other signs.
+  // Upright, and on the side away from the thrower, where it covers neither the knife nor other
+  // signs.
   void standBehindPeg(const BoardActor& thrower) {
     const PegState* peg = object().getInParents<PegState>();
     if (!peg) return;

@@ -141,7 +141,7 @@ bool UIHeroRadialTarget::isAimedByMouse() {
          _singleton->_mouseSinceKeys != Control::get2DAction("MousePosition");
 }
 
-// They turn the reticle their way, so that letting go early gives every direction.
+// Keys turn the reticle gradually, so that letting go early gives every direction.
 std::optional<Vec2> UIHeroRadialTarget::readKeys() {
   const Vec2 keys = Control::get2DAction("Aim") + Control::get2DAction("PreciseAim");
   const Vec2 mouse = Control::get2DAction("MousePosition");

@@ -2,8 +2,8 @@
 
 namespace N_game {
 
-// What says how a monster or the hero fares, and does so on their likeness beside the board, too.
-// A silent copy loses all else that acts.
+// Marks components that show how a monster or the hero fares. They also work on the silent copy
+// beside the board, which loses all other components that act.
 struct StaysOnPanel {
   virtual ~StaysOnPanel() = default;
 };

@@ -117,14 +117,15 @@ void UIEnemyPanelInfo::onPegCreated(const PegCreatedData& creation) {
   fritz(*_attackText);
 }
 
-// On a saved board, one that was inside another may come before the others.
+// On a saved board, a monster that was inside another one may come before the one that gives the
+// card its kind.
 bool UIEnemyPanelInfo::isOriginal(const PegState& peg) const {
   const std::string& name = peg.definition()->name();
   return isMine(name) && _firstDefinition && _firstDefinition->name() != name;
 }
 
-// A boss that comes back as somebody else keeps its card, and who has another name takes over that
-// of those who are gone.
+// A boss that comes back in another form keeps its card. So does a monster with another name, once
+// those before it are gone.
 bool UIEnemyPanelInfo::isNextForm(const PegState& peg) const {
   if (_count > 0 || !_firstDefinition || !isMine(peg.getUIDefinitionID())) return false;
   return peg.isBoss() || peg.definition()->displayName() != _firstDefinition->displayName();

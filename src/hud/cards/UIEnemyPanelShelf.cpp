@@ -19,9 +19,9 @@ struct Form {
   engine::Vec2 size;
 };
 constexpr Form plainCard{"plain", {29, 13.4f}};  // without words
-constexpr Form smallCard{"small", {12.4f, 18}};  // nor breadth
+constexpr Form smallCard{"small", {12.4f, 18}};  // without words, and narrow
 constexpr Form wholeCard{"whole", {29, 22.2f}};
-constexpr Form briefCard{"brief", {29, 17.2f}};  // its words fill it
+constexpr Form briefCard{"brief", {29, 17.2f}};  // as high as few words need
 constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 
 constexpr float smallestWhole = 0.76f;  // its text can still be read
@@ -181,7 +181,8 @@ class UIEnemyPanelShelf final : public engine::Component {
     return room.x / 2 >= wholeCard.size.x * smallestWhole;
   }
 
-  // Whoever points at a card would lose it if it went away.
+  // The cards come before the stage only for a key: a card under the pointer would slip away from
+  // it.
   bool isAskedByKey() {
     const bool wasAsked = std::exchange(_isAsked, isAskedFor());
     if (_isAsked && !wasAsked) {
@@ -225,8 +226,7 @@ class UIEnemyPanelShelf final : public engine::Component {
         _slots, [](const Slot& slot) { return slot.isWanted() && slot.info->isAskedFor(); });
   }
 
-  // Three kinds at the most must fall, and are there from the start; a fourth comes with what
-  // others bring.
+  // At most three kinds must fall, which are there from the start. A fourth may come with them.
   float usedSlots() const {
     std::size_t count = 1;
     for (std::size_t i = 1; i < _slots.size(); ++i) {
@@ -246,7 +246,7 @@ class UIEnemyPanelShelf final : public engine::Component {
 
   std::vector<Slot> _slots;
   bool _isAsked = false;
-  bool _isPointedAt = false;  // by whoever asks
+  bool _isPointedAt = false;  // the player asks by pointing at a card
   bool _isInFlight = false;
   bool _isWon = false;
   engine::Vec2 _viewSize{0};

@@ -33,10 +33,10 @@ class UIFastForwardTabHelper final : public engine::Component {
   }
   void onDisabled() override {
     _events.leave();
-    letGo();  // nobody else would
+    letGo();  // or play would stay fast
   }
   void onFrame(float) override {
-    // Behind a menu play stands still, also for who lets go of the key there.
+    // Play stands still behind these menus. Letting go of the key there would not be noticed.
     if (OpenMenus::isAny(Menu::Pausing | Menu::Rules)) return letGo();
     if (Control::getActionStarted("AimBrakeR")) {
       setFastForward(true);

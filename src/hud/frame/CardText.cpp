@@ -12,7 +12,7 @@
 namespace N_game {
 namespace {
 
-// Where the tag ends that begins here, or here.
+// The place behind the tag that begins here; without one, this very place.
 std::size_t behindTag(const std::string& text, std::size_t at) {
   const std::size_t end = text[at] == '<' ? text.find('>', at) : text.npos;
   return end == text.npos ? at : end + 1;

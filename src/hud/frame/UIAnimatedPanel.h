@@ -52,7 +52,7 @@ class UIAnimatedPanel final : public engine::AnimatedPanel {
   engine::Ref<engine::Animator> _animator;
   std::string _enterAnimId = "enter";
   std::string _exitAnimId = "exit";
-  bool _waitsForEntrances = false;  // of whoever has the stage to itself
+  bool _waitsForEntrances = false;  // comes in only after a boss's or an elite's entrance
   Panels _enterDependencies;
   Panels _exitDependencies;
   engine::Calls<> _onEnterComplete;

@@ -63,7 +63,8 @@ void UIHoverTextController::moveTo(const engine::Vec3& place) {
   _parent->setWorldPosition(end);
 }
 
-// What comes to lie under a resting mouse, such as a new board, explains nothing until that moves.
+// When something new appears under a resting mouse, such as a new board, it isn't explained until
+// the mouse moves.
 void UIHoverTextController::onHoverTextOn(const HoverOnData& caption) {
   if (_blocked) return;
   _active = true;
@@ -82,7 +83,8 @@ void UIHoverTextController::fitCard() {
   _card->object().setPosition({0, -belowPointer - height / 2, 0});
 }
 
-// Whoever asks for the next caption may do so before the last one lets go.
+// The next caption may be asked for before the last one is given up: that must not hide the new
+// one.
 void UIHoverTextController::onHoverTextOff(const HoverOnData& caption) {
   if (_text->text() == caption.text) hide();
 }

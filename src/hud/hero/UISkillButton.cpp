@@ -42,7 +42,7 @@ class UISkillButton final : public engine::Component {
     if (std::exchange(_refusals, skill->refusals()) < skill->refusals()) {
       _animator->setTrigger("Refused");
     }
-    // Whoever has pressed it aims away from it.
+    // The button stays held while the player aims away from it with the pointer pressed.
     const bool isPointerHeld = engine::current().part<engine::Pointers>().isHeld();
     _isHeld = _button->isHeld() || (_isHeld && isPointerHeld);
     skill->holdOnScreen(_isHeld);

@@ -69,7 +69,6 @@ class UIMapPauseController final : public engine::Component {
     _menuOpen = false;
   }
 
-  // Who speaks behind the pause doesn't mind.
   static bool isBlocked() {
     return OpenMenus::isAny(Menu::Gear) || LootOffer::isMoving() || OpenMenus::isTalkInTheWay();
   }

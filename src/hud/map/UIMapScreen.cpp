@@ -100,7 +100,7 @@ const MapState* UIMapScreen::mapState() {
 void UIMapScreen::reset() {
   for (engine::SceneObject* child : _roomAnchor->children()) child->destroy();
   _rooms.clear();
-  _hero = nullptr;  // who leaves only at the frame's end
+  _hero = nullptr;  // it is destroyed only at the frame's end
 }
 
 void UIMapScreen::startNewAct() {
@@ -108,14 +108,13 @@ void UIMapScreen::startNewAct() {
   initialize();
 }
 
-// Whoever looks at the map on the practice board has seen it before the run begins.
 void UIMapScreen::onOpenedAsMenu() {
   _mapPresentationState = E_MapPresentationState::PauseScreen;
   if (mapState()) markAllWaysOn();
   letBossWatch(true);
 }
 
-// After the practice board no new world has been announced.
+// After the practice board nothing has announced the new act, or the map was opened there since.
 void UIMapScreen::startRun() {
   if (_mapPresentationState != E_MapPresentationState::NewAct || _rooms.empty()) startNewAct();
   _animatedPanel->enter();
@@ -134,7 +133,7 @@ void UIMapScreen::roomTransitionStarted() {
   markWaysOn(mapState()->path().size() - 1);  // the hero hasn't set out yet
 }
 
-// The panel also enters for whoever opens the map while a board is played.
+// The panel also enters when the map is opened as a menu over a board. Nothing is presented then.
 void UIMapScreen::startTransitions() {
   if (_mapPresentationState == E_MapPresentationState::PauseScreen) return;
   if (mapState()) {
@@ -169,7 +168,7 @@ engine::Routine UIMapScreen::present() {
     _door->enter(*_view, _hero.get(), placeOf(to), passed / exitTime);
     co_await engine::nextFrame();
   }
-  _view->setShown(false);  // the light fades on the curtain behind the map
+  _view->setShown(false);  // what is left of the light fades on the curtain
   _animatedPanel->exit();
 }
 
@@ -216,7 +215,7 @@ void UIMapScreen::setPosToDefault() {
 void UIMapScreen::onFrame(float time) {
   if (!mapState() || _rooms.empty() || !_animatedPanel->isRevealed()) return;
   if (_mapPresentationState == E_MapPresentationState::PauseScreen) {
-    if (!_view->fitsWindow()) {  // which has been turned over
+    if (!_view->fitsWindow()) {  // a phone was turned
       retrace();
       letBossWatch(true);
     }

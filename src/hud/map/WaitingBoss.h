@@ -7,8 +7,8 @@
 
 namespace N_game {
 
-// Who waits at the road's end, or the hill that it stands on. Where the map is wide, they are in
-// sight all the way, in nobody's light, and who waits grows as one comes nearer.
+// The boss at the road's end, or the hill that it stands on. On a wide map both stay in sight all
+// the way, beside the light, and the boss grows as the hero comes nearer.
 class WaitingBoss final : public engine::Component {
  public:
   static void describe(engine::Describe<WaitingBoss>&);

@@ -5,8 +5,8 @@
 
 namespace N_game {
 
-// The eyes of who sleeps until somebody sets out for it; then they open, blink now and then, and
-// turn after them.
+// The eyes of a boss, which are shut until the hero sets out for it. Then they open, blink now and
+// then, and follow him.
 class WatchfulEye final : public engine::Component {
  public:
   static void describe(engine::Describe<WatchfulEye>&);

@@ -9,10 +9,10 @@ namespace N_game {
 namespace {
 
 // In seconds
-constexpr float pause = 0.4f;         // whoever hurries presses more often
-constexpr float longestHurry = 1.5f;  // whoever still presses then has seen what came up
+constexpr float pause = 0.4f;         // between two presses of a player in a hurry there is less
+constexpr float longestHurry = 1.5f;  // after that, the player has seen what came up and means it
 
-// What confirms, and hurries what comes before.
+// The keys that take an offer, and also hurry the count before it.
 bool isPressing() {
   const engine::InputSource& hands = engine::services().input;
   const auto confirms = [](const auto& pad) { return pad.isHeld(engine::PadButton::South); };

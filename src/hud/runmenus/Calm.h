@@ -2,8 +2,8 @@
 
 namespace N_game {
 
-// Whoever hurries the gold count presses on for a moment, whatever has come up meanwhile. Such
-// presses mean nothing until there is a pause.
+// A player who hurries the gold count goes on pressing for a moment after something new has come
+// up. These presses are ignored until there is a pause.
 class Calm {
  public:
   void await();

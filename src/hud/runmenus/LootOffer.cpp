@@ -47,11 +47,12 @@ void LootOffer::onLootRecieved(const LootRecievedData& loot) {
   if (!isFor(loot)) return;
   if (!hasOffer()) return initialize(loot);
   _later.push_back(loot);
-  E_LootReceivedSources& source = _later.back().source;  // its chest will have opened
+  // When its turn comes, a chest has opened long ago: the offer needn't wait for that.
+  E_LootReceivedSources& source = _later.back().source;
   if (source == E_LootReceivedSources::LootChest) source = E_LootReceivedSources::DialogueReward;
 }
 
-// It doesn't come up behind another menu: whoever closes that one finds it.
+// An offer waits until no other menu is open.
 void LootOffer::onFrame(float time) {
   makeWay();
   _calm.onFrame(time);
@@ -64,7 +65,7 @@ void LootOffer::onFrame(float time) {
   onShown();
 }
 
-// Whoever looks up what the hero carries sees only that, and then the offer again.
+// While a menu is open over the offer, such as the hero's gear, the offer is hidden.
 void LootOffer::makeWay() {
   const bool isAway = OpenMenus::isAny();
   if (std::exchange(_hasMadeWay, isAway) == isAway) return;

@@ -50,7 +50,6 @@ class UICharacterPauseScreen final : public engine::Component {
     return _isPregame && !Profile::singleton()->hasCompletedFirstRunTutorial();
   }
 
-  // Who speaks behind the pause doesn't mind.
   bool isBlocked() const {
     return _isOnTitle || OpenMenus::isAny(Menu::Map) || OpenMenus::isTalkInTheWay();
   }
@@ -312,7 +311,7 @@ void UICharacterPauseScreen::onFrame(float time) {
   }
 }
 
-// Whoever lets go between two places gets the next one.
+// A page that is let go between two cards moves on to the next one.
 void UICharacterPauseScreen::settle(float time) {
   constexpr float speed = 60, leeway = 0.01f;
   const float y = _trinketMainPage->position().y;

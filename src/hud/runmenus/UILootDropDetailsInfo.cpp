@@ -105,7 +105,7 @@ void UILootDropDetailsInfo::initializeItem(std::shared_ptr<const ItemInstance> i
   const std::string extras = _item->getBonusPropertyDescriptions();
   const std::string text = _item->getDescription();
   const bool isBetterCopy = worn && worn->definition() == &definition;
-  const bool hasRoom = isNewItem || !isTrinket;  // the small cards of trinkets don't tell again
+  const bool hasRoom = isNewItem || !isTrinket;  // cards of trinkets that the hero wears are small
   showName(definition.playerFacingName(), *_item, extras);
   showText(
       coreStatOf(*_item, worn), isBetterCopy ? withChanges(worn->getDescription(), text) : text,

@@ -88,8 +88,8 @@ class UIModifiersMenu final : public engine::Component {
   void onEntered() { setMenuOpen(true); }
   void onLeft() { SimulationTime::removeTimeScaleModifier(modifiersPauseID); }
 
-  // What lies in the chest takes the keys that would close this sheet. It waits for the pause, and
-  // so for what the pause has opened.
+  // Over a won board a chest may open, whose offer takes the keys that would close this sheet.
+  // Behind a pause the offer waits, and so it does for this sheet if the pause has opened it.
   bool isFindNear() const { return _hasLanded && !OpenMenus::isAny(Menu::Pause); }
   void onLanded() {
     _hasLanded = true;

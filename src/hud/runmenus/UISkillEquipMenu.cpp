@@ -171,8 +171,8 @@ void UISkillEquipMenu::frameCards() const {
   }
 }
 
-// Before it is taken, so that nobody fears for a skill. Where one of them stays, that is said
-// instead.
+// Says before the choice which skill will go, so that nobody fears for the other one; or which one
+// must stay.
 void UISkillEquipMenu::ask() const {
   std::string question = sceneText(isAsking() ? "s_gameui_find_trade" : "s_gameui_find_choice");
   for (int slot = 0; slot < slots; ++slot) {
@@ -215,13 +215,12 @@ void UISkillEquipMenu::pressSlot(int number) {
   if (!isWaiting() || isLocked(slot)) return;
   const bool isAnswer = isAsking() && engine::current().part<engine::Pointers>().isShown();
   if (_chosenSlot != slot && !isAnswer) return toggleSlotHighlight(slot);
-  if (isAnswer) calmToAnswer().skip();  // whoever points at a card means it
-  if (!calmToAnswer().isHere()) return;
+  if (isAnswer) calmToAnswer().skip();  // a click on a card can't be a hasty second press
   _chosenSlot = slot;
   equipNewSkillToSlot();
 }
 
-// The one that has to go is the one that the player has come to.
+// Moving the selection to a slot chooses it.
 void UISkillEquipMenu::moveToSlot(int number) {
   const int slot = number - 1;
   if (!isWaiting() || !_chosenSlot || _chosenSlot == slot || isLocked(slot)) return;

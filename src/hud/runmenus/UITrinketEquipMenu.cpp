@@ -227,7 +227,8 @@ void UITrinketEquipMenu::confirm() {
 
 void UITrinketEquipMenu::replaceTrinket(int number) {
   if (!isWaiting() || !_isChoosingReplacement) return;
-  // Whoever points at a card, or has moved on from the first one, means it.
+  // A double press must not give a trinket away. Only the first card is where such a press would
+  // land, and only for those who don't point.
   const bool isMeant = number > 1 || engine::current().part<engine::Pointers>().isShown();
   if (!isMeant && !calmToAnswer().isHere()) return;
   HeroState& hero = *ObjectMan::getHeroState();
@@ -264,9 +265,9 @@ void UITrinketEquipMenu::finish(bool isEquipping, const std::string& replaced) {
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChestLooted, isEquipping);
 }
 
-// A copy is a trinket of its own: what is taken twice is put on twice.
+// Offers the copies of the trinket, each as a trinket of its own.
 void UITrinketEquipMenu::onClosed() {
-  const bool hasCopy = _item && _trinketDuplicateCount > 0;  // the next offer has its own
+  const bool hasCopy = _item && _trinketDuplicateCount > 0;  // of this offer, not of the next
   LootOffer::onClosed();
   if (!hasCopy) return;
   --_trinketDuplicateCount;

@@ -13,7 +13,8 @@ class Transition final : public engine::Component {
  public:
   ENGINE_MEMBER_ENUM(TransitionCurtainState, int, Open, Closing, Closed, Opening)
   using E_State = TransitionCurtainState;
-  enum class Opening { Theatre, Drapes };  // what makes way: all of it, or the stage stays
+  // What makes way: the whole theatre, or only the drapes on its stage.
+  enum class Opening { Theatre, Drapes };
 
   static void describe(engine::Describe<Transition>&);
   static Transition* singleton() { return _singleton.get(); }

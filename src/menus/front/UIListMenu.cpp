@@ -98,8 +98,8 @@ void UIListMenu::hide() {
   UIEventDispatcher::fireEvent(E_UIEvent::AppleGKAccessPointHideRequested);
 }
 
-// One that is still on its way out comes back from there: turned round before its first step, its
-// panel would tell nobody that it has come.
+// One that is still on its way out opens again once it is out. A panel that turned round before its
+// first step would never tell that it has come.
 void UIListMenu::onMenuClosed() {
   _blocked = false;
   if (!_isJustHiding || _isLeaving) return;
@@ -167,7 +167,7 @@ engine::Widget* UIListMenu::place(std::size_t index, std::optional<float> x, flo
   return object.get<engine::Widget>();
 }
 
-// A step aside doesn't lead down to the small ones.
+// Left and right stay on a large entry, rather than lead down to the small ones.
 void UIListMenu::standAlone(engine::Widget& large) {
   large.setNeighbour(engine::Direction::Left, &large);
   large.setNeighbour(engine::Direction::Right, &large);
@@ -198,7 +198,7 @@ void UIListMenu::setClickAwayAreaActive(bool isActive) {
 
 void UIListMenu::openMenu() {
   if (_menuOpen || _blocked || _profileSlotChanged || std::exchange(_isEntering, true)) return;
-  if (_isLeaving) onLeft();  // by then it would close what opens now
+  if (_isLeaving) onLeft();  // now, since later it would close what opens here
   initializeMenu();
   setClickAwayAreaActive(true);
   _panel->enter();

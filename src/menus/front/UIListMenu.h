@@ -66,7 +66,7 @@ class UIListMenu final : public engine::Component {
   std::string _actionSet;  // pushed while the menu is open
   bool _isPrompt = false;  // comes up over all others, and hides for none
   bool _shouldPauseSim = false;
-  bool _isNews = false;  // whoever speaks waits until it has been read
+  bool _isNews = false;  // dialogs wait until it has been read
   E_UIEvent _optionalOnCompleteEvent = E_UIEvent::INVALID;
   engine::Calls<> _onOpened;
   engine::Calls<> _onClosed;

@@ -35,7 +35,8 @@ class UIUpdateNotesPrompt final : public engine::Component {
     const Profile& profile = *Profile::singleton();
     const PerHero<int>& attempts = profile.classAttempts();
     const bool hasPlayed = std::accumulate(attempts.begin(), attempts.end(), 0) > 0;
-    // Notes that came between those two are never shown any more: others wait until all are read.
+    // Notes between the first ones and those of the encores are never shown any more. They count as
+    // read, since others wait until all are.
     const bool areSomeLeft =
         profile.wereUpdateNotesDisplayed() && !profile.allUpdateNotesAlreadyViewed();
     if (!hasPlayed || areSomeLeft) setRead();

@@ -64,7 +64,7 @@ void UILeaderboardLoadoutDetailsHelper::populateDetails(
   reset();
   object().setActive(true);
   _handle->setText(ConsoleHelper::ConvertIDNameToEntryDisplayName(entry.DisplayName));
-  // A lost run's time and shots are 1, so that it has a row.
+  // For a lost run, time and shots are kept as 1, so that it has a row. They aren't shown.
   const bool isScore = scoreType == LeaderboardProvider::E_Leaderboard::Score;
   if (entry.Value > (isScore ? 0 : 1)) {
     _score->setText("<c=gold-victory>" + UILeaderboardEntry::textOf(scoreType, entry.Value));

@@ -48,8 +48,8 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
   }
   void onDisabled() override { stopEditing(); }
 
-  // Whoever leaves the line by a key or by a press elsewhere is done with it, too. What can't be a
-  // name is given up by Escape, or by leaving it once more.
+  // Leaving the line, by a key or a press elsewhere, confirms the name. One that is too short is
+  // given up by Escape, or by leaving the line once more.
   void onFrame(float) override {
     const bool isGivenUp = _isEditing && isTooShort() && !_startInEditingMode &&
                            engine::services().input.wasPressed(engine::Key::Escape);
@@ -97,8 +97,8 @@ class UIPlayerDisplayNamePanel final : public engine::Component {
   void take(const std::string& name) {
     Profile& profile = *Profile::singleton();
     profile.updatePlayerDisplayName(name, name);
-    // A run that waits to be continued takes the name along when it is saved next, and a ticket
-    // that was just deleted when it is taken again.
+    // Otherwise the name is saved later: with the next round of a run that is under way, or when a
+    // profile that was just deleted is chosen again.
     const int slot = profile.getProfileSlot();
     if (!profile.hasActiveRun() && DuskbannerStorage::hasSaveGame(slot)) {
       DuskbannerStorage::saveGame(slot);

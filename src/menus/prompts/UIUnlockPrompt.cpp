@@ -83,7 +83,8 @@ class UIUnlockPrompt final : public engine::Component {
 
   void onUnlockPromptRequested(const UnlockPromptRequestedData& request) {
     _currentItemUnlockRequestData = request;
-    // Once: the text is also written anew for the next player, who has yet to hear of it.
+    // Remembered here and not with the text, which is also written anew when another player takes
+    // over: that one has yet to be told.
     if (const Mode* mode = modeOf(request)) {
       (Profile::singleton()->*mode->remember)();
       DuskbannerStorage::saveProfile();
@@ -222,8 +223,8 @@ class UIUnlockPrompt final : public engine::Component {
 
   // --- Coming and going
 
-  // Each opening belongs to one exit that is still to come. A text that takes the place of another
-  // opens nothing.
+  // Every opening is followed by one exit. A text that takes the place of another one opens
+  // nothing.
   void openPrompt() {
     if (std::exchange(_isUp, true)) return;
     _entry.open(Menu::News);

@@ -18,8 +18,8 @@ namespace {
 
 const engine::Registered<UICharacterSelectMenu> registered{"UICharacterSelectMenu"};
 
-// Whoever hurries through the host's first words by that key presses it once more than needed.
-// Seconds in which nobody leaves by a press that was meant for the greeting.
+// Seconds in which "back" does nothing after the greeting, which is hurried by the same key: one
+// press too many must not leave the screen.
 constexpr float deafAfterGreeting = 1;
 
 }  // namespace

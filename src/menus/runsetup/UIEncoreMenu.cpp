@@ -86,7 +86,7 @@ void UIEncoreMenu::onEncoreOpenRequested(const EncoreMenuOpenRequestedData& requ
   _panel->enter();
 }
 
-// The rank of an earlier visit, perhaps by another player, would still hold.
+// Reports the plain rank: that of an earlier visit, perhaps by another player, would still hold.
 void UIEncoreMenu::setOutAtOnce() {
   _currentIndex = 0;
   reportCurrent();

@@ -75,7 +75,8 @@ const UISaveSlotMenuEntry* UISaveSlotsMenu::currentEntry() const {
   return nullptr;
 }
 
-// Whoever pressed "Play" just before this opened is on his way, and nobody takes his seat.
+// The player may have pressed "Play" just before this menu opened. It then closes without a change
+// of profile.
 void UISaveSlotsMenu::onTitleScreenFinished() {
   setBlocked(true);
   _menuOpen = false;
@@ -110,7 +111,7 @@ void UISaveSlotsMenu::confirmEntry(int index) {
 
 void UISaveSlotsMenu::takeSlot(int slot) {
   Meta& meta = *Meta::singleton();
-  // A name that was written on the ticket since it was deleted stays there.
+  // A deleted profile keeps the name that it was given since.
   const bool isDeleted = slot == meta.lastProfileSlot() && !meta.hasSlotData(slot);
   const std::string name = isDeleted ? Profile::singleton()->playerDisplayName() : "";
   meta.selectSlot(slot);
@@ -128,7 +129,7 @@ void UISaveSlotsMenu::closeMenu(bool isSelectingSlot) {
   Control::removeActionSet(actionSet);
   _panel->exit();
 
-  // Whoever deleted the profile in use goes on with a fresh one.
+  // After the profile in use was deleted, a fresh one takes its place.
   const int slot = Meta::singleton()->lastProfileSlot();
   const bool isSlotLost = !Meta::singleton()->hasSlotData(slot);
   if (isSlotLost) takeSlot(slot);
@@ -139,7 +140,7 @@ void UISaveSlotsMenu::closeMenu(bool isSelectingSlot) {
 
 // --- Deleting
 
-// A question that is open is about one profile: nothing may put another in its place.
+// While the question is open, nothing else may be chosen: it is about this profile.
 void UISaveSlotsMenu::deleteEntry(int index) {
   if (!isListening()) return;
   _indexToDelete = index;

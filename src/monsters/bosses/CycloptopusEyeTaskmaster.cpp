@@ -73,7 +73,7 @@ void CycloptopusEyeTaskmaster::onActorHealthModified(const ActorHealthModifiedDa
   for (const Action* action : _enterVulnerableActions) action->trigger(context);
 }
 
-// The round after the one in which it was bare, all stays dark.
+// All eyes stay shut for one more round after the one in which its body could be hurt.
 void CycloptopusEyeTaskmaster::onRoundIntroBeginning() {
   if (!_cycloptopusActor) return;
   if (std::exchange(_isVulnerableRound, false)) {
@@ -98,7 +98,8 @@ void CycloptopusEyeTaskmaster::onFinishedLoadingBoard() {
   if (_cycloptopusActor) _cycloptopusActor->setBoolContextEntry(KEY_ONCOOLDOWN, false);
 }
 
-// A board is saved between rounds. With all eyes shut it was the dark one that was to come.
+// Boards are saved between rounds. If all eyes are shut then, the round to come is the one in which
+// they stay so.
 void CycloptopusEyeTaskmaster::onLoadSaveGameComplete() {
   const auto isOpen = [](const auto& eye) { return eye && !EyeEntries::staysShut(*eye); };
   if (!_cycloptopusActor || std::any_of(_eyeActors.begin(), _eyeActors.end(), isOpen)) return;

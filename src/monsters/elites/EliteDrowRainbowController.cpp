@@ -87,7 +87,7 @@ class EliteDrowRainbowController final : public engine::Component {
     returnToRainbow();
   }
 
-  // Its own changes were saved, but not how long they would last.
+  // The save knows that it was vulnerable, but not for how much longer: that ends here.
   void onLoadComplete() {
     if (!_eliteActor) return showConnectors(false);
     if (_eliteActor->findContextEntry(vulnerableKey)) returnToRainbow();

@@ -114,7 +114,8 @@ void GutWormBitSpawner::initialize(int index, GutWormBitSpawner& spawner, Curve*
   joinRide(*spawner._curveFollowController, curve, spawnerOffset);
 }
 
-// Behind its lead. On a line, what would lie beyond an end is still on its way there.
+// Rides behind its lead. On a line, a segment that would lie beyond an end is still on its way to
+// that end.
 void GutWormBitSpawner::joinRide(CurveFollowController& lead, Curve* curve, float spawnerOffset) {
   CurveFollowController& rider = *_curveFollowController;
   const float sign = lead.currentSign();

@@ -28,7 +28,7 @@ void PerchingController::describe(engine::Describe<PerchingController>& type) {
       .check<&PerchingController::check>();
 }
 
-// The next round waits for its flight.
+// The next round waits until it has flown to its new place.
 void PerchingController::check(const engine::Value& where) const {
   if (_speed <= 0) where.fail("it would never arrive: the speed must be above 0");
   if (_animator && !_animator->definition()->clipOf(agitated)) {

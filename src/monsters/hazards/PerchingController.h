@@ -39,7 +39,7 @@ class PerchingController : public engine::Component {
   virtual void beHit() = 0;                                   // when its peg is: ES_Agitated
   virtual bool isFinal(E_State state) const { return state == E_State::ES_Exiting; }
   virtual void idle(float) {}
-  virtual void turnToward(const engine::Vec3&) {}  // none: it has landed
+  virtual void turnToward(const engine::Vec3&) {}  // 0: it has landed
   virtual void onPegTallyPublished() = 0;
 
   void findTarget();

@@ -69,7 +69,8 @@ void ScarabController::idle(float deltaTime) {
   _timeUntilNextSparkle = drawSparkleDelay();
 }
 
-// Its own event waits until the blow has been dealt with, so the count is that of those before.
+// Its own event is delivered only after this blow, so the count is still that of the scarabs before
+// it.
 void ScarabController::beHit() {
   setTrigger("HIT");
   BoardActor* actor = perch()->boardActor();

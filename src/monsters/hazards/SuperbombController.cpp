@@ -26,7 +26,8 @@ const engine::Registered<SuperbombController> registered{"SuperbombController"};
 constexpr float asLongAsItMay = 9999;
 constexpr float moreThanAnybodyHas = 9999;
 
-// It costs what is left, and is told so. Only where a rule softens blows, more is needed.
+// Takes just the health that is left, since the number is shown. Where a rule softens blows, that
+// isn't enough.
 void killHero() {
   BoardActor& hero = *ObjectMan::getHeroActor();
   hero.modifyOwnHealth(E_HealthModificationReason::Impact, -hero.health());
@@ -78,7 +79,7 @@ void SuperbombController::onEnabled() {
 
 void SuperbombController::onDisabled() {
   _events.leave();
-  if (_active) stopFuseSound();  // whoever leaves the board in the middle leaves the fuse behind
+  if (_active) stopFuseSound();  // or it would go on when the board is left
 }
 
 void SuperbombController::readRules() {

@@ -41,7 +41,8 @@ class Disguise final : public engine::Component {
       if (!part) continue;
       part->setActive(!isDisguised);
       if (!isDisguised) continue;
-      // Switched off, they would begin anew: they are to come back as they were.
+      // An animator begins anew when it is switched on again. It is told to come back in the state
+      // that it had.
       for (auto* looks : part->getAllInChildren<engine::Animator>(true))
         looks->play(looks->state());
     }

@@ -40,7 +40,7 @@ class AbilityPortalController final : public engine::Component {
  private:
   void abilityPortalRequested(const std::string& key) {
     if (key == AbilityPortal::start) {
-      // They go with the next frame, and must take nobody along until then.
+      // The old portals are removed with the next frame, and must take nobody along until then.
       remove(removePortalStartAction, std::exchange(portalStartActor, {}).get());
       remove(removePortalEndAction, std::exchange(portalEndActor, {}).get());
       spawn(spawnPortalStartAction);
@@ -71,7 +71,7 @@ class AbilityPortalController final : public engine::Component {
     if (spawned.actor->tag() == E_ActorTag::AbilityPortalEnd) portalEndActor = spawned.actor;
   }
 
-  // Whoever has been taken off the board by the same blow stays off it.
+  // An actor without a body was taken off the board by the same blow, and stays off it.
   void onActorEnteredAbilityPortal(const AbilityPortalData& entry) {
     if (!portalStartActor || !portalEndActor || !entry.epo || !entry.epo->isEnabled()) return;
     EnginePhysicsObject& traveller = *entry.epo;

@@ -75,7 +75,7 @@ class LightningBugController final : public engine::Component {
     if (_verticalBounds.x >= _verticalBounds.y) where.fail("the lower bound comes first");
   }
 
-  // The first on the left wall, the second on the right one, and so on.
+  // The first bug sits on the left wall, the second on the right one, and so on.
   void takePlace() {
     constexpr float height = 54;  // above the floor, in the middle of the board
     const bool isOnTheRight = _myBugIndex % 2;

@@ -105,14 +105,15 @@ class TeslacoilCoordinator final : public engine::Component {
     _nextIndexToLightUp = (_nextIndexToLightUp + 1) % count();
   }
 
-  // Where all may be on, each is counted once and stays so.
+  // A coil that is on already isn't counted twice, which matters where all may be on.
   void switchOn(BoardActor* coil) {
     if (!coil || BuffMan::hasBuffApplied(coil, _onBuff, "")) return;
     BuffMan::applyBuff(_onBuff, _onBuff->name(), coil, coil, coil, 0, 1);
     ++_countActive;
   }
 
-  // The one that has been on for longest. Whoever is gone by now still counts down.
+  // Switches off the coil that has been on for longest. One that is gone by now counts as switched
+  // off.
   void switchOffBeyond(int most) {
     const int oldest = ((_nextIndexToLightUp - most) % count() + count()) % count();
     for (; _countActive > most; --_countActive) switchOff(_aliveCoils[oldest].get());

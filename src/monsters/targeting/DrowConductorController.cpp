@@ -89,7 +89,7 @@ void DrowConductorController::onAbilityDeactivated(const AbilityDeactivatedData&
   letGoOf(end.user.get());
 }
 
-// Who falls may be silent, and then no ability ends.
+// A monster that falls while it is silenced ends no ability, so the line lets go of it here.
 void DrowConductorController::onPegDefeated(const PegDefeatedData& defeat) {
   const PegState* peg = ObjectMan::getPeg(defeat.pegIndex);
   letGoOf(peg ? peg->boardActor() : nullptr);

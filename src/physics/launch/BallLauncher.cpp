@@ -37,7 +37,8 @@ const engine::Registered<BallLauncher> registered{"BallLauncher"};
 constexpr float mouseMoveThreshold = 0.001f;  // in parts of the view
 constexpr float aimDeadZone = 0.2f;           // of the stick, in parts of its way
 constexpr float leastDrag = 1;                // in pixels
-constexpr float menuEcho = 0.5f;  // seconds; whoever hurries a talk may press once too often
+// Seconds without a shot after a menu: a talk may be hurried by one press too many.
+constexpr float menuEcho = 0.5f;
 
 Vec3 onBoard(const engine::SceneObject& object) { return Vec3(Vec2(object.worldPosition()), 0); }
 
@@ -281,7 +282,7 @@ float BallLauncher::updateTouchFineAimCheck(float desiredRotationSpeed) {
   return desiredRotationSpeed;
 }
 
-// In flight, skills show it for themselves.
+// Marks where the finger began to aim. In flight, skills that are aimed do so themselves.
 void BallLauncher::showTouch() {
   TouchAimStartPoint* start = TouchAimStartPoint::singleton();
   const TouchInputController* touch = TouchInputController::Singleton();

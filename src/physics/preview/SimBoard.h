@@ -44,7 +44,7 @@ class SimBoard {
   void launchHero(EnginePhysicsObject& hero, const engine::Vec3& from, const engine::Vec3& impulse);
   void launchAsItFlies(EnginePhysicsObject& actor);  // from where it is, as fast as it is
   std::optional<SimContact> fly(float time);         // says what the hero met on the way
-  void glide(int substeps);  // the same way without a word, at a tenth of the time
+  void glide(int substeps);  // the same way, but tells of no contact and takes a tenth of the time
   engine::Vec3 heroPosition() const { return _hero->getPosition(); }
   void landHero();
 

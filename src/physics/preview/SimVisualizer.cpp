@@ -123,7 +123,7 @@ void SimVisualizer::onActorRemoved(const ActorRemovedData& removal) {
   }
 }
 
-// The count stays when a buff is gone.
+// Sets the number of dots only while a buff changes it: it stays when the buff is gone.
 void SimVisualizer::onRoundBeginning() {
   const bool hasMore = heroHas(_buffToCheckForBonusDots);
   const bool hasFewer = heroHas(_buffToCheckForFewerDotsRule);

@@ -49,8 +49,8 @@ void EnginePhysicsHingeConstraint::onCreated() {
   tryCreatePhysics();
 }
 
-// A body that is freed takes the hinge with it. To hang at the world until the other body is back
-// would leave it there.
+// When one of the bodies is freed, the hinge goes with it, and is made again only when both are
+// there. Pinned to the world in the meantime, it would stay there.
 void EnginePhysicsHingeConstraint::tryCreatePhysics() {
   if (_physicsConstraint || !_owner || !_owner->body()) return;
   if (!_isPinnedToWorld && !(_other && _other->body())) return;

@@ -156,7 +156,8 @@ void PhysicsObject::resetVelocity() {
   _rigidBody->setLinearVelocity({0, 0, 0});
 }
 
-// The library would overwrite it whenever the body joins its world or the world's gravity changes.
+// Without the flag, the library would overwrite it whenever the body joins its world or the world's
+// gravity changes.
 void PhysicsObject::setSpecificGravity(const engine::Vec3& gravity) {
   _rigidBody->setFlags(_rigidBody->getFlags() | BT_DISABLE_WORLD_GRAVITY);
   _rigidBody->setGravity(Convert::convert(gravity));
@@ -204,8 +205,9 @@ PhysicsKinematicObject::PhysicsKinematicObject(PhysicsId id, PhysicsWorld& world
 void PhysicsKinematicObject::stepKinematics(float deltaTime, float shareToBePlayed) {
   const PhysicsKinematicDriver::DriverOutput output = _driver->step(deltaTime);
   setTransform(output.position, output.rotation);
-  // What goes on moving while the play nearly stands still would strike the hero like a bullet: it
-  // is simply there, without a speed.
+  // While play nearly stands still, some bodies move on at their own pace. Measured in play time
+  // they would strike the hero like bullets: they are simply put in their new place, without a
+  // speed.
   constexpr float fastest = 300;  // units a second; nothing on the stage moves as fast
   btTransform place;
   rigidBody().getMotionState()->getWorldTransform(place);
@@ -213,7 +215,8 @@ void PhysicsKinematicObject::stepKinematics(float deltaTime, float shareToBePlay
   if (place.getOrigin().distance(before.getOrigin()) > fastest * deltaTime) {
     return rigidBody().setInterpolationWorldTransform(place);
   }
-  // With its whole way in the time that is played it would strike harder than it moves.
+  // The world derives the body's speed from its way. If only a part of the time is played, only
+  // that part of the way counts.
   if (std::abs(shareToBePlayed - 1) < 0.01f) return;
   rigidBody().setInterpolationWorldTransform(
       btTransform(place.getRotation().slerp(before.getRotation(), shareToBePlayed),

@@ -150,7 +150,8 @@ void PhysicsWorld::step(float deltaTime) {
   _world->stepSimulation(deltaTime, maxSubsteps, substepDuration);
 }
 
-// Only whole sub-steps are played, and of a long frame only some.
+// The part of the time since the last sub-step that this step plays: only whole sub-steps, and only
+// some of a long frame.
 float PhysicsWorld::shareToBePlayed(float deltaTime) {
   _sinceSubstep += deltaTime;
   _unplayed += deltaTime;

@@ -78,8 +78,8 @@ void WallCollisionHandler::onCollisionEnter(const CollisionInfo& collision) {
   } else if (isWeak(velocity.x, _lastVel.x)) {
     mended.x = -_transferFactor * _lastVel.x;
   }
-  // One who was turned round by a peg since the last frame would be sent into the wall, and one who
-  // is freed by a push away from it would be held there.
+  // The mended speed must lead away from the wall faster than this one. It wouldn't if a peg has
+  // turned the hero round since the last frame, or a push away from the wall is just freeing him.
   const bool leavesFaster = glm::dot(mended - velocity, collision.contact.normal) >= 0;
   if (mended != velocity && leavesFaster) _physics->setLinearVelocity(mended);
 }

@@ -15,7 +15,7 @@ class SkillRemains final : public engine::Component {
   static void describe(engine::Describe<SkillRemains>& type) { type.base<engine::Component>(); }
 
  protected:
-  // The use that it comes from has been told of by then.
+  // By now the event of the use that has left this is over, so only the next one is heard.
   void onStart() override {
     _events.join<&SkillRemains::onAbilityUsed>(E_GameEvent::EGE_AbilityUsed, this);
     _events.join<&SkillRemains::leave>(E_GameEvent::EGE_RoundEnding, this);

@@ -27,7 +27,7 @@ class HeavyLanding final : public engine::Component {
       const float delay = glm::distance(peg->object().worldPosition(), here) / _speed;
       const bool isSomebody = peg->model() != nullptr;
       if (isSomebody) _startled.push_back({peg, delay});
-      // Clips of their own move the looks of monsters, but not what hangs there.
+      // Monsters are moved by clips of their own, so only what hangs in front of them jumps here.
       if (engine::SceneObject* look = peg->object().findPath(isSomebody ? "Look/Front" : "Look")) {
         _jumping.push_back({look, look->position(), delay});
       }

@@ -48,11 +48,11 @@ class ScreenShaker final : public engine::Component {
   }
   void triggerDirectionalShake(Vec3 direction) {
     if (!mayShake()) return;
-    _timeShaking = longAgo;  // whatever shook before
+    _timeShaking = longAgo;  // so that this push counts, whatever shook before
     push(direction, 1);
     _isOwn = true;
   }
-  // Who is hurt at the same moment as the hero changes nothing.
+  // A monster that is hit at the same moment as the hero changes nothing.
   void push(const Vec3& direction, float strength) {
     constexpr float moment = 0.1f;  // seconds in which a weaker shock changes nothing either
     if (!mayShake() || (_timeShaking < moment && (_isOwn || strength < _strength))) return;

@@ -220,8 +220,8 @@ void DramaCamPresentation::onLateFrame(float time) {
   for (TrackedActor& one : _trackedActors) ++one.framesSinceSimulation;
 }
 
-// Falls again in every frame: each is one more reason to stay near until the landing. Whoever falls
-// through one trapdoor after another may never land.
+// Every frame of the fall counts as a drama of its own, so that the camera stays near until the
+// landing. A hero who falls through one trapdoor after another may never land.
 void DramaCamPresentation::testFloor(float time) {
   const HeroState* hero = ObjectMan::getHeroState();
   BoardActor* actor = ObjectMan::getHeroActor();
@@ -250,7 +250,8 @@ void DramaCamPresentation::testPeg() {
   }
 }
 
-// Whoever is invulnerable isn't asked: the answer would be announced.
+// An invulnerable peg isn't asked for the damage, since the game would announce that it was
+// blocked.
 bool DramaCamPresentation::canDealLethalDamage(const BoardActor& trackedActor,
                                                const PegState& peg) {
   const auto* damage = trackedActor.findTriggerAction<DamageAction>(E_BoardEvent::ActorPerformHit);
@@ -400,7 +401,8 @@ engine::Routine DramaCamPresentation::present(std::shared_ptr<DramaSession> sess
   std::erase(_activeDramaSessions, session);
 }
 
-// A fall has a new session in every frame: the music goes with the last one, or it would stutter.
+// A fall has a new session in every frame. The music ends with the last of them, or it would
+// stutter.
 void DramaCamPresentation::easeOff(DramaSession& session) {
   session.isTense = false;
   if (std::ranges::any_of(_activeDramaSessions, [](const auto& one) { return one->isTense; })) {

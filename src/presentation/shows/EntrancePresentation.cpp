@@ -67,7 +67,8 @@ class EntrancePresentation final : public ExclusivePresentation {
       animation->setSpeed(0);
     }
   }
-  // What it is made of stands before the board, and would stay there.
+  // On a saved board, everybody is in place: the pictures of the entrance would stay in front of
+  // it.
   void clearTheWay() {
     for (const auto& animation : _animations) animation->object().setActive(false);
     _onSavedBoard();
@@ -76,7 +77,8 @@ class EntrancePresentation final : public ExclusivePresentation {
     if (!std::exchange(_isWaiting, false)) return;
     GamePresentationCoordinator::singleton()->enqueuePresentation(this);
   }
-  // Who takes its place only now is there before the player's turn.
+  // Presented once more, so that a monster that is still landing is in its place before the
+  // player's turn.
   void land() {
     if (_landing == 0) return;
     _isLanding = true;

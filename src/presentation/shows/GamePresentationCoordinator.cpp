@@ -28,7 +28,8 @@ E_Type typeOf(const ExclusivePresentation* presentation) {
   return presentation ? presentation->type() : E_Type::INVALID;
 }
 
-// A menu lies over the play. To take its keys away would keep it there; dialogs step aside.
+// Presentations wait for menus that lie over the play: without its keys, the player couldn't close
+// one. Dialogs make room by themselves.
 bool isPlayerInMenu() {
   const std::vector<std::string>& sets = Control::actionSets();
   return !sets.empty() && std::any_of(sets.begin() + 1, sets.end(),
@@ -65,7 +66,7 @@ void GamePresentationCoordinator::onDestroyed() {
   if (_isPresenting) giveControlBack();
 }
 
-// A trinket that a challenge brings follows it at once, though it is handed out only then.
+// A trinket that a challenge brings is queued right behind it, though it is handed out only then.
 void GamePresentationCoordinator::onChallengeCompleted(const ChallengeCompletedData& end) {
   enqueuePresentation(_challengeComplete.get(), end);
   const ItemDefinition* reward = end.challenge->itemFor(end.succeeded);
@@ -99,7 +100,7 @@ void GamePresentationCoordinator::enqueuePresentation(ExclusivePresentation* pre
   if (!_isPresenting) start(present());
 }
 
-// One that is queued while the last one ends is begun afresh: nobody may miss it.
+// What is queued while the last one ends is presented as well, from the beginning.
 engine::Routine GamePresentationCoordinator::present() {
   _isPresenting = true;
   while (!_queuedPresentations.empty()) {

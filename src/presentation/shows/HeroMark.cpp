@@ -31,7 +31,8 @@ class HeroMark final : public engine::Component {
     if (!_hero) return;
     leaveBallista();
     _events.join<&HeroMark::leaveBallista>(E_GameEvent::EGE_HeroLoadedInLauncher, this);
-    // Lower than the rope was hung nobody would see him, least of all who has landed.
+    // He hangs no lower than the rope was authored: nobody would see him there. One who has landed
+    // hangs where the rope is.
     Vec3 place = _hero->object().worldPosition();
     const Vec3 hook = _hook->worldPosition();
     if (place.y < 0) place.x = hook.x;
@@ -47,7 +48,7 @@ class HeroMark final : public engine::Component {
       BuffMan::removeBuff({.definition = look, .target = ObjectMan::getHeroActor()});
     }
   }
-  // Poison may have won while he was waiting in it, or on his way there from below the floor.
+  // Poison may win while he sits in the ballista, or is on his way there from below the floor.
   void leaveBallista() {
     _hero->finishLaunchFromBallista();
     tell("RollUp");

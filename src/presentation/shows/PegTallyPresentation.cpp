@@ -33,7 +33,7 @@ constexpr float growth = 0.04f;  // of the numbers, with each peg
 constexpr int pegsAColor = 4;    // then the numbers take the next colour
 constexpr int mostGrowth = 20;   // pegs, after which the numbers stay as large
 
-// Whoever lives there was inside the defeated one, and stays.
+// A peg that is alive there was inside the defeated one, and stays.
 void remove(const PegDefeatInfo& peg) {
   const PegState* there = ObjectMan::getPeg(peg.pegIndex);
   if (peg.isAlreadyRemoved || (there && there->health() > 0)) return;
@@ -179,7 +179,7 @@ void PegTallyPresentation::show(const PegDefeatInfo& peg, int value) {
     const std::size_t reached = _pegCount / pegsAColor;
     _count.label->setColor(_colors[std::min(reached, _colors.size() - 1)]);
   }
-  const bool isSeen = !OpenMenus::isAny(Menu::Entrance);  // nor does the count
+  const bool isSeen = !OpenMenus::isAny(Menu::Entrance);  // or it would cover the boss
   const float size = 1 + growth * static_cast<float>(std::min(_pegCount, mostGrowth));
   object().setScale(engine::Vec3(isSeen ? size : 0));
   if (_goldTotal > 0) _score.show(_goldTotal, peg.isScarabEmpowered);
@@ -200,7 +200,7 @@ void PegTallyPresentation::Counter::show(int number, int scarabs) const {
 }
 
 void PegTallyPresentation::applaud() const {
-  if (OpenMenus::isAny(Menu::Entrance)) return;  // it would land on the newcomer's face
+  if (OpenMenus::isAny(Menu::Entrance)) return;  // it would cover the boss that comes in
   const Applause* earned = nullptr;
   for (const Applause& applause : _applauses) {
     if (_pegCount >= applause.pegCount) earned = &applause;

@@ -50,7 +50,7 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
   void onDisabled() override { _events.leave(); }
 
  private:
-  // The evening would never end.
+  // Without this call, the evening would never end.
   void check(const engine::Value& where) const {
     const auto& clips = _curtainCall->clips();
     if (!clips.empty() && clips.front()->calls("BossWormVictoryAnimHelper", "VictoryAnimsComplete"))
@@ -70,7 +70,7 @@ class PurpleWormOutroPresentation final : public ExclusivePresentation {
   }
   void onVictoryTriggered() {
     Profile::singleton()->setSuppressFinale(true);  // no chest rises: the evening ends here
-    // What a puffed-up hero fells is cleared away at once, but this fall is to be seen.
+    // A hero who has grown clears away at once whatever he fells. This boss is to be seen falling.
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_OverrideHitsToRemovePegs, -1);
     GamePresentationCoordinator::singleton()->enqueuePresentation(this);
   }

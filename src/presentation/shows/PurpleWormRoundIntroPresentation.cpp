@@ -107,7 +107,7 @@ void PurpleWormRoundIntroPresentation::onPegCreated(const PegCreatedData& creati
     _stage1Heart = peg->boardActor();
   } else if (peg->definition() == _stage2HeartDefinition) {
     _stage2Heart = peg->boardActor();
-    const bool isChange = _currentState == E_State::StageOne ||  // the first one fell by itself
+    const bool isChange = _currentState == E_State::StageOne ||  // the first heart has fallen early
                           _currentState == E_State::TransitionToStageTwo;
     if (!isChange) return;
     showAt(_stage2HeartTransitionParticleGo, peg->object().worldPosition());
@@ -159,8 +159,8 @@ int PurpleWormRoundIntroPresentation::calculatePolypHeartDamage(float value) con
                           value);
 }
 
-// It never falls by that alone: the hero has the last word, and the first heart must be there to
-// change.
+// Leaves it at least one point of health: only the hero may fell it, and the change needs the first
+// heart.
 void PurpleWormRoundIntroPresentation::hurtHeart(BoardActor& heart, int amount,
                                                  E_HealthModificationReason reason,
                                                  BoardActor* from) {
@@ -242,9 +242,9 @@ engine::Routine PurpleWormRoundIntroPresentation::haveTheStage() {
 
 engine::Routine PurpleWormRoundIntroPresentation::transitionToStageTwo() {
   _currentState = E_State::TransitionToStageTwo;
-  OpenMenus::Entry stage;  // it has it to itself
+  OpenMenus::Entry stage;  // others make room for it
   stage.open(Menu::Entrance);
-  // Otherwise the other one is there already.
+  // Without the first heart, the other one is there already.
   if (_stage1Heart) play(_replaceHeartAction, ContextNamespace::KEY_BOSS, _stage1Heart);
   co_await engine::seconds(0.5f);
   chargeStageTwoHeart();

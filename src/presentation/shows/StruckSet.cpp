@@ -29,8 +29,9 @@ class StruckSet final : public engine::Component {
 
   void strike() {
     letAllGo();
+    // Their pegs are gone. They stay active, since others may wait for the end of their flight.
     for (auto* visitor : engine::current().findAll<PerchingController>()) {
-      visitor->object().setScale(Vec3(0));  // its peg has left; it may still fly, and others wait
+      visitor->object().setScale(Vec3(0));
     }
   }
   void carryOff() {
@@ -38,7 +39,7 @@ class StruckSet final : public engine::Component {
       for (auto* thing : things) thing->object().setActive(false);
     };
     for (const auto& one : _left) {
-      if (one) one->setActive(false);  // those that fly or ride wouldn't fall
+      if (one) one->setActive(false);  // some fly or ride, and haven't fallen
     }
     remove(engine::current().findAll<PerchingController>());
     remove(engine::current().findAll<SuperbombController>());

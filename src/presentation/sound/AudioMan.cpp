@@ -117,7 +117,7 @@ void AudioMan::setMuteInBackground(bool mutes) {
   applyMasterVolume();
 }
 
-// Who starts the game may look elsewhere before there is any sound.
+// The focus is asked for, not remembered: it may have been lost before there was any sound.
 void AudioMan::applyMasterVolume() const {
   const bool isMute = _muteInBackground && !engine::current().hasFocus();
   setVolume("MasterVolume", isMute ? 0 : _masterVolume);
@@ -154,7 +154,7 @@ engine::SoundSource* AudioMan::playSFXClip(Clip clip, float minPitch, float maxP
                                            bool affectedBySlowMo) {
   if (!clip) return nullptr;
   engine::SoundSource& source = chooseEffectSource(clip);
-  std::erase_if(_interruptibleActiveSounds,  // what plays there from now on is not that actor's
+  std::erase_if(_interruptibleActiveSounds,  // the source no longer plays that actor's sound
                 [&](const auto& active) { return active.second.get() == &source; });
   source.setGroup(affectedBySlowMo ? _sfxMixer : _sfxNoSlowMoMixer);
   source.setPitch(engine::services().random.range(minPitch, maxPitch));
@@ -208,7 +208,7 @@ void AudioMan::playBombFuseLoop(Clip clip, bool affectedBySlowMo) {
 
 void AudioMan::playMusicClip(Clip clip) {
   if (GameParams::disableMusic()) return;
-  // A board that was left during its last shot took with it who would have ended that.
+  // A board that was left during its last shot can't end these any more.
   _inDeathSequence = _inFinale = _inFinaleAnticipation = false;
   const bool hasChangedMix = goTo(_mixerSnapshotNormal, 0.05f);
   const Clip music = clip ? clip : _startingMusic;

@@ -4,8 +4,8 @@
 namespace N_game {
 namespace {
 
-// Whoever has this brings music along, in place of the room's. Its clips can change it again; once
-// it has turned, the second one plays.
+// A board with this has music of its own, in place of the room's. Its clips can change it again;
+// once it has turned, the second one plays.
 class RoomMusicHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<RoomMusicHelper>& type) {

@@ -47,7 +47,7 @@ class Challenge : public engine::Asset {
  protected:
   void succeed() const;
   void fail() const;
-  void failIfOverdue() const;  // where it was for this board only
+  void failIfOverdue() const;  // if it had to be done on this board
 
  private:
   // Authored

@@ -30,7 +30,7 @@ flatbuffers::Offset<N_saveData::ChallengeSaveData> ChallengeInstance::serialize(
   return N_saveData::CreateChallengeSaveDataDirect(builder, _challenge.name().c_str(), &counters);
 }
 
-// The kind has a second look at its counters, since some of them are never taken from a save.
+// Its kind may change the counters afterwards, since some of them never come from a save.
 std::unique_ptr<ChallengeInstance> ChallengeInstance::deserialize(
     const N_saveData::ChallengeSaveData& saved) {
   const std::string id = flatbuffers::GetString(saved.Id());

@@ -41,12 +41,12 @@ class BoardGossip final : public engine::Component {
     _isUnhurt = false;
     const float most = ObjectMan::getHeroState()->maxHealth();
     _isClose |= change.finalHealth <= most * closeHealth;
-    // At 0 the hero flies on: what hits it then has no part in its fall.
+    // A hero without health flies on. What hits it then has no part in its fall.
     if (change.prevHealthPercent <= 0 || change.finalHealth > 0) return;
     Profile::singleton()->setRunDialogFilter({DialogFilterKeys::FelledBy, nameOfCause(change)});
   }
 
-  // A status is named itself, for who gave it may be long gone.
+  // A status is named by its own name, since whoever gave it may be gone.
   static std::string nameOfCause(const ActorHealthModifiedData& change) {
     switch (change.damageType) {
       case E_DamageType::Poison:
@@ -58,7 +58,7 @@ class BoardGossip final : public engine::Component {
       default:
         break;
     }
-    // Frayed hurts as a blow does, and by the hero's own hand.
+    // The damage of Frayed looks like a blow that the hero has dealt itself.
     const bool isOwnBlow =
         change.reason == E_HealthModificationReason::Buff && change.source == change.target;
     if (isOwnBlow && BuffMan::hasBuffApplied(change.target.get(), BuffDefinition::E_Type::Bleed)) {

@@ -140,7 +140,7 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
     return wait(_earlyOut, _earlyOutDelayTime,
                 engine::Delegate<>::to<&Self::tellNothingSaid>(this));
   }
-  stop(_earlyOut);  // whoever waits for that hears of the end of this one
+  stop(_earlyOut);  // whoever waits for its event will get that of this dialog
   _activeSequence = request.dialogSequence;
   _indexInCurrentSequence = 0;
   _currentSpeakerIndex = _activeSequence->dialogEntries.front().speakerIndex;
@@ -227,7 +227,7 @@ void DialogSequencer::skipToNextStep() {
   startNewLine();
 }
 
-// What the lines that nobody hears would have told the game counts all the same.
+// The events of skipped lines are told all the same.
 void DialogSequencer::skipButtonPressed() {
   if (!_activeSequence || _isFinishing) return;
   _isFinishing = true;
@@ -285,8 +285,8 @@ void DialogSequencer::tellNothingSaid() {
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_DialogComplete);
 }
 
-// Also the way to the title: it opens its own actions, and nobody there waits for a dialog. Menus
-// that close when one ends still have to hear of it.
+// Also called on the way to the title, which opens its own actions and waits for no dialog. But
+// menus that close with a dialog still have to hear of its end.
 void DialogSequencer::onDemoRestart() {
   const bool isHeldBack = std::exchange(_waitingToComplete, false);
   _waitingToPushActionSet = _isActionSetOpen = false;
@@ -426,7 +426,7 @@ void DialogSequencer::followReading() {
 void DialogSequencer::goOn() {
   const auto isCovered = [] { return OpenMenus::isAny(Menu::Pausing | Menu::News | Menu::Show); };
   if (!isCovered() && std::exchange(_waitingToComplete, false)) tellComplete();
-  if (!isCovered()) pushActionSet();  // the end of one talk may have opened something over the next
+  if (!isCovered()) pushActionSet();  // asked again: listeners may have opened something meanwhile
 }
 
 void DialogSequencer::pushActionSet() {

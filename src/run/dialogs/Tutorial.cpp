@@ -82,11 +82,11 @@ bool Tutorial::isItsRun() const {
 }
 
 bool Tutorial::isItsMoment() const {
-  // How to fight is no news to whoever has just won.
+  // Lessons on fighting come too late once the monsters have fallen.
   const bool isOfFighting =
       _type == E_TutorialType::RoundStart || _type == E_TutorialType::BuffActive;
   if (isOfFighting && ObjectMan::hasDefeatedRequiredEnemies()) return false;
-  // A lesson whose words are forbidden now leaves its turn to the next.
+  // If its dialog may not be heard now, the next lesson has its turn.
   const bool isForbidden =
       !_dialogID.empty() && !DialogSequenceDatabase::getAllowedDialogSequenceById(_dialogID);
   if (isForbidden) return false;

@@ -90,7 +90,8 @@ class TutorialGOToggler final : public engine::Component {
 };
 const engine::Registered<TutorialGOToggler> registered{"TutorialGOToggler"};
 
-// On the practice board one plays for as long as one likes. Who beats it is ready for the show.
+// On the practice board the player may go on for as long as he likes. When all monsters have
+// fallen, the lesson ends.
 class PracticeEnd final : public engine::Component {
  public:
   static void describe(engine::Describe<PracticeEnd>& type) { type.base<engine::Component>(); }

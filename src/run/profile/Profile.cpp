@@ -98,7 +98,7 @@ void Profile::initialize(int profileSlot) {
   _player = {.guid = makeGuid(), .displayName = PlatformMan::singleton().getAccountDisplayName()};
   _progress = {};
   _run = RunRecord::empty();
-  _run.heroType = E_Hero::EH_Warrior;  // on a board, until the title forgets it
+  _run.heroType = E_Hero::EH_Warrior;  // as on a board, until the title resets the run
   _run.roundIndex = 0;
   _place = {};
   onActiveDeviceChanged();
@@ -165,7 +165,7 @@ void Profile::resetProfileData() {
 void Profile::resetRunData() {
   if (!_isRunSaved) {  // left before its first board began
     _progress.hasActiveRun = false;
-    // The wheel's gift was for a whole run.
+    // The trinket from the last wheel was meant for a whole run: the next one has it again.
     if (isNormalRun()) setEndOfRunTrinket(_run.details->startingHeroLoadout().trinket);
   }
   TutorialRecord& tutorials = _progress.tutorials;
@@ -330,7 +330,7 @@ void Profile::setFirstRunTutorialComplete() {
   _run.suppressPegTally = false;
   if (HeroState* hero = ObjectMan::getHeroState()) {
     hero->modifyXp(-hero->xp(), E_Source::ES_Debug, -1);
-    // Who was told to try a skill is not to pay for it in the first room.
+    // The hero gets back what the lesson on skills has cost.
     const engine::Ref<BoardActor> actor = ObjectMan::getHeroActor();
     hero->modifyHealth({.reason = E_HealthModificationReason::GameInit,
                         .amount = hero->maxHealth(),

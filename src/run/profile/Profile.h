@@ -368,7 +368,7 @@ class Profile final : public engine::Component {
   const TestInfo* _testInfo = nullptr;
   int _testDepth = -1;
   int _boardsWithoutSkillUse = 0;
-  float _durationRest = 0;   // milliseconds that no run has yet
+  float _durationRest = 0;   // of a millisecond, see updateDuration
   bool _isRunSaved = false;  // from then on it can be left and continued
   bool _isSaveOwner = false;
   unsigned _derivedRoomRandomCount = 0;  // these name the generators

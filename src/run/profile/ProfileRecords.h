@@ -207,7 +207,7 @@ struct RunRecord {
   std::uint32_t itemSoldStreak = 0;
 };
 
-// Where the run is. The next one sets all of this by itself; until then it stays.
+// Where the run is. All of it stays after the end, until the next run sets it.
 struct PlaceRecord {
   std::uint64_t gameSeed = 1;
   std::shared_ptr<MRandom> roomRandom;

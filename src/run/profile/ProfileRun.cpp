@@ -39,7 +39,7 @@ E_TrackerEvent ofWorld(E_TrackerEvent first, int world) {
   return static_cast<E_TrackerEvent>(static_cast<int>(first) + world);
 }
 
-// Of what is worn, all but the rules has been saved.
+// Rules are the only part of worn trinkets that isn't saved.
 void addRulesOf(const std::vector<HeroState::Item>& trinkets) {
   BoardEventContext context;
   for (const HeroState::Item& trinket : trinkets) {
@@ -181,7 +181,7 @@ void Profile::startLoadedRun() {
 }
 
 void Profile::generateNewActMap() {
-  // Whoever has only practised is still before his first room.
+  // After the practice board the hero is still before the first room.
   const bool hasPlayed = _run.mapState && _run.mapState->currentPosition().x > 0;
   const int previousRoom = hasPlayed ? _run.mapState->roomIndex() : 0;
   Map map = MapGenerator::generateWalkable(*MapParams::parameters(),
@@ -211,7 +211,8 @@ int Profile::runCount() const {
   return std::accumulate(_progress.classAttempts.begin(), _progress.classAttempts.end(), 0);
 }
 
-// What a frame has beyond whole milliseconds counts with the next: on a fast screen it is much.
+// The part of a millisecond that is left over counts with the next frame. On fast screens it is a
+// large part of each.
 void Profile::updateDuration(float seconds) {
   _durationRest += seconds * 1000;
   const auto whole = static_cast<std::uint32_t>(_durationRest);

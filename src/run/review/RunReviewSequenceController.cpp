@@ -221,7 +221,7 @@ void RunReviewSequenceController::prepareReward() {
   }
 }
 
-// A hero who earns less is measured by less.
+// For a hero who gets less gold, the thresholds are lower.
 float RunReviewSequenceController::goldFactor() {
   const HeroState* hero = ObjectMan::getHeroState();
   return hero ? std::min(1.0f, hero->goldMultiplier()) : 1;
@@ -415,7 +415,7 @@ void RunReviewSequenceController::onDialogCompleted() {
     case State::OutroDialog:
       if (!hasFarewell()) break;
       _state = State::PostOutroDialog;
-      // Whoever lives to see the first review has earned the Applause.
+      // The first review of all unlocks the scarabs.
       if (isMidRun()) Profile::singleton()->unlockScarab();
       return requestDialog(farewell(), false);
     case State::PostOutroDialog:

@@ -112,7 +112,7 @@ void RunReviewWheel::chooseSpeeds() {
   _spinSpeed = _spinMaxSpeedInternal = _spinMaxSpeed * hurry();
 }
 
-// A woe that the hero carries already puts a panel of its kind right.
+// For each woe that the hero carries already, one panel of its kind is made harmless.
 void RunReviewWheel::initializeWoes() {
   for (std::size_t i = 0; i < _woesStartingCategories.size() && i < _panels.size(); ++i) {
     _panels[i]->initializeQuality(_woesStartingCategories[i]);
@@ -124,7 +124,7 @@ void RunReviewWheel::initializeWoes() {
   for (const auto& trinket : hero->getWoeTrinkets()) {
     if (replacementsLeft < 1) return;
     const int category = woeCategoryOf(trinket->definition());
-    if (category == bestQuality) continue;  // the mildest puts nothing right
+    if (category == bestQuality) continue;  // the mildest kind changes no panel
     const std::size_t place = next++;
     if (category < 0 || category >= static_cast<int>(_woesPanelPopCheckOrder.size())) continue;
     const auto& order = _woesPanelPopCheckOrder[category].categoryPanelIndices;
@@ -143,8 +143,8 @@ void RunReviewWheel::initializeReview() {
     if (quality < bestQuality) _validPanelIndicesForUpgrade.push_back(index);
     if (quality <= 0) _validPanelindicesForUpgradeFirstPriority.push_back(index);
   }
-  // One stays empty until all others have something. It is drawn in any case: the draws that follow
-  // depend on it.
+  // One panel stays empty until all others have something. It is drawn even if there is none, since
+  // the draws that follow depend on it.
   auto& first = _validPanelindicesForUpgradeFirstPriority;
   const int kept0 = _rng->Range(0, static_cast<int>(first.size()));
   if (!first.empty()) first.erase(first.begin() + kept0);

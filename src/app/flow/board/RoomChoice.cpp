@@ -42,7 +42,7 @@ const NodeDefinition* pickSeededElite(const Profile& profile) {
 
 struct Elite {
   const NodeDefinition* node = nullptr;
-  bool hasSetUp = false;  // a dialog has spoken of it before
+  bool hasSetUp = false;  // a dialog has prepared the player for it
 };
 
 Elite pickElite(Profile& profile) {

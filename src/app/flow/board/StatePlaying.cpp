@@ -37,13 +37,13 @@ bool StatePlaying::onApplicationEvent(E_ApplicationEvent event, const EventArgs&
       completeRound();
       return true;
     case E_ApplicationEvent::EAE_LastPegDefeated:
-      // While the spikes resolve, the board looks again when the next round begins.
+      // While the spikes toss the hero this can wait: the next round begins with another look.
       if (!_isReadyingNextRound) _isReadyForFinale = true;
       return true;
     case E_ApplicationEvent::EAE_ResolvingSpikeOrCushion:
       _isReadyingNextRound = true;
       _isReadyForFinale = false;
-      // Whoever comes down at zero has had the one shot more.
+      // A hero who has no health left by now gets no extra shot: see completeRound.
       if (ObjectMan::getHeroState()->health() <= 0) _alreadyHitZeroHealthThisTurn = true;
       return true;
     case E_ApplicationEvent::EAE_DoneResolvingSpikesOrCushion:

@@ -59,7 +59,7 @@ void StatePresentExits::beginExitShot() {
 
 void StatePresentExits::leaveBy(MapRoom::E_Exit exit) {
   fire(E_GameEvent::EGE_RoundEnding);
-  if (_death.isRunning()) return;  // that cost the last of its health
+  if (_death.isRunning()) return;  // the end of the round has cost the hero's last health
   Control::setActionSet("NoInput");
   if (hasRoundEndBuffEffects()) {
     stateMachine().goToState<StatePresentExitsMonsterRoundEndBuffEffects>(exit);

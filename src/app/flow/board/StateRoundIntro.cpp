@@ -141,7 +141,7 @@ bool StateRoundIntroTutorials::onApplicationEvent(E_ApplicationEvent event, cons
       _isWaitingOnTutorial = true;
       return true;
     case E_ApplicationEvent::EAE_TutorialCompleted:
-    case E_ApplicationEvent::EAE_TutorialNotFound:  // the next part of one that was to go on
+    case E_ApplicationEvent::EAE_TutorialNotFound:  // a tutorial was to go on, but has no next part
       _isWaitingOnTutorial = false;
       return true;
     default:

@@ -35,7 +35,7 @@ class RoundIntroStep : public ApplicationState {
   std::optional<RoundIntroInfo> _info;
 };
 
-// What is presented in its time is seen to the end.
+// A step that also waits for whatever is presented meanwhile.
 class PresentingRoundIntroStep : public RoundIntroStep {
  protected:
   void onEnter(const EventArgs& args) override;

@@ -8,8 +8,8 @@
 namespace N_game {
 
 // The end of every run, won or lost. Behind the closed curtain its result is kept; the review
-// follows. At a show, the player is asked for a name first: the station's wall would else know only
-// heroes.
+// follows. At a show, the player is asked for a name first: otherwise the list of the station would
+// show only names of heroes.
 class StateDemoEndFlow final : public ApplicationState {
  protected:
   void onEnter(const EventArgs& args) override;

@@ -32,7 +32,7 @@ void StateRunReview::leave() {
   if (_rrsData.runType == E_RunType::WeeklyChallenge) {
     Profile::singleton()->setWaitingForAppleNotificationPermPrompt(true);
   }
-  // Whoever stops for tonight isn't told the same tomorrow.
+  // Keeps which talks were heard, so that a player who quits now doesn't hear them again.
   DuskbannerStorage::saveGame(Profile::singleton()->getProfileSlot());
   stateMachine().goToState<StateTitle>(
       TitleScreenSetupInfo{.skipToRunTypeMenu = true, .runTypeToHighlight = _rrsData.runType});

@@ -85,7 +85,7 @@ class TestHelper final : public engine::Component {
   engine::Routine begin() {
     _curtain = engine::current().loadAlso("transition_curtains");
     co_await engine::until([this] { return _curtain->isDone(); });
-    static TestInfo run;  // the profile keeps to it after this scene has gone
+    static TestInfo run;  // the profile refers to it, also when this scene is gone
     run = _testInfo;
     run.hasSeasonalRules = _hasSeasonalRules;
     Profile::TESTinstantiateNewSingleton(run);

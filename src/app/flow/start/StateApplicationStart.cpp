@@ -58,7 +58,7 @@ void StateApplicationStart::start() {
   _timeWaitingOnCloudSave = 0;
   _needsToInitProfile = !Profile::singleton()->isTesting();
   if (!_needsToInitProfile) {
-    _splashScreensComplete = false;  // so that the wait for the title never ends
+    _splashScreensComplete = false;  // or the title would take the place of the run
     stateMachine().goToState<StateGameBoard>(startTestRun());
   }
   if (GameParams::disableCursor()) {
@@ -70,7 +70,7 @@ void StateApplicationStart::start() {
 void StateApplicationStart::update() {
   if (!_loadOperations.empty()) waitForStart();
   if (_mapLoad && _mapLoad->isDone()) {
-    // Every run waits for the map.
+    // Without the map no run could go on.
     if (_mapLoad->hasFailed()) engine::current().giveUp("The map cannot be shown.");
     _mapLoad.reset();
     if (Profile::singleton()->isTesting()) fire(E_UIEvent::MapResetRequested);
@@ -126,7 +126,7 @@ bool StateApplicationStart::onApplicationEvent(E_ApplicationEvent event, const E
       return true;
     case E_ApplicationEvent::EAE_CloudHelperFinishedPendingLocalWrites:
       _initialCloudSaveState = E_InitialCloudSaveState::Ready;
-      _isWaitingOnInitialCloudSave = true;  // also when the player was signed in only meanwhile
+      _isWaitingOnInitialCloudSave = true;  // also for a player who has signed in only by now
       return true;
     case E_ApplicationEvent::EAE_SplashScreenFinished:
       _splashScreensComplete = true;

@@ -80,7 +80,8 @@ void StateTitle::onSceneLoaded() {
     fire(E_UIEvent::TitleButtonRequested);
   }
   if (HeroBase* hero = ObjectMan::getHeroBase()) hero->destroyHero();
-  // Whoever left in mid-air still fell for a moment, and the music had gone with that.
+  // A hero who was left in mid-air falls on for a moment. If that has ended the run, the music was
+  // stopped.
   AudioMan::singleton()->playTitleScreenMusic();
 }
 
@@ -103,7 +104,8 @@ bool StateTitle::onApplicationEvent(E_ApplicationEvent event, const EventArgs& a
       stateMachine().goToState<StateInitProfile>();
       return true;
     case E_ApplicationEvent::EAE_ReloadForCloudSaveReconciliation:
-      // The title may still save on its way out, but not over what the account keeps.
+      // The title may still save on its way out. A new profile can't write over the save that the
+      // account keeps.
       Profile::resetSingleton();
       stateMachine().goToState<StateCloudConflictReload>();
       return true;

@@ -11,7 +11,7 @@ using engine::Vec2;
 using Code = ControlKeys::E_Code;
 
 Vec2 readController(Code code) {
-  // There is one such button, and its name is the second one's.
+  // These controllers have one options button. It goes by the name of the second.
   if (code == Code::OptionButton0) code = Code::OptionButton1;
   const engine::InputSource::Pad* pad = findPad(engine::services().input, code);
   return pad ? readPad(*pad, code) : Vec2(0);

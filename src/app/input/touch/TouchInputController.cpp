@@ -19,7 +19,7 @@ using Event = TouchInputController::Mapping::E_TouchEventType;
 
 constexpr float dragTimeThreshold = 0.1f;  // seconds
 constexpr float longPressTimeThreshold = 0.3f;
-constexpr float restTimeThreshold = 0.016f;  // screens show more frames than they tell touches
+constexpr float restTimeThreshold = 0.016f;  // there are frames without news of a moving finger
 constexpr float secondTap = 0.1f;  // from the first one, in parts of the picture's shorter side
 
 engine::Ref<TouchInputController> theOne;
@@ -122,10 +122,10 @@ void TouchInputController::begin(const Touch& touch) {
   _area = E_TouchArea::INVALID;
   _beganOnTarget = !engine::current().part<engine::Pointers>().targetsAt(touch.position).empty();
   if (_beganOnTarget && OpenMenus::isAny()) _onMenu = touch.position;
-  const bool closesMenu = OpenMenus::isAny() && isNear(_onMenu, touch.position);
+  const bool isForMenu = OpenMenus::isAny() && isNear(_onMenu, touch.position);
   for (const engine::Ref<TouchRect>& rect : _activeTouchRects) {
     if (!rect || !rect->contains(touch.position)) continue;
-    if (closesMenu && rect->Id() != E_TouchArea::Aim) return;  // and means no skill
+    if (isForMenu && rect->Id() != E_TouchArea::Aim) return;  // not for a skill
     _area = rect->Id();
     return;
   }

@@ -76,7 +76,7 @@ class TouchInputController final : public engine::Component {
   float _restTime = 0;  // since it last moved
   float _touchTime = 0;
   bool _beganOnTarget = false;  // on a skill, a card: whatever notices pointers
-  engine::Vec2 _onMenu{0};      // where a menu was touched last: a second tap there is its, too
+  engine::Vec2 _onMenu{0};      // where a menu was touched last; a second tap there is for it, too
   bool _isLongPress = false;
   bool _isDrag = false;
   bool _buttonEngaged = false;  // the finger landed on a touch button, which has it until it lifts

@@ -139,7 +139,8 @@ void Atlas::makeRoom(int sixteenths) {
   if (_height < sixteenths * step()) growTo(sixteenths * step());
 }
 
-// All is copied each time. Play, which would notice, therefore does it only once.
+// Growing copies the whole sheet. In play that would be felt, so there it grows to its full size at
+// once.
 bool Atlas::grow() {
   const int most = 16 * step();
   if (_height >= most) return false;
@@ -205,7 +206,8 @@ bool Atlas::hasTimeFor(int texels) {
   return true;
 }
 
-// What has been out of sight for longest makes way. Only for what is seen it grows.
+// What has been out of sight for longest makes way. The sheet grows only when all that it holds is
+// seen.
 std::optional<FreeCells::Place> Atlas::findRoom(const AtlasBitmap& bitmap) {
   std::optional<FreeCells::Place> place = _room.take(bitmap.columns, bitmap.rows);
   while (!place) {
@@ -223,7 +225,7 @@ std::optional<FreeCells::Place> Atlas::findRoom(const AtlasBitmap& bitmap) {
 std::optional<FreeCells::Place> Atlas::forgetOldest() {
   const auto oldest =
       std::ranges::min_element(_pieces, {}, [](const auto& piece) { return piece->lastSeen; });
-  // With a new scene goes what the last one showed.
+  // When a new scene comes, even what the last frame showed may make way.
   const std::uint64_t seenSince = takesAllAtOnce() ? _frame : _frame - 1;
   if (oldest == _pieces.end() || (*oldest)->lastSeen >= seenSince) return std::nullopt;
   const FreeCells::Place place = (*oldest)->place;

@@ -5,8 +5,8 @@
 namespace engine {
 namespace {
 
-// What joins one thing after another to its neighbour, and the result to the next ones, is done
-// after few steps: of one, two, four and so on.
+// Joins each element with the `count - 1` after it, in few steps: first with its neighbour, then
+// pairs with pairs, and so on.
 template <class Join>
 void joinUpTo(int count, Join join) {
   for (int joined = 1; joined < count;) {

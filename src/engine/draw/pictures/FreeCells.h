@@ -18,7 +18,7 @@ class FreeCells {
 
   void grow(int rows);
   std::optional<Place> take(int width, int height) { return takeAt(all(), width, height); }
-  // After there was no room: as `take`, which would search all, while only here some has come free.
+  // Like `take`, but looks only around a place that has come free since there was no room.
   std::optional<Place> takeAt(const Place& freed, int width, int height);
   void giveBack(const Place& place) { set(place, true); }
   bool isHalfFull() const;

@@ -18,7 +18,7 @@ constexpr float halfStep = 1.414f;  // towards twice as many, for what is stretc
 constexpr float largestStretched = 3'000'000;
 constexpr float largestCloseUp = 1'000'000;
 
-// Somebody who comes close to the audience. What is stretched even more is a backdrop.
+// How large figures are drawn that come close to the audience. What is even larger is a backdrop.
 constexpr float leastClose = 2.5f, mostClose = 6;
 
 constexpr int patience = 300;  // frames out of sight, until finer pixels are given up
@@ -155,12 +155,13 @@ bool Picture::isFine(float density) const {
   return isThere() && (_isBroken || !_shown.piece || density <= _shown.job->density * enlargement);
 }
 
-// What is there is shown until something finer is done. Whether there is anything.
+// Shows what there is until finer pixels are done. False when there is nothing yet.
 bool Picture::makeReady(Atlas& atlas, Painter& painter, float density) const {
   _framesUnseen = 0;
   if (_finer.job && _finer.job->isDone) takeFiner(atlas, painter);
   if (!isThere()) {
-    // Others may have made way as well.
+    // Its place was given away, and others may have made way, too: there may be room for fine
+    // pixels again.
     if (std::exchange(_shown, {}).job) _mostDensity = std::numeric_limits<float>::max();
     if (!atlas.takesAllAtOnce()) showSketch(atlas);
   }

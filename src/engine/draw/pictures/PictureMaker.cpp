@@ -51,8 +51,8 @@ struct Pixels {
   }
 };
 
-// Between what stays of many pictures lies what they needed for a moment. With its own memory, as
-// the address sanitizer has, a program must leave the library's alone.
+// Making pictures leaves gaps in the memory, which go back to the system. The address sanitizer has
+// a memory of its own, where this must not be called.
 void giveBackGaps() {
 #if defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
   malloc_trim(0);

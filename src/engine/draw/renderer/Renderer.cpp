@@ -71,7 +71,8 @@ void main() {
 constexpr int pixelsAnAtlasRow = 110;
 constexpr int leastAtlasRows = 4096;  // sketches don't get smaller with the window
 
-// They come soon: what only later ones need is made after them.
+// The first frames come in quick succession: pictures that only later ones show are made after
+// them.
 constexpr int firstFrames = 3;
 constexpr int sixteenthsForFirstFrames = 5;  // of the atlas
 
@@ -306,7 +307,7 @@ void Renderer::savePicture(const std::filesystem::path& file) const {
     for (int x = 0; x < _pixels.x; ++x, from += 4) to[x] = from[0] << 16 | from[1] << 8 | from[2];
   }
   cairo_surface_mark_dirty(surface.get());
-  std::error_code none;  // writing tells
+  std::error_code none;  // if this fails, writing says so
   std::filesystem::create_directories(file.parent_path(), none);
   const cairo_status_t status = cairo_surface_write_to_png(surface.get(), file.c_str());
   if (status != CAIRO_STATUS_SUCCESS) {

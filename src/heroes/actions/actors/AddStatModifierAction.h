@@ -5,8 +5,8 @@
 
 namespace N_game {
 
-// Changes the target's stats until somebody removes the modifiers again: whoever takes back what
-// gave them, by the same action.
+// Changes the target's stats. What takes back the gift also takes back the modifiers, by the same
+// action.
 class AddStatModifierAction final : public ActorAction {
  public:
   static void describe(engine::Describe<AddStatModifierAction>&);

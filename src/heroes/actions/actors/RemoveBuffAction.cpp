@@ -35,8 +35,8 @@ void RemoveBuffAction::act(const Roles& roles, BoardEventContext& context) const
   for (const BuffDefinition* definition : _additionalDefinitions) remove(definition);
 }
 
-// None when nobody says how many. To the buffs, 0 means whole applications: the actions that
-// they play at their end rely on it.
+// None when neither the action nor the event says how many. 0 means whole records to the buffs,
+// whose last actions rely on it.
 std::optional<int> RemoveBuffAction::countFor(const BoardEventContext& context) const {
   if (_shouldRemoveAllStacks) return 0;
   if (_stacksToRemoveValue > 0) return _stacksToRemoveValue;

@@ -8,8 +8,8 @@ namespace {
 
 constexpr int mostPasses = 10'000;
 
-// Does its actions again and again while the condition holds. They must end that by themselves:
-// what they let others hear comes too late.
+// Does its actions again and again while the condition holds. They must end that directly: events
+// that they fire are answered only after the loop.
 class WhileAction final : public Action {
  public:
   static void describe(engine::Describe<WhileAction>& type) {

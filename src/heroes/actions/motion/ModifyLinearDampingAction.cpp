@@ -7,7 +7,7 @@
 namespace N_game {
 namespace {
 
-// As if through honey.
+// Brakes the target, as if it moved through honey.
 class ModifyLinearDampingAction final : public ActorAction {
  public:
   static void describe(engine::Describe<ModifyLinearDampingAction>& type) {

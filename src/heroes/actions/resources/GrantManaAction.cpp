@@ -58,7 +58,7 @@ class GrantManaAction final : public ActorAction {
   E_GrantManaDerivationMethod _grantManaDerivationMethod = E_GrantManaDerivationMethod::INVALID;
   Stat _mana;
   Stat::E_Type _manaStat = Stat::E_Type::AttackPower;
-  E_ManaModificationReason _reason = E_ManaModificationReason::Impact;  // GameInit shows no figures
+  E_ManaModificationReason _reason = E_ManaModificationReason::Impact;  // GameInit shows no number
   bool _scalesWithStackCount = false;
   const BuffDefinition* _heroBuff_InvertAmountIfActive = nullptr;
 };

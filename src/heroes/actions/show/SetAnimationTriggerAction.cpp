@@ -10,7 +10,8 @@
 namespace N_game {
 namespace {
 
-// Whoever is disguised hears of it, too, and shows it afterwards.
+// Below a disguise the animator is switched off. It takes the trigger all the same, and shows it
+// afterwards.
 void setTriggerBelow(const engine::SceneObject& object, const std::string& trigger) {
   auto* animator = object.getInChildren<engine::Animator>();
   if (!animator) animator = object.getInChildren<engine::Animator>(true);

@@ -253,7 +253,7 @@ class KillEnemiesByTypeChallenge final : public CountingChallenge {
     succeed();
     if (isAchievement()) mine[_counter] = mine[turns] = 0;  // to be earned again
   }
-  // Who fell too late won't come back for it.
+  // The goal was reached too late, and those monsters won't come again.
   void onSessionCompleted(ChallengeInstance& mine, const SessionCompletedData& session) const {
     if (session.isVictory && mine[_counter] >= _goal) return fail();
     failAfterVictory(mine, session);

@@ -172,9 +172,9 @@ TEST(ItemsOfTheGame, SayWhatTheirLevelIsWorth) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   const auto* bow = player.bed->content.find<ItemDefinition>("TwigBow");
   EXPECT_EQ(make(bow, {}, 0)->getDescription(),
-            "Each bump: the next monster loses 4<q=health> too");
+            "Each bump: the nearest other monster loses 4<q=health> too");
   EXPECT_EQ(make(bow, {}, 4)->getDescription(),
-            "Each bump: the next monster loses 5<q=health> too");
+            "Each bump: the nearest other monster loses 5<q=health> too");
 
   // Snip pays mana back for each that it fells: that is another amount.
   const HeroAbilityInstance snip(player.bed->content.find<Ability>("Snip"),

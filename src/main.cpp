@@ -58,7 +58,7 @@ std::filesystem::path contentFolder() {
   throw std::runtime_error("the content folder is missing");
 }
 
-// A developer is told at once of a mistake anywhere, not by the scene that comes upon it.
+// A developer hears of a mistake in any scene at once, not only when that scene is opened.
 void check(const Content& content) {
   const N_game::GameForOneRun game(content, 1);
   checkScenes(content);
@@ -161,7 +161,8 @@ bool play(const RunOptions& options, Files& files, const Content& content, Windo
   return !engine.hasGivenUp();
 }
 
-// How long the frames take. What the processors worked for them counts where others keep them busy.
+// How long the frames take, and how much work they are. Where other programs keep the processors
+// busy, only the work can be compared.
 class Pace {
  public:
   void frameEnds() {
@@ -265,8 +266,8 @@ bool playByItself(const RunOptions& options, Content& content) {
                                     .atOnce = options.atOnce});
 }
 
-// Pictures on their way to the screen take much for a moment. By itself the C library would keep
-// that for later ones.
+// Pictures on their way to the screen need much memory for a moment. By itself the C library would
+// keep it for later ones.
 void giveBackLargeMemory() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 128 * 1024);

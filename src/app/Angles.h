@@ -7,7 +7,7 @@
 
 namespace N_game {
 
-// In degrees; 0 where one of them leads nowhere.
+// In degrees; 0 when one of the two has no length.
 template <class Vector>
 float degreesBetween(const Vector& a, const Vector& b) {
   const float lengths = glm::length(a) * glm::length(b);
@@ -20,7 +20,7 @@ inline float signedDegreesBetween(const engine::Vec2& a, const engine::Vec2& b) 
   return degreesBetween(a, b) * (a.x * b.y - a.y * b.x >= 0 ? 1 : -1);
 }
 
-// Turns what lies along x that way.
+// The rotation for a thing that is drawn pointing to the right.
 inline engine::Quat facing(const engine::Vec2& direction) {
   if (glm::length(direction) < 1e-15f) return engine::noRotation;
   return engine::turned(glm::degrees(std::atan2(direction.y, direction.x)));

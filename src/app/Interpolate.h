@@ -13,7 +13,7 @@ struct Interpolate {
     return 0.5f * (1 - v * v) + 0.5f;
   }
 
-  // The point that far from `a` to `b`, and beyond them outside 0 to 1.
+  // 0 gives `a`, 1 gives `b`. Below 0 and above 1 the point lies beyond them.
   static engine::Vec3 evaluate(float t, const engine::Vec3& a, const engine::Vec3& b) {
     return a + (b - a) * t;
   }

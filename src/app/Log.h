@@ -10,7 +10,7 @@ namespace N_application {
 
 ENGINE_ENUM(E_Level, int, EL_None, EL_Error, EL_Warn, EL_Verbose)
 
-// Messages by channel. A registered channel is heard up to its level, all others up to one for all:
+// Messages by channel. A registered channel is heard up to its own level. All others share a level:
 // None, unless a developer gives --test. So what must be seen goes to engine::log() itself.
 class Log {
  public:

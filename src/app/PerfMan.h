@@ -14,7 +14,7 @@ class PerfMan final : public engine::Component {
   const PerfSettingProfile& currentPerfProfile() const { return *_currentPerfProfile; }
   int profileCount() const { return static_cast<int>(_perfProfiles.size()); }
   const std::string& getNameOfProfile(int index) const;
-  void updatePerfProfile(int index);  // nothing happens for one that there is not
+  void updatePerfProfile(int index);  // an index without a profile changes nothing
   bool isPhone() const { return false; }
 
  protected:

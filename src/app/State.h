@@ -52,7 +52,7 @@ class State {
 
   std::vector<std::unique_ptr<State>> _children;
   State* _parent = nullptr;
-  StateMachine* _stateMachine = nullptr;  // the root's
+  StateMachine* _stateMachine = nullptr;  // only the root has it
   bool _isStarted = false;
 };
 

@@ -37,7 +37,7 @@ constexpr auto common = R"(
 
 constexpr const char* places[] = {"[-24, 62]", "[24, 58]"};
 
-// What somebody can't be beaten without: the Diva has her mirrors.
+// What a monster needs beside it so that it can be beaten, such as the Diva's mirrors.
 std::string companyOf(const engine::Content& content, const PegDefinition& kind) {
   std::string company = kind.prefab->name();
   company.insert(company.rfind('/') + 1, "company/");

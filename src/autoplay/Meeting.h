@@ -17,7 +17,7 @@ class PegDefinition;
 std::vector<const PegDefinition*> castOf(const engine::Content& content);  // who can be placed
 std::vector<std::string> boardsOf(const engine::Content& content);         // the game's own
 const NodeDefinition& roomOf(const engine::Content& content, const std::string& board);
-// A board with these on it, as a scene of that name.
+// Adds a scene with a board on which these monsters stand, and returns its name.
 std::string addMeeting(engine::Content& content, const std::vector<const PegDefinition*>& kinds);
 bool isMeeting(const std::string& scene);
 

@@ -16,7 +16,7 @@
 namespace N_game {
 namespace {
 
-// Whoever is done takes the next run, until there is none.
+// Shared by all workers: each that is done takes the number of the next run from it.
 class SharedCounter {
  public:
   SharedCounter() {
@@ -77,7 +77,7 @@ class Worker {
       out << i << ' ';
       run.write(out);
       std::fputs(out.str().c_str(), _reports);
-      std::fflush(_reports);  // it may crash in the next
+      std::fflush(_reports);  // the next run may crash this worker
     }
   }
 

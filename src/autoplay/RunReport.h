@@ -24,7 +24,7 @@ struct RunReport {
     std::vector<double> flights;      // of each shot
     double toDoor = 0;                // of the last flight
     double untilNext = 0;             // from the door to the next board's first aim
-    std::vector<Amount> waits;        // what that went by with, in seconds
+    std::vector<Amount> waits;        // what filled that time, in seconds
     std::vector<std::string> boosts;  // between which pegs, each time that the hero was stuck
     std::string longestLeft;          // who still stood when a board should long have been won
   };

@@ -96,7 +96,7 @@ void tellActs(const std::vector<PlayedRun>& runs) {
   }
 }
 
-// Where runs end: board by board, and boss by boss, which some reach sooner
+// Where runs end. Bosses have rows of their own, since some runs reach them after fewer boards.
 void tellFloors(const std::vector<PlayedRun>& runs) {
   constexpr int bossFloor = 99;  // a row of its own behind all floors
   struct Sum {
@@ -155,7 +155,7 @@ void tellDanger(const std::vector<PlayedRun>& runs) {
   }
 }
 
-// Whether a shot is paid for by what one does or by how one lands
+// How much health a shot costs the hero, and what takes it: bumps, the spikes below and so on
 void tellCosts(const std::vector<PlayedRun>& runs) {
   struct Sum {
     double shots = 0, health = 0;
@@ -177,7 +177,7 @@ void tellCosts(const std::vector<PlayedRun>& runs) {
   }
 }
 
-// What the longest waits for the next aim went by with
+// What filled the longest waits between a door and the next aim
 void tellLongWaits(const std::vector<PlayedRun>& runs) {
   constexpr std::size_t part = 10;
   std::vector<const RunReport::Board*> boards;
@@ -339,7 +339,7 @@ bool tellMistakes(const std::vector<PlayedRun>& runs) {
   return mistakes.empty();
 }
 
-// Apart from the rest, which a seed repeats to the letter
+// Goes to stderr, since it is never the same twice. A seed repeats all other tables exactly.
 void tellTime(const std::vector<PlayedRun>& runs, std::chrono::steady_clock::time_point start) {
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
   double played = 0;

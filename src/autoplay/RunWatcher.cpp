@@ -33,7 +33,7 @@ using engine::Vec3;
 // Far more than anything takes
 constexpr double longestFlight = 60;         // seconds, or since the last skill that keeps it up
 constexpr int longestFight = 80;             // shots on one board
-constexpr int longFight = 20;                // shots, from which on it is told who is left
+constexpr int longFight = 20;                // shots: then the report says who is left
 constexpr double longestWait = 120;          // seconds between two shots
 constexpr double longestRun = 4 * 60 * 60;   // seconds
 constexpr std::size_t growthAllowed = 1500;  // components; a hero carries more and more
@@ -60,7 +60,7 @@ std::string describe(const std::string& name, const Vec3& place) {
          std::to_string(static_cast<int>(std::round(place.y)));
 }
 
-// Who must still fall, and under what
+// The monsters that must still fall, each with its health and its buffs
 std::string whoIsLeft() {
   std::string text;
   for (const PegState* peg : ObjectMan::getPegs()) {
@@ -138,7 +138,7 @@ void RunWatcher::frame() {
   if (_isStuck) complain("the run gets no further");
 }
 
-// Between two boards, who has the stage
+// Adds up what the player waits for between two boards: talks, news, shows and so on.
 void RunWatcher::noteWait(double time) {
   if (_doorReachedAt <= 0) return;
   constexpr std::pair<Menu, const char*> shows[] = {{Menu::Talk, "a talk"},

@@ -31,7 +31,8 @@ struct RunPlan {
 const RunParameters* givenRun(const engine::Content& content, const std::string& board,
                               const TestInfo& gear);
 
-// Puzzles and challenges bring their hero. Ranks are for all, but those with a rule for each.
+// Puzzles and challenges bring their own hero. An encore rank is for every hero, unless each hero
+// has a version of it.
 bool isFor(E_Hero hero, const RunParameters& run, const engine::Content& content);
 
 // From the title into a new run, as somebody who knows the first steps already.

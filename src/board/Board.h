@@ -10,7 +10,7 @@ class Challenge;
 class Board final : public engine::Asset {
  public:
   static void describe(engine::Describe<Board>&);
-  static const Board* loadFromResources(const std::string& boardName);  // none: there is no such
+  static const Board* loadFromResources(const std::string& boardName);  // none: no such board
 
   const std::vector<const Challenge*>& getChallenges() const { return _challenges; }
 

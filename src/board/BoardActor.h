@@ -117,7 +117,7 @@ class BoardActor final : public engine::Component {
   }
   const std::vector<TriggerBlock>& triggerBlocks() const { return _triggerBlocks; }
   void activateTrigger(E_BoardEvent boardEvent, BoardEventContext& context);
-  // Whether any trigger might: most ask first whether the event is about this very actor.
+  // False when no trigger can answer: most wait only for what happens to this very actor.
   bool mightAnswer(E_BoardEvent boardEvent, const BoardEventContext& context) const;
   // What any actor does just now, or did when an error ended the last event.
   static BoardEventProcessing describeProcessing();

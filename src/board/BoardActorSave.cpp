@@ -39,7 +39,6 @@ void keepUniqueIdAbove(const ContextEntry& entry) {
     BoardEventContext::raiseUniqueIdAbove(entry.getIntValue());
 }
 
-// As the hero has them on.
 std::vector<TriggerBlock> wornBy(const HeroState& hero) {
   std::vector<TriggerBlock> worn;
   const auto addBlock = [&worn](const TriggerBlock& block, int level) {
@@ -81,8 +80,8 @@ std::vector<TriggerBlock> givenTo(const BoardActor& actor) {
   return actor.peg() ? actor.peg()->triggersByRules() : std::vector<TriggerBlock>{};
 }
 
-// An older version may have named the actions otherwise: what gear and rules give does what it does
-// today, and so does everybody's habit.
+// An older version may have named the actions otherwise. So triggers that come from gear, rules or
+// the actor's kind are taken as they are today, not as they were saved.
 std::vector<TriggerBlock> restoreTriggerBlocks(const saved::BoardActorSaveData& data,
                                                const BoardActor& actor) {
   std::vector<TriggerBlock> given = givenTo(actor);

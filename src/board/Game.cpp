@@ -163,7 +163,7 @@ void Game::addLootChests(const LootTableDefinition* lootTable, bool shouldUseSav
   }
 }
 
-// The hero outlives the board, whatever it was doing there.
+// The hero outlives the board, so his flight is ended, and he waits for the next one.
 void Game::onDestroyed() {
   HeroBase* hero = ObjectMan::getHeroBase();
   if (!hero) return;
@@ -293,8 +293,8 @@ void Game::testFloor(HeroBase& hero) {
   if (!hero.isActive()) return;
   const engine::Vec3 place = hero.object().worldPosition();
   const bool canLand = !_waitingForPlayerExitSelection && !isFloorClosed();
-  // The last fall of a run is so slow that one sees the hero sink in: behind spikes and cushion, as
-  // he will be when they answer.
+  // The hero is drawn behind the spikes and the cushion as soon as he sinks in: the last fall of a
+  // run is slow enough to see it.
   if (HeroModel* model = ObjectMan::getHeroModel()) model->setSinking(canLand && place.y < brink);
   if (_waitingForPlayerExitSelection && place.y < belowBoard) return tryDoorsAgain(hero);
   if (!canLand) return;
@@ -367,7 +367,7 @@ void Game::onHeroReachedExit() {
   heroReachedFloor();
   HeroBase& hero = *ObjectMan::getHeroBase();
   hero.object().setParent(&Profile::singleton()->object());
-  // Below the door that it took: what is still shown of it is seen there.
+  // Below the door that the hero took: in the shows after the board, the camera looks where he is.
   hero.object().setWorldPosition({hero.object().worldPosition().x, belowBoard, 0});
 }
 

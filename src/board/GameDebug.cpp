@@ -57,7 +57,7 @@ void hurtAll(Test test) {
 bool isAny(const PegState&) { return true; }
 bool isMonster(const PegState& peg) { return peg.isMonster(); }
 
-// Once those beside it have fallen, a boss takes its second form before all eyes.
+// Such a boss takes its second form by itself, once the monsters beside it have fallen.
 bool changesByItself(const PegDefinition& definition) {
   return definition.isBoss && definition.pegToSpawnOnRemoval;
 }

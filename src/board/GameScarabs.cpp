@@ -16,7 +16,7 @@
 namespace N_game {
 namespace {
 
-// The rules may send scarabs into a puzzle of the day. They only sit there.
+// A rule may still add scarabs to a daily puzzle, but those never move.
 bool runHasScarabs() {
   const Profile& profile = *Profile::singleton();
   return !profile.isPuzzle() && (profile.hasUnlockedScarab() || GameParams::testUnlockScarab() ||

@@ -33,7 +33,7 @@ class ObjectMan final : public engine::Component {
 
   static bool isInitialized() { return bool(_singleton); }
 
-  // None when there is no such thing
+  // The hero and the other single things of the board, each none while it isn't there
   static void registerHero(HeroBase* hero);
   static void registerHeroActor(BoardActor* actor);
   static void registerHeroModel(HeroModel* model);
@@ -81,7 +81,7 @@ class ObjectMan final : public engine::Component {
                                        const PegFilter& filter = {});
   static PegState* getNearestMonsterPeg(const engine::Vec3& position, const Actors& ignored = {},
                                         const Definitions& additionalTargets = {});
-  // Without a monster, anywhere.
+  // A random direction when there is no monster.
   static engine::Vec2 getDirectionToNearestMonster(const engine::Vec3& position,
                                                    const Actors& ignored = {},
                                                    const Definitions& additionalTargets = {});

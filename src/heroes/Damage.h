@@ -16,7 +16,7 @@ float toFell(const BoardActor& target);              // all its health, in whole
 float afterDodge(BoardActor& target, float amount);  // the game is told
 void stealLife(const DamageInfo& damage);            // the source's share of it
 
-// What comes on top for whoever a change reaches: rules that double healing, and thorns.
+// The change as the target takes it: rules may double healing, and its thorns add to damage.
 float changeFor(const BoardActor* target, float change);
 
 }  // namespace Damage

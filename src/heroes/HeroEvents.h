@@ -41,7 +41,7 @@ struct HeroReachedFloorData {
 
 struct HeroReachedFinalePlatformData {
   int platformIndex = 0;
-  engine::Ref<LootChest> lootChest;  // none: there was none
+  engine::Ref<LootChest> lootChest;  // none: the platform had no chest
 };
 
 struct BroadcastSpikeDamageData {

@@ -113,7 +113,7 @@ void HeroModel::finishReaction() {
   enter(_currentState, "hero", nullptr);
 }
 
-// They look at the nearest monster; not while something has happened to the hero itself.
+// The eyes follow the nearest monster, but not while the hero reacts to spikes or cushion.
 void HeroModel::setEyeTrackersEnabled(bool areEnabled) const {
   for (auto* eyes : object().getAllInChildren<EyeTracker>(true)) eyes->setEnabled(areEnabled);
 }

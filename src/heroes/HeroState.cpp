@@ -25,7 +25,7 @@
 namespace N_game {
 namespace {
 
-// What heroes have whose definition says nothing of it.
+// The stats of a hero whose definition doesn't name them.
 constexpr std::pair<Stat::E_Type, float> startingStats[] = {{Stat::E_Type::MaxHealth, 0},
                                                             {Stat::E_Type::MaxMana, 0},
                                                             {Stat::E_Type::AttackPower, 0},

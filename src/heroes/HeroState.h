@@ -50,8 +50,8 @@ class HeroState final : public engine::Living, public IStatCollection, public ID
   bool isAlive() const override { return true; }  // the application announces a hero's death
   void takeDamage(const DamageInfo& info) override;
   void takeHeal(const HealInfo& info) override;
-  // The changes themselves, which come by way of the hero's actor. At zero health the application
-  // is told.
+  // Exactly these changes. Hits and the like go by way of the hero's actor, where rules and thorns
+  // count. At zero health the application is told.
   void modifyHealth(const DamageInfo& change);
   void modifyMana(const ManaInfo& change);
 

@@ -66,7 +66,7 @@ class DuskbannerStorage {
   static bool loadActiveRun(int slot);    // and makes its hero
   static bool loadActiveBoard(int slot);  // not while a game event is being delivered
   static bool loadHeroOfBoard(int slot);  // only what the hero's actor remembers of it
-  static void testSaveGame() {}           // for an editor, which there is none of
+  static void testSaveGame() {}           // only an editor would need it, and there is none
   static flatbuffers::Offset<N_saveData::BoardSaveData> serializeBoardSaveData(
       flatbuffers::FlatBufferBuilder& builder);
 

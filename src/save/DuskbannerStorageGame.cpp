@@ -30,7 +30,8 @@ using flatbuffers::Offset;
 
 constexpr int demoSlot = 777;
 
-// More than a full board takes. Growing there from little would cost ten times the rest.
+// More than a full board takes. Growing from a small buffer would take ten times as long as the
+// rest of saving.
 constexpr std::size_t capacity = 512 * 1024;
 
 // The game stands still while a file is written, so what hasn't changed isn't written again.
@@ -61,7 +62,7 @@ void restoreRun(const DuskbannerSaveData& saved) {
   HeroBase::createHero(std::move(hero)).object().setParent(&profile.object());
 }
 
-// Runs are counted. The save before the first one of a run may hold another.
+// The older save may still hold the run before this one. The game's id tells, since it counts runs.
 void restoreSameRun(const DuskbannerSaveData& saved) {
   const ProfileSaveData* profile = saved.Profile();
   if (!profile->HasActiveRun() || profile->GameId() != Profile::singleton()->gameId()) {
@@ -191,7 +192,8 @@ bool DuskbannerStorage::loadActiveBoard(int slot) {
   });
 }
 
-// Before another board is filled: what the hero remembers of the pegs is forgotten.
+// For a saved board that the game no longer has. The hero goes on to another board, which is still
+// empty, and forgets what was remembered of the old pegs.
 bool DuskbannerStorage::loadHeroOfBoard(int slot) {
   return restore(slot, false, [](const DuskbannerSaveData& saved) {
     checkBoard(saved.Board());

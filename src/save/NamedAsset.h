@@ -6,8 +6,8 @@
 
 namespace N_game {
 
-// The asset that a save names. It is sought in all content: a save tells what exists, not what is
-// in a pool.
+// The asset that a save names. It is sought in all content, since the player may have things that
+// can no longer be found in play.
 template <class T>
 const T* namedAsset(std::string_view name) {
   if (name.empty()) return nullptr;

@@ -8,9 +8,10 @@ namespace N_game {
 
 // The save before one that is damaged.
 
-// Takes its place, when the step can do with it. False, and nothing has changed, when it can't.
+// If `step` can load the older save, puts it in the damaged one's place. Otherwise returns false
+// and changes nothing.
 bool restoreOlderSave(int slot, void (*step)(const N_saveData::DuskbannerSaveData&));
 
-bool tellOlderSave();  // true once after one was taken
+bool tellOlderSave();  // true once after an older save was taken
 
 }  // namespace N_game

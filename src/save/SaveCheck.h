@@ -23,7 +23,7 @@ namespace N_game {
 inline void check(const N_saveData::MetaSaveData&) {}
 inline void check(const N_saveData::SettingsSaveData&) {}
 void check(const N_saveData::LeaderboardSaveData& leaderboards);
-void check(const N_saveData::DuskbannerSaveData& slot);  // its profile: a bad run costs no more
+void check(const N_saveData::DuskbannerSaveData& slot);  // its profile: a bad run must not cost it
 void checkRun(const N_saveData::RunSaveData* run);
 void checkHero(const N_saveData::HeroSaveData* hero);
 void checkBoard(const N_saveData::BoardSaveData* board);

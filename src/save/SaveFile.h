@@ -22,7 +22,7 @@ class SaveFile {
   bool exists();
   engine::Bytes read();  // as it lies there, whole or not
   void write(const engine::Bytes& bytes, bool keepsOld = false);
-  void setAside(const engine::Bytes& damaged);  // such content that came from elsewhere
+  void setAside(const engine::Bytes& damaged);  // keeps damaged content beside the file
   void remove();
 
   // What it held before, where that is whole, and the way back to it.

@@ -104,7 +104,8 @@ class Fields : Rows... {
     return begin(builder, from).Finish();
   }
 
-  // With the rows in it, for more to be added. Whatever these refer to is made before.
+  // An open table that has the rows, for the caller to add more. Texts and tables that those refer
+  // to must be made before.
   template <class Record>
   typename Table::Builder begin(FlatBufferBuilder& builder, const Record& from) const {
     return fill(builder, Rows::template store<Table>(builder, from)...);

@@ -42,7 +42,7 @@ class EventArgs {
 
   bool isEmpty() const { return !_value; }
 
-  // The value, or none when there is none of exactly that type.
+  // The value, or null when the event carries nothing of exactly this type.
   template <class T>
   const T* find() const {
     return _kind == &kind<T> ? static_cast<const T*>(_value) : nullptr;

@@ -114,7 +114,7 @@ class EventDispatcher : public engine::Component {
     if (first != handlers.end()) handlers.erase(first);
   }
 
-  // A delivery may be under way: the lists stay, empty.
+  // Empties the lists but keeps them, since a delivery may be walking through one.
   void forgetAll() {
     for (std::vector<EventHandler>& handlers : _handlers) handlers.clear();
     _queue.clear();

@@ -23,8 +23,8 @@ constexpr Menu operator|(Menu a, Menu b) {
   return static_cast<Menu>(static_cast<unsigned>(a) | static_cast<unsigned>(b));
 }
 
-// Knows which menus are open, in the whole game. Each tells it by an entry of its own, which goes
-// with the menu: none stays open after its board.
+// Knows which menus are open, in the whole game. Each menu keeps an Entry, which closes when it is
+// destroyed: so no menu counts as open after its board is gone.
 class OpenMenus {
  public:
   class Entry {

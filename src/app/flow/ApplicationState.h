@@ -16,7 +16,7 @@ class ApplicationState : public State {
   static void fire(E_UIEvent event, const EventArgs& args = {});
   static float frameTime();
 
-  // After a scene that cannot be had: back to the title, which says so.
+  // For a scene that can't be loaded: goes back to the title, which tells the player so.
   void giveUp(E_GameEvent reason);
 
  private:

@@ -32,7 +32,7 @@ class ApplicationStateMachine final : public engine::Component {
 
   static void DEMO_triggerDemoRestart();  // leaves a run for the title
   static void XBOX_hardRestart();         // begins the whole program anew
-  static void DEBUG_tryShow(int number);  // one with a wheel, over the board that is played
+  static void DEBUG_tryShow(int number);  // a run review or the wheel of woes, to try it out
   static void loginToAnalytics() {}       // nobody is told who plays
   static void reloadStringTables(E_AppLanguage language);
 

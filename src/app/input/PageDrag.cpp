@@ -6,7 +6,7 @@
 namespace N_game {
 namespace {
 
-// Stands between a button on such a page and what it does.
+// A button on a page that scrolls acts through this, so that dragging the page presses nothing.
 template <const bool& isDragging>
 class BlockActionIfDragging final : public engine::Component {
  public:

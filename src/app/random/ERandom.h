@@ -4,7 +4,7 @@
 
 namespace N_application {
 
-// The engine's unseeded random in a generator's clothes.
+// Lets the engine's unseeded random be used where a StatefulRandom is asked for.
 class ERandom final : public StatefulRandom {
  public:
   static ERandom Default;

@@ -48,7 +48,7 @@ constexpr std::pair<std::string_view, E_AppLanguage> systemLanguages[] = {
 }  // namespace
 
 E_AppLanguage Language::GetAppLanguageForSystemLanguage(std::string_view systemLanguage) {
-  // By its script, or by a place that writes it.
+  // The system names the script, or a place where people write it.
   for (const char* traditional : {"zh_Hant", "zh_TW", "zh_HK", "zh_MO"}) {
     if (systemLanguage.starts_with(traditional)) return E_AppLanguage::Chinese_Traditional;
   }

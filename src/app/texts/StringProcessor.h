@@ -17,13 +17,13 @@ struct StringProcessor {
   static std::string fill(std::string text, std::string_view value, std::string_view mark = "^");
   static void fillNext(std::string& text, std::string_view value);  // only in the first place
 
-  // As the language writes it, and as short: 10, -2.5. Or with so many decimal places: 2.50
+  // With the decimal mark of the language: 10, -2.5. Or with so many decimal places: 2.50
   static std::string decimal(float number, std::optional<int> places = {});
 
   static std::string grouped(std::int64_t number);      // as the language writes thousands: 12,500
   static std::string clockTime(std::uint32_t seconds);  // within a day: 01:02:03
 
-  // As the language parts a name from what is told of it: "Glued:", in French with a blank
+  // A name with the colon before its explanation: "Glued:", in French with a blank between
   static std::string withColon(const std::string& name);
 
   // As the language writes it: 6/23/2026 5:08 PM

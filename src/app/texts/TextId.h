@@ -25,7 +25,7 @@ class TextFile final : public engine::Asset {
   std::unordered_set<std::string> _ids;
 };
 
-// Whether there is an English text of that id. Content without any such table has them all.
+// Whether there is an English text of that id. Content without such a table accepts every id.
 bool isTextKnown(const engine::Content& content, E_StringTable table, std::string_view id);
 
 // Names a text for players. One that no table has is a mistake.

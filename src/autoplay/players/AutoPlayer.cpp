@@ -97,7 +97,7 @@ bool isAmong(const auto& known, const auto* one) {
   return std::ranges::find(known, one) != known.end();
 }
 
-// Who has understood a boss or an elite knows what it hides behind.
+// Some pegs protect a boss or an elite, and have to go first.
 bool guardsBoss(const PegState& peg) {
   const ContextEntry* mirror = peg.boardActor()->findContextEntry("IS_WHOLE");
   if (mirror) return mirror->getBoolValue();
@@ -107,12 +107,13 @@ bool guardsBoss(const PegState& peg) {
 
 bool canBeHurt(const PegState& peg) { return peg.getStatValue(Stat::E_Type::Invulnerability) <= 0; }
 
-// For this shot. What only hides or throws back can be hit all the same.
+// Nothing hurts this monster for the whole shot. One that is only shut, such as a Jack-in-the-Box,
+// is still worth a bump.
 bool isUntouchable(const PegState& peg) {
   return BuffMan::hasBuffApplied(peg.boardActor(), BuffDefinition::E_Type::Invulnerable);
 }
 
-// Those that must fall, and can; or what has to go first.
+// The monsters that must fall and can be hurt now, and the pegs that have to go before others.
 std::vector<const PegState*> monstersLeft() {
   const std::vector<const PegState*> found = pegsWhere(
       [&](const PegState& peg) { return (isRequired(peg) && canBeHurt(peg)) || guardsBoss(peg); });

@@ -20,11 +20,11 @@ class PlayerWits final : public engine::Asset {
   static void describe(engine::Describe<PlayerWits>&);
   static const PlayerWits& ofThisGame();
 
-  std::vector<const PegDefinition*> healing;         // worth it for whoever is hurt
-  std::vector<const PegDefinition*> refreshing;      // for whoever lacks mana
+  std::vector<const PegDefinition*> healing;         // jars for a hero who is hurt
+  std::vector<const PegDefinition*> refreshing;      // jars for a hero who lacks mana
   std::vector<const PegDefinition*> guardsOfBosses;  // have to go first
   std::vector<const Ability*>
-      skillsThatSaveAShot;  // lead up or elsewhere: for who is about to land
+      skillsThatSaveAShot;  // take a hero who is about to land up or elsewhere
   std::vector<const Challenge*> daresWithoutSkills;
 };
 

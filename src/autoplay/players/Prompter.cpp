@@ -46,7 +46,7 @@ std::string tellHero() {
          outOf(hero.health(), hero.maxHealth()) + ", mana " + outOf(hero.mana(), hero.maxMana());
 }
 
-// One that is seen, but not yet to be chosen from
+// A menu that is still coming in is seen, but can't be answered yet.
 bool isMenuComing() {
   return std::ranges::any_of(engine::current().findAll<UIListMenu>(), [](const UIListMenu* menu) {
     return menu->isAsking() && !menu->isOpen();

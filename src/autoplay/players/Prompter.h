@@ -4,7 +4,7 @@
 
 namespace N_game {
 
-// Sits in the box below the stage, and whispers to whoever plays by typed lines alone.
+// For players who type each line of a script: tells them when it is their turn, and what is there.
 
 // The hero waits to be aimed, or a screen or an offer to be answered.
 bool isPlayersTurn();

@@ -21,7 +21,7 @@ int signOf(const Map& map, engine::Vec2 place) {
 MapChoices MapChoices::of(const Map& map) {
   struct Arrival {
     double chance = 0;
-    int without = 0;  // a choice, steps in a row until here
+    int without = 0;  // the most steps in a row that gave no choice, until here
   };
   MapChoices sum;
   std::map<std::pair<int, int>, Arrival> arrivals;

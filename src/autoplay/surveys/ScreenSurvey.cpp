@@ -56,8 +56,8 @@ void talk() {
 
 void openSettings() { UIEventDispatcher::fireEvent(E_UIEvent::TitleScreenMenuRequestSettingsOpen); }
 
-// A player opens some screens; others come by themselves, but only while play goes on. What lies in
-// a chest comes only from there.
+// A player opens some screens; others come by themselves, but only while play goes on. Weapons are
+// offered only by chests, so their screen has neither a key nor a call.
 struct Screen {
   const char* name;  // of its panel
   Key opens;
@@ -278,7 +278,7 @@ std::vector<ScreenAtEnd> screensAtEnd(const std::string& screen) {
 
 bool surveyScreens(const engine::Content& content, const std::string& screen) {
   engine::log().setPrinting(false);
-  if (screen != "all") screenOf(screen);  // complains of one that there isn't
+  if (screen != "all") screenOf(screen);  // throws if there is no such screen
   int mistakes = 0;
   const auto report = [&](const std::string& mistake) {
     if (mistake.empty()) return;

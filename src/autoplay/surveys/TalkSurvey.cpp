@@ -16,7 +16,7 @@ bool isOfShow(const DialogSequenceData& talk) {
          talk.category == E_DialogCategory::WheelOfWoes;
 }
 
-// The first of its filters names the moment; what else it asks for may not be so.
+// A talk's first filter names its moment. At that moment, its other filters may not be met.
 std::string momentOf(const DialogSequenceData& talk) {
   const DialogFilter& moment = talk.requiredFilters.front();
   return moment.key + "=" + moment.optionalValue;

@@ -24,7 +24,7 @@ class Callout final : public engine::Component {
   void setText(const std::string& message);  // in place of the tag in its text
   void play();
 
-  // Takes up the number of another one, or says its words again. False where these are others.
+  // Adds the message's number to its own, or shows the same words again. False for other words.
   bool add(const std::string& message);
   float mergeDistance() const { return _mergeDistance; }
   float lineHeight() const { return _lineHeight; }

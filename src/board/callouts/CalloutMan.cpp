@@ -50,7 +50,7 @@ engine::Vec3 placeOverHero(const engine::Template& callout) {
   return prototype ? keptWithin(prototype->getConstrainingBounds(), place) : place;
 }
 
-// Beside what was hit and out of the hero's way, but not below: there stands how a monster fares.
+// Beside what was hit, on the side away from the hero. Below it is the monster's health bar.
 engine::Vec3 besideHit(const Callout& callout, const engine::Vec3& hit) {
   constexpr float widest = 55;  // beyond it the frame begins
   const HeroBase* hero = ObjectMan::getHeroBase();
@@ -60,7 +60,7 @@ engine::Vec3 besideHit(const Callout& callout, const engine::Vec3& hit) {
   return hit + engine::Vec3(isOnFrame ? -away : away, 0, 0);
 }
 
-// One of the same kind that speaks of the same place takes up the number.
+// Hits on the same target add up in one callout, instead of covering one another.
 Callout* merge(const engine::Template& kind, const engine::Vec3& subject,
                const std::string& message) {
   for (Callout* other : Callout::all()) {

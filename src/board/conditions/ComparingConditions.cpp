@@ -18,7 +18,7 @@ T getValue(const BoardEventContext& context, const ContextKey& key, const T& con
   return key.isEmpty() ? constant : context.get<T>(key).value_or(constant);
 }
 
-// Assets are compared as such: which kind they are tells nothing more.
+// The context keeps assets of every class as plain `Asset` pointers.
 template <std::derived_from<engine::Asset> T>
 const engine::Asset* getValue(const BoardEventContext& context, const ContextKey& key,
                               const T* constant) {

@@ -22,7 +22,7 @@ const MapRoom* destinationOf(MapRoom::E_Exit exit) {
   return mapState().map().getRoomFor(mapState().currentRoom()->getDestinationFor(exit));
 }
 
-// Old saves may name what there is no exit for.
+// Old saves may name lands and kinds of rooms that have no exit of their own.
 template <class Prefabs, class Prefab>
 Prefab prefabAt(const Prefabs& prefabs, int index, Prefab otherwise) {
   const bool isThere = index >= 0 && index < static_cast<int>(prefabs.size());

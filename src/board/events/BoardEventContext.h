@@ -57,7 +57,7 @@ class BoardEventContext final : public engine::Living {
  private:
   using Stored = std::pair<ContextKey, ContextValue>;
 
-  // Gives the value, or none, to `take`. A plain key's is looked at where it stands.
+  // Calls `take` with the value, or with none. The value of a plain key isn't copied.
   template <class Take>
   auto look(const ContextKey& key, const Take& take) const {
     if (key.isPlain()) return take(findHeld(key));

@@ -79,7 +79,7 @@ class BoardEventCoordinator final : public engine::Component {
   std::vector<PendingActorRegistrationChange> _pendingActorRegistrations;
   std::vector<PendingActorRegistrationChange> _pendingActorUnregistrations;
   std::deque<DestroyActorRequestedData> _pendingDestroyActorRequests;
-  std::vector<engine::Ref<BoardActor>> _leavingActors;  // in a moment; no pegs
+  std::vector<engine::Ref<BoardActor>> _leavingActors;  // to be destroyed after a delay; no pegs
   Subscriptions _events;
   static inline engine::Ref<BoardEventCoordinator> _singleton;
 };

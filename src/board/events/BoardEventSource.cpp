@@ -184,7 +184,7 @@ bool tellRoundBeginning(const EventArgs&, Context& context) {
   return true;
 }
 
-// Nobody has evaded yet.
+// Leaves out who has evaded: that is decided only after this event.
 bool tellBeforeEvasion(const EventArgs& args, Context& context) {
   writeSides(args.get<ActorCollisionOnEnterData>(), context);
   return true;

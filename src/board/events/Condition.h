@@ -18,7 +18,8 @@ class Condition : public engine::Asset {
   // needn't be asked.
   virtual const ContextKey* onlyFor() const { return nullptr; }
 
-  // Whether it is so whenever something happens to SELF, whatever that is.
+  // Whether it holds for everything that happens to SELF. A trigger that asks no more than this may
+  // set itself off again and again.
   virtual bool holdsForAllOfSelf() const { return false; }
 };
 

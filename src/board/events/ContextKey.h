@@ -24,10 +24,10 @@ class ContextKey {
 
   const std::string& text() const { return _name->text; }
   bool isEmpty() const { return _name->text.empty(); }
-  // Most keys are plain: their values are stored under them as they are. Others...
+  // Most keys are plain: their values are stored under them as they are.
   bool isPlain() const { return _name->isPlain; }
   bool takesUniqueId() const { return !isPlain() && !specialValue(); }  // as in "CHILD$"
-  // How the board answers it, if it does.
+  // How the board computes the value of a special key; none for other keys.
   const SpecialContextValue* specialValue() const { return _name->specialValue; }
   friend bool operator==(const ContextKey& a, const ContextKey& b) { return a._name == b._name; }
 

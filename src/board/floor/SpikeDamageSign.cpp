@@ -31,10 +31,10 @@ class SpikeDamageSign final : public engine::Component {
   }
   void onDisabled() override { _events.leave(); }
 
-  // The cushion costs nothing: beside it, the figure would seem to speak of it.
+  // Moves the sign to the other side when the cushion comes near: the number would seem to be the
+  // cushion's, which costs nothing.
   void onFrame(float) override {
-    // Units beside the cushion in which the sign would seem to speak of it.
-    constexpr float room = 24;
+    constexpr float room = 24;  // units between sign and cushion
     const engine::SceneObject* cushion = ObjectMan::getCushion();
     engine::Vec3 place = _text->object().position();
     if (!cushion || std::abs(cushion->worldPosition().x - place.x) >= room) return;

@@ -141,7 +141,7 @@ float PegDefinition::getRadiusForSize(E_PegSize size) {
   }
 }
 
-// Rules can only make them grow sooner.
+// Rules can make monsters grow sooner, but never later.
 int PegDefinition::getLevelForDepth(int currentDepth, int levelUpDepth) {
   if (levelUpDepth <= 0) return 0;
   const float sooner = RuleMan::smallest(&RuleDefinition::enemyFloorsPerLevelOverride);

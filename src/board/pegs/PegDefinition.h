@@ -38,7 +38,7 @@ class PegDefinition final : public engine::Asset {
   }
   float radius() const;  // of its template's collider
   static float getRadiusForSize(E_PegSize size);
-  static int getLevelForDepth(int currentDepth, int levelUpDepth);  // floors to a level
+  static int getLevelForDepth(int currentDepth, int levelUpDepth);  // one for so many floors
   bool meetsSpacingRequirements(const PegDefinition& other, const engine::Vec3& myPosition,
                                 const engine::Vec3& otherPosition) const;
 
@@ -49,7 +49,7 @@ class PegDefinition final : public engine::Asset {
   const PegDefinition* uiDefintionOverride = nullptr;       // passes for this kind there
   int uiColorIndex = 0;
   bool requiresUIEnemyPanel = false;
-  bool speaksOfMonsters = false;  // its words are of no use once they have fallen
+  bool speaksOfMonsters = false;  // its caption is of no use once all monsters have fallen
   bool needsCalloutOnHealthModified = true;
   bool dontDisplayBuffImmuneCallouts = false;
   bool shouldOverrideHealthDisplay = false;
@@ -96,7 +96,7 @@ class PegDefinition final : public engine::Asset {
   TriggerBlock startingTriggers;
   std::vector<const BuffDefinition*> startingBuffs;
   std::vector<const Ability*> abilities;
-  std::vector<const Action*> otherActionsInText;  // its scene does them, its text has their figures
+  std::vector<const Action*> otherActionsInText;  // by its scene; the text shows their amounts
   bool isInterruptedByDamage = true;
   bool isInterruptedByHealthModificationPassThrough = false;
 

@@ -100,7 +100,7 @@ PegState& PegInitializer::init(const PegDefinition& definition, int pegIndex,
     for (const ContextEntryDefinition& entry : definition.startingContextEntries) {
       entry.apply(actor);
     }
-    startingContextEntry.apply(actor);  // nothing, when there is none
+    startingContextEntry.apply(actor);  // an empty one does nothing
     const int level = levelOfNewPeg();
     if (definition.startingTriggers.isValid()) {
       actor.addTriggerBlock(definition.startingTriggers, level);
@@ -116,7 +116,7 @@ PegState& PegInitializer::init(const PegDefinition& definition, int pegIndex,
   });
 }
 
-// The save equips it.
+// Triggers, buffs and immunities are left out here: they come with the save.
 PegState& PegInitializer::init(const N_saveData::PegSaveData& saved,
                                const PegDefinition& definition) {
   const int index = static_cast<int>(saved.Index());

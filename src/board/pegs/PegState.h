@@ -27,7 +27,7 @@ struct PegRemovedData;
 // action or too many more hits take it off the board.
 class PegState final : public engine::Component, public IStatCollection, public IDamageable {
  public:
-  // Without the default loadout it is one that a save equips.
+  // Without the default loadout, the triggers that the room's rules give come with the save.
   void init(int pegIndex, const PegDefinition& definition, int level,
             bool assignDefaultLoadout = true);
 
@@ -71,7 +71,7 @@ class PegState final : public engine::Component, public IStatCollection, public 
   bool killedThisFrame() const { return _killedThisFrame; }
   void takeDamage(const DamageInfo& info) override;
   void takeHeal(const HealInfo& info) override;
-  // The change itself; it comes by way of the peg's actor.
+  // Exactly this change. Hits go by way of the peg's actor, where rules and thorns count.
   void modifyHealth(const DamageInfo& change, bool alreadySentDefeatMessage);
   void announceDefeat() const;
 

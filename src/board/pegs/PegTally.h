@@ -11,7 +11,7 @@ class PegDefinition;
 // A peg that a shot has defeated.
 struct PegDefeatInfo {
   bool operator==(const PegDefeatInfo&) const = default;
-  // What the hero gets for it. Each scarab that took off makes all the more of it.
+  // What the hero gets for it. If a scarab was hit before the peg fell, the count multiplies it.
   int gold(int scarabCount) const;
 
   int pegIndex = 0;

@@ -51,7 +51,7 @@ struct Place {
 };
 using Places = std::vector<const Place*>;
 
-struct Taken {  // a place, for now
+struct Taken {  // a place that is free again if the rest of the group finds none
   const Place* place;
   const PegDefinition* kind;
 };
@@ -373,7 +373,7 @@ class PegChoice {
   }
 
   // Each free place in turn draws a kind, and stays free when that is not of its size. Without
-  // points to pay from, all of them do.
+  // `points`, the kinds cost nothing, and every place has its draw.
   void fill(const Definitions& kinds, int cost, int* points) {
     Places left;
     for (const Place* place : _free) {

@@ -48,7 +48,7 @@ std::string nameInRow(const CurvePegPlaceholder& row, std::size_t index) {
   return row.object().name() + "/" + std::to_string(index);
 }
 
-// Of the monsters of a room, the first few carry what a rule brings along.
+// Rules may infect the first few monsters of a room.
 class Infection {
  public:
   void reach(const PegState& peg) {

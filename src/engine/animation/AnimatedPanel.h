@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// What the clips "panel-enter" and "panel-exit" tell at their end, on the object that they move.
+// Stands on an object that the clips "panel-enter" and "panel-exit" move. They call it at the end.
 class AnimatedPanel : public Component {
  public:
   static void describe(Describe<AnimatedPanel>&);

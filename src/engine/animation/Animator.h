@@ -11,8 +11,8 @@ class Animator final : public Component {
  public:
   static void describe(Describe<Animator>&);
 
-  // Into a state at once. Without a time, the one that it is in goes on, even at its end; with one
-  // it always starts there. The time is normalised.
+  // Goes into a state at once. If it is in that state already, nothing changes, even at the clip's
+  // end; but with a time (normalised), the clip always starts there.
   static constexpr float goOn = -std::numeric_limits<float>::infinity();
   void play(const std::string& state, float time = goOn);
 

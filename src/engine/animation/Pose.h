@@ -21,7 +21,7 @@ class Pose {
   void show();
   bool isAsShown(const Strands& strands) const;  // nobody has moved any of it since
 
-  // What is shown from here on comes, over so many seconds, out of what stands there now.
+  // Over so many seconds, the pose that is seen now passes into what the clips show from here on.
   void blend(float seconds);
   void advance(float seconds) { _blended += seconds; }
   bool isBlending() const { return _blended < _blendTime; }
@@ -42,7 +42,7 @@ class Pose {
   void show(Moved& moved);
 
   std::vector<Moved> _values;
-  int _blending = 0;  // counts them
+  int _blending = 0;  // how many there have been
   float _blendTime = 0;
   float _blended = 0;
 };

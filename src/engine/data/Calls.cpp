@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 // The object itself, or its first component of that type, seen as the base that has the method.
-// None when there is none.
+// Null when the object has no such component.
 void* findTarget(SceneObject& object, const Type& type, const Type& owner) {
   if (&type == &typeOf<SceneObject>()) return &object;
   for (const auto& component : object.components()) {

@@ -35,7 +35,7 @@ std::string tellColor(const Color& color) {
 
 namespace {
 
-// A fresh one, as content gets it.
+// A new object of a type, which shows the values that fields have when content gives none.
 class Sample {
  public:
   explicit Sample(const Type& type)
@@ -52,7 +52,7 @@ std::string tellField(const Type& type, const Type& owner, const Type::Field& fi
   return field.kind->tell(start + field.offset);
 }
 
-// From the farthest base on.
+// The type and all its bases, the farthest base first.
 std::vector<const Type*> line(const Type& type) {
   std::vector<const Type*> types;
   for (const Type* step = &type; step; step = step->base) types.insert(types.begin(), step);

@@ -9,7 +9,7 @@ namespace engine {
 std::string tellClasses();
 
 // A class, record or enumeration: its fields, what may be called, those that derive from it.
-// Without one of that name, those with names like it. Throws where there are none either.
+// If nothing has that name, tells the similar names. Throws if there are none of these either.
 std::string tellClass(std::string_view name);
 
 }  // namespace engine

@@ -116,7 +116,7 @@ struct Unread {
   Asset* asset;
   void* object;
   Value from;
-  Value like;  // the name of one that it only differs from
+  Value like;  // the name of the asset that it is a changed copy of
 };
 
 void fill(const Unread& one, const std::vector<Unread>& all, Reader& reader) {
@@ -133,7 +133,8 @@ void fill(const Unread& one, const std::vector<Unread>& all, Reader& reader) {
   for (auto next = line.rbegin() + 1; next != line.rend(); ++next) {
     one.type->change((*next)->from, one.object, reader);
   }
-  if (one.like) reader.checkLater(*one.type, one.object, one.from);  // with its own changes, too
+  // Some checks look at the text in the file, too. `read` has given them only the first model's.
+  if (one.like) reader.checkLater(*one.type, one.object, one.from);
 }
 
 }  // namespace

@@ -63,8 +63,8 @@ class Content {
   using IsMeant = bool (*)(const Asset&);
   [[noreturn]] void failUnknown(const Value& where, std::string_view kind, IsMeant) const;
 
-  // Assets that are written where they are used. Scenes and templates bring theirs when they are
-  // first read; all stay, since what they gave them to may outlive them.
+  // Assets that are written where they are used. Those of a scene or template are added when it is
+  // first read. They stay when the scene goes, since something that outlives it may still use them.
   const Asset* findInPlace(const Value& where) const;
   void addInPlace(const void* place, std::unique_ptr<Asset> asset, std::string name) const;
 

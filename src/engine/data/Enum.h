@@ -23,7 +23,7 @@ namespace engine {
 
 using EnumMembers = std::vector<std::pair<std::string_view, std::int64_t>>;
 EnumMembers readEnumSource(std::string_view source);
-std::string noMember(std::string_view name, const EnumMembers& members);  // what is said of it
+std::string noMember(std::string_view name, const EnumMembers& members);  // the error's text
 
 template <class E>
 concept NamedEnum = std::is_enum_v<E> && requires(E e) {

@@ -17,7 +17,7 @@ inline const Quat noRotation{1, 0, 0, 0};
 inline Quat turned(float degrees) { return glm::angleAxis(glm::radians(degrees), Vec3(0, 0, 1)); }
 inline float degreesOf(const Quat& q) { return glm::degrees(2 * std::atan2(q.z, q.w)); }
 
-// The way with a length of 1; none for a way that leads nowhere.
+// The same direction with a length of 1; 0 for a vector that has almost no length.
 template <class Vector>
 Vector directionOf(const Vector& way) {
   const float length = glm::length(way);

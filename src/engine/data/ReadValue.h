@@ -40,7 +40,7 @@ void readValue(const Value&, KeyedCurve&, Reader&);
 // A whole number between the two, or an error.
 std::int64_t readWhole(const Value&, double least, double most);
 constexpr double largestWhole =
-    9'007'199'254'740'992;  // beyond it content can't tell neighbours apart
+    9'007'199'254'740'992;  // content's numbers are doubles, exact only up to here
 
 template <class M>
 requires std::is_integral_v<M>
@@ -113,7 +113,7 @@ void readValue(const Value& from, std::optional<M>& out, Reader& reader) {
   if (!from.isNull()) readValue(from, out.emplace(), reader);
 }
 
-// Elements are made first and read in place: references find their way back to them.
+// All elements are made before the first is read: references remember where an element lies.
 template <class M>
 void readValue(const Value& from, std::vector<M>& out, Reader& reader) {
   out = std::vector<M>(from.size());

@@ -36,7 +36,7 @@ std::string tellNumber(double);
 std::string tellText(std::string_view);
 std::string tellList(const std::vector<std::string>&);
 std::string tellColor(const Color&);
-std::string tellRecord(const Type&, const void* record);  // what is not as in a new one
+std::string tellRecord(const Type&, const void* record);  // the fields that differ from a new one
 
 template <class M>
 struct Tell {

@@ -72,7 +72,7 @@ class Type {
   std::vector<Method> methods;
   std::vector<void (*)(void* object, const Value& where)> checks;
 
-  std::string_view namesWithin;  // a field: its text is in the names of assets written in a value
+  std::string_view namesWithin;  // see Describe::namesWithin
 
   void* (*make)() = nullptr;  // none for an abstract type
   void (*unmake)(void*) = nullptr;

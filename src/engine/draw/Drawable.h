@@ -21,7 +21,7 @@ struct AtlasRegion {
   Vec2 least{0}, most{0};   // in texels; `least` is the lower left of the picture
   Rect solid;               // in texels, from the upper left: nothing shines through
   Vec2 corner{0}, size{0};  // of the place that the whole picture has there
-  bool isEven = false;      // along the way in which it is stretched or squeezed, if only one
+  bool isEven = false;      // its pixels are alike along the side that is stretched
 
   bool isSolid() const {
     return solid.contains({least.x, most.y}) && solid.contains({most.x, least.y});
@@ -47,7 +47,8 @@ class Painter {
   // by alpha, the top row first. All of them are lost when `atlasAge` changes.
   virtual AtlasRegion keep(int width, int height, const std::uint8_t* rgba) = 0;
   virtual std::uint32_t atlasAge() const = 0;
-  // What only gets finer is put there bit by bit, lest a frame takes long.
+  // Whether so many pixels may go into the atlas in this frame. Where something coarser is shown
+  // already, the finer pixels can wait, so that no frame takes long.
   virtual bool hasTimeFor(int /*pixels*/) { return true; }
 
   // How many pixels one world unit covers for the camera that draws now.

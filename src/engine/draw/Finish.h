@@ -12,7 +12,7 @@ struct Finish {
   bool isShape = false;      // all in the colour that it is tinted with
   bool shines = false;       // light: it is added to what lies behind, and covers nothing
 
-  // Light is drawn like all others, in the same batch.
+  // `shines` doesn't count: light is drawn by the same shader, in the same batch.
   bool isPlain() const { return replacePercent <= 0 && desaturation <= 0 && !isShape; }
   friend bool operator==(const Finish& a, const Finish& b) {
     if (a.isPlain() || b.isPlain()) return a.isPlain() == b.isPlain();

@@ -18,8 +18,8 @@ struct Left {
   Vec2 drawn, seen;
 };
 
-// From the line to its left edge where two pieces meet, for a line two units wide. Beyond the
-// sharpest, from 0 for a turn back to 2 for none, the corner is cut off.
+// From the line to its left edge where two pieces meet, for a line two units wide. Very sharp
+// corners would stick out far and are cut off: `sharpest` is 0 for a turn back and 2 for no turn.
 Vec2 corner(Vec2 before, Vec2 after) {
   constexpr float sharpest = 0.05f;
   const Vec2 sum = before + after;

@@ -36,7 +36,7 @@ struct PostProcessingProfile {
   Effect bloom;                // bright things shine by so much
   Effect chromaticAberration;  // colours part by that much of the picture's width, at its edge
   ColorGrading colorGrading;
-  Cut cut;  // is only made in play
+  Cut cut;  // set by the game in play, never authored
 };
 
 // Gives the picture of the camera on the same object another look.

@@ -9,7 +9,7 @@ struct StrokeCut {
   Vec2 middle;
   Vec2 edge;     // from the middle to the left edge
   Vec2 outward;  // the same way, for one unit
-  Vec2 end{0};   // where it ends: one unit on from there
+  Vec2 end{0};   // at the line's two ends: one unit outward; elsewhere 0
 };
 
 // What lies between two cuts. It fades over one pixel at its edges and ends; where it is thinner

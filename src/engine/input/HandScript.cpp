@@ -31,7 +31,7 @@ class Words {
     }
     return number;
   }
-  Vec2 place() {  // written as an image viewer tells it
+  Vec2 place() {  // the script counts from the upper left, like image viewers
     const auto x = number<float>();
     return {x, _height - number<float>()};
   }

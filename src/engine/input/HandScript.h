@@ -25,7 +25,8 @@ class HandScript {
   HandScript(const std::filesystem::path& file, int pictureHeight);  // throws on a mistake
   HandScript(std::istream& teller, int pictureHeight) : _teller(&teller), _height(pictureHeight) {}
 
-  // Waits for the next line, if it is told and the last one is done. At its end there is none.
+  // While the script is being typed, waits for the next line once the last one is done. False when
+  // there are no more.
   bool listen(int frame);
   bool isTold() const { return _teller; }
   int lastFrame() const;

@@ -62,7 +62,7 @@ class InputSource {
   const std::vector<Touch>& touches() const { return _touches; }
   const std::vector<Pad>& pads() const { return _pads; }
   const std::string& typedText() const { return _typedText; }  // for input fields
-  virtual void expectText(bool) {}  // brings up the keyboard of a machine that has none
+  virtual void expectText(bool) {}  // brings up a keyboard on the screen where there is no real one
 
   // The controller used last shakes so until told otherwise: its heavy and its light motor, 0 to 1.
   virtual void rumble(float, float) {}

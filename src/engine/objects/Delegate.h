@@ -7,9 +7,9 @@
 
 namespace engine {
 
-// A method of a living target. Equal delegates have the same target and method, so a listener is
-// removed by one made afresh. A call to a dead target is skipped. A method may take fewer
-// arguments than the delegate is called with.
+// A method of a living target. Delegates with the same target and method are equal, so a new one
+// can remove a listener that was added earlier. A call to a dead target is skipped. A method may
+// take fewer arguments than the delegate is called with.
 template <class... Args>
 class Delegate {
  public:

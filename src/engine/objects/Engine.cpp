@@ -25,7 +25,7 @@ void logThrown(const Component& component) {
   log().exception(component.type().name + " on \"" + component.object().name() + "\": " + what);
 }
 
-// What goes wrong in one callback stays there.
+// An exception in one component must not stop the others.
 template <class Action>
 void guarded(const Component& component, Action action) {
   try {
@@ -98,7 +98,7 @@ void Engine::runSteps(FrameOrder place, float time) {
   }
 }
 
-// Those that start may make others, which then start as well.
+// A component may make new ones as it starts: they start in the same frame.
 void Engine::startNew() {
   for (std::size_t i = 0; i < _toStart.size(); ++i) {
     Component* component = _toStart[i].get();
@@ -118,7 +118,7 @@ void Engine::runPlace(Place& place, float time) {
               [](const Component* a, const Component* b) { return a->_number < b->_number; });
     place.isSorted = true;
   }
-  // Those that join during the walk wait for the next one.
+  // Components that are added during the walk get their first call in the next frame.
   const std::size_t count = place.components.size();
   std::size_t next = 0;
   while (next < count) {

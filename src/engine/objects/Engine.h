@@ -96,7 +96,7 @@ class Engine {
     return what == Wait::For::EndOfFrame ? _frameEnds : _frameNumber;
   }
 
-  // Work of the engine's own rooms, done in its place of every frame before the components there.
+  // Work of the engine itself, done every frame at that place, before the components there.
   void addStep(FrameOrder place, Delegate<float> step);
 
   // Something that a room keeps for the whole engine: made when first asked for, gone with it.

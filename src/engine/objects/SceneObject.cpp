@@ -87,7 +87,7 @@ void SceneObject::setScale(const Vec3& scale) {
   moved();
 }
 
-// Where this one is not known, nothing below it is.
+// A child's matrix is only known while its parent's is, so the walk can stop at an unknown one.
 void SceneObject::moved() {
   if (!_isWorldKnown) return;
   _isWorldKnown = false;

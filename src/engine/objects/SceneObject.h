@@ -11,8 +11,8 @@ namespace engine {
 
 class Template;
 
-// The component as what it is besides, or none. Asking the compiler's own way is slow, and all
-// components of a type give the same answer: it is kept.
+// The component as a T, or none if it isn't one. A dynamic_cast is slow and gives the same answer
+// for all components of a type, so the answer is kept.
 template <class T>
 T* partAs(Component& component) {
   struct Way {

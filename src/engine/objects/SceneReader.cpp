@@ -155,7 +155,7 @@ void SceneReader::changeComponents(const Value& changes, SceneObject& object) {
 }
 
 void checkScenes(const Content& content) {
-  std::set<std::string> mistakes;  // one in a template is met wherever that is used
+  std::set<std::string> mistakes;  // a template's mistake turns up wherever it is used
   const auto trying = [&](auto&& read) {
     try {
       read();

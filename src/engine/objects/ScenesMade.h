@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// How many scenes have been built: whoever keeps up with them compares.
+// How many scenes have been built. By this the renderer notices a new one.
 struct ScenesMade final : Living {
   int count = 0;
 };

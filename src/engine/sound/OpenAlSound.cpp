@@ -204,7 +204,7 @@ void OpenAlSound::empty(Speaker& speaker) {
 
 void OpenAlSound::clear(Speaker& speaker) {
   speaker.fade.reset();
-  alSourceRewind(speaker.source);  // not stopped: one that has run dry is started again
+  alSourceRewind(speaker.source);  // if stopped, it would count as run dry and start again
   alSourcei(speaker.source, AL_BUFFER, 0);
   if (!speaker.ahead) return;
   alDeleteBuffers(static_cast<ALsizei>(speaker.ahead->all.size()), speaker.ahead->all.data());

@@ -60,7 +60,7 @@ class OpenAlSound : public SoundDevice {
 
   bool isBusy(const Speaker& speaker) const;
   void empty(Speaker& speaker);
-  static void clear(Speaker& speaker);  // by who holds _streams
+  static void clear(Speaker& speaker);  // the caller holds _streams
   static std::unique_ptr<Ahead> lookAhead(const SoundClip& clip, const VoiceTone& tone, float from);
   void keepPlaying(const std::stop_token& stopped);
   static void takeBack(Speaker& speaker);
@@ -73,8 +73,7 @@ class OpenAlSound : public SoundDevice {
   Voice _lastVoice = 0;
 
   // Streams are read beside the game, so that music plays on while a frame takes long, and what
-  // was stopped fades meanwhile. Whoever looks into what is ahead or fades, or changes it, holds
-  // this.
+  // was stopped fades meanwhile. Hold this to read or change a speaker's `ahead` or `fade`.
   mutable std::mutex _streams;
   std::jthread _reader;
 };

@@ -38,8 +38,8 @@ class RealFiles final : public Files {
   RealFiles(const RealFiles&) = delete;
   RealFiles& operator=(const RealFiles&) = delete;
 
-  // Keeps other programs that ask for it out of the folder, which must be there, for as long as
-  // this lives. Throws when one of them has it.
+  // Locks the folder, which must be there, for as long as this object lives. Throws when another
+  // program has locked it.
   void claim();
 
   void createFolder(const std::string& path) override;

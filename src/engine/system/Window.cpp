@@ -118,7 +118,7 @@ void Window::waitForNextFrame() {
   using namespace std::chrono;
   int rate = _targetFrameRate;
   if (rate <= 0) {
-    // Nothing else holds the game back where the screen doesn't, or while nobody sees it.
+    // The screen sets the pace, but not without vertical sync or while the window is hidden.
     if (_waitsForScreen && isSeen()) return;
     rate = std::max(desktopMode(_window).refresh_rate, 60);
   }

@@ -21,7 +21,7 @@ namespace {
 constexpr float capitalHeight = Font::capitalHeight;
 constexpr float boxWidth = 0.6f;
 constexpr int coarsePixels = 48;  // letters of this size are always made at once
-constexpr int workOfTexel = 5;    // of a letter, in texels that are only copied
+constexpr int workOfTexel = 5;    // a letter's texel takes as long as copying so many
 constexpr int outlineSteps = 4;   // outlines are told apart by quarters of a pixel
 
 struct Release {

@@ -145,9 +145,9 @@ void TextLayout::breakLines(const std::vector<Letter>& letters, float width) {
   if (begin < letters.size()) endLine(letters, begin, letters.size());
 }
 
-// Lines about a middle are made alike, and others where a short word would stand alone below them.
-// Where they may end within words, as few words as can be are cut: if there is room, a word is
-// worth another line.
+// Centred lines get about the same length. Others only do where a short word would stand alone in
+// the last line. Where lines may end within words, as in Japanese, few words are cut: if there is
+// room, keeping a word whole is worth another line.
 void TextLayout::breakWell(const std::vector<Letter>& letters, const TextSetting& setting,
                            float size) {
   if (_splitsWords || setting.width <= 0 || _lines.size() < 2) return;

@@ -30,7 +30,7 @@ class TextRenderer final : public Drawable {
 
   int lineCount() const;
   Vec2 measure() const;  // width and height in the space of its object
-  float shownSize() const { return layout().size(); }  // what was left of it to fit
+  float shownSize() const { return layout().size(); }  // after it was made smaller to fit
   // Whether what is shown is whole: no word is broken, and all lines are in their place.
   bool fits() const;
 

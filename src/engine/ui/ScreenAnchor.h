@@ -5,7 +5,7 @@
 namespace engine {
 
 // Keeps its object at an edge or a corner of what its camera shows, whatever the window's shape. It
-// moves after the camera has taken its size; under a camera that travels, put it below that.
+// moves after the camera has taken its size. If the camera travels, make the object its child.
 class ScreenAnchor final : public Component {
  public:
   static void describe(Describe<ScreenAnchor>&);

@@ -8,7 +8,7 @@ namespace engine {
 class TextRenderer;
 
 // A line that the player writes in. Pressed, it takes the keyboard until Enter, Escape or a press
-// elsewhere; what is typed meanwhile goes into it. Menus have to keep off their own keys.
+// elsewhere; what is typed meanwhile goes into it. Menus must ignore their keys until then.
 class TextField final : public Widget {
  public:
   TextField() { _backspace.tickDelay = 0.05f; }

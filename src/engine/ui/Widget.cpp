@@ -47,7 +47,8 @@ void Widget::onEnabled() {
   refresh();
 }
 
-// A menu that closes by a press still shows it.
+// A menu that closes disables its widgets at once, but is seen a little longer. The one that closed
+// it goes on looking pressed.
 void Widget::onDisabled() {
   PointerTarget::onDisabled();
   if (!object().isActiveInScene()) _isShownPressed = false;

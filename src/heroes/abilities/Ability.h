@@ -88,7 +88,7 @@ class Ability final : public engine::Asset {
   List<ActionPattern> activationActionPatterns;
   List<ActionPattern> interruptionActionPatterns;
   List<ActionPattern> deactivationActionPatterns;
-  List<Action> otherActionsInText;              // others do them, its text has their figures
+  List<Action> otherActionsInText;              // done by others; the text shows their amounts
   std::vector<ConditionalAction> equipActions;  // on the hero who gets it
   std::vector<ConditionalAction> unequipActions;
 

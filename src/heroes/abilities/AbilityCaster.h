@@ -23,7 +23,7 @@ class AbilityCaster : public engine::Living {
   explicit AbilityCaster(int slots) : _abilities(slots) {}
   AbilityCaster(BoardActor& monster, const N_game::Ability::List<N_game::Ability>& abilities,
                 int level);
-  void setOwner(BoardActor& owner);  // what it holds already is there without its equip actions
+  void setOwner(BoardActor& owner);  // doesn't play the abilities' equip actions
 
   void process(float deltaGameTime, float deltaSimTime);
   int slotCount() const { return static_cast<int>(_abilities.size()); }

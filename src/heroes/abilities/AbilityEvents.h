@@ -22,7 +22,7 @@ struct AbilityReadyData {
 struct AbilityUsedData {
   engine::Ref<BoardActor> user;
   const Ability* ability = nullptr;
-  bool isAimedAgain = false;  // it was taken back: the board has answered this use already
+  bool isAimedAgain = false;  // after an interruption: the board has answered this use already
 };
 
 struct AbilityUseFailedData {

@@ -162,7 +162,7 @@ void AbilityInstance::processCooldownState() {
                                  AbilityReadyData{.user = _owner, .ability = definition()});
 }
 
-// What their actions do may end this ability, and with it any of them.
+// Walks a copy, since an action may end this ability, which takes activators off the list.
 void AbilityInstance::processActivators(float deltaGameTime, float deltaSimTime) {
   for (const auto& activator : std::vector(_activeActionActivators)) {
     if (!ListEx::Contains(_activeActionActivators, activator)) continue;
@@ -285,7 +285,7 @@ bool AbilityInstance::canPay() const {
   return left >= static_cast<float>(calculateCost());
 }
 
-// What the hero dodges of a cost in health isn't paid.
+// A cost in health counts as damage, so the hero may dodge a part of it.
 void AbilityInstance::payCost() {
   _isPaymentDue = false;
   if (!_owner) return;

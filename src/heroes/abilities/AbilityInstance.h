@@ -18,7 +18,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
   ENGINE_MEMBER_ENUM(E_State, int, ES_Inactive, ES_Performing, ES_Cooldown)
 
   AbilityInstance(const Ability* definition, BonusProperties bonusProperties, int level, int index);
-  void reset();  // as new, without a word
+  void reset();  // as new; no event tells of it
 
   // What its caster does with it
   void applyTo(BoardActor& owner);     // with its equip actions, when that is the hero
@@ -39,7 +39,7 @@ class AbilityInstance : public OwnedAsset<Ability> {
   int calculateCost() const;
   bool shouldUseHealthInsteadOfMana() const;
   static bool doSkillsCostHealth();               // by a rule, and only the hero's
-  static constexpr float healthCostShare = 0.2f;  // of his greatest health, each of them then
+  static constexpr float healthCostShare = 0.2f;  // of the hero's greatest health, for each skill
   int dropGoldValue() const { return goldValue(); }
   std::string getDescription() const { return describeAt(level()); }
   std::string getBonusPropertyDescriptions() const;

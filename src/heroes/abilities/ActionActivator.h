@@ -23,8 +23,8 @@ class TargetedMonsters {
   std::vector<int> _indices;
 };
 
-// Plays one pattern for an ability. Its actions may end the ability, and this with it: whoever
-// owns activators takes them down only after they have returned.
+// Plays one pattern for an ability. An action may end the ability meanwhile, so the ability must
+// keep an activator alive until its call has returned.
 class ActionActivator {
  public:
   ActionActivator(BoardActor& caster, int level, TargetedMonsters& targetedMonsters,

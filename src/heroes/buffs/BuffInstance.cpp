@@ -105,7 +105,7 @@ E_StackAdditionResult BuffInstance::incrementRecord(StackRecord& record, int sta
   return E_StackAdditionResult::NewStackAdded;
 }
 
-// The record keeps all its stacks: what the cap hides shows when others leave.
+// The record also keeps stacks above the maximum: they count as soon as others leave.
 E_StackAdditionResult BuffInstance::addNewRecord(int stackCount, int stacksAdded, int duration,
                                                  const BuffDefinition& newDefinition,
                                                  const std::string& uniqueId) {

@@ -78,7 +78,7 @@ class BuffMan final : public engine::Component {
   void onBoardStart();
 
   Instances _buffInstances;                // in the order they came
-  Instances _buffInstancesToCleanUpEarly;  // have counted this round already
+  Instances _buffInstancesToCleanUpEarly;  // this round is already taken off them
   Subscriptions _events;
   static inline engine::Ref<BuffMan> _singleton;
 };

@@ -81,7 +81,7 @@ class EntangleAbilityHelper final : public engine::Component {
   float _maxKBMTargetingRadius = 0;  // about the cursor
   float _targetingRadius = 0;        // about the hero
   float _connectionRadius = 0;
-  int _maxConnections = 0;                // beside the first pot
+  int _maxConnections = 0;                // pots after the first one
   float _testTimeBetweenConnections = 0;  // seconds
   float _delayForTargetingUpdateTime = 0;
   const Condition* _targetPegCondition = nullptr;

@@ -154,7 +154,8 @@ class SproutManager final : public engine::Component {
   std::vector<BloomSpawnData> _bloomAddTriggerBlockActions;
   const BuffDefinition* _bloomDoublingBuff = nullptr;    // of the hero: twice as many bloom...
   const BuffDefinition* _bloom100PercentBuff = nullptr;  // ...or all
-  const BuffDefinition* _thornBirdsBloomChanceBuff = nullptr;  // of the hero: who throws may bloom
+  // Of the hero: sprouts that throw thorns may bloom.
+  const BuffDefinition* _thornBirdsBloomChanceBuff = nullptr;
 
   float _maxTargetingAngle = 0;            // degrees to either side of the aim
   float _maxKBMTargetingRadius = 0;        // about the cursor

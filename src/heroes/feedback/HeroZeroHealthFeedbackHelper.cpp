@@ -22,7 +22,7 @@ namespace {
 
 constexpr float hardlyAny = 0.0001f;
 
-// The hero's strength is gone: it looks it, and the house holds its breath for a moment.
+// Shows that the hero's health is gone: the play slows for a moment, and the audience reacts.
 class HeroZeroHealthFeedbackHelper final : public engine::Component, public StaysOnPanel {
  public:
   using Self = HeroZeroHealthFeedbackHelper;
@@ -73,7 +73,7 @@ class HeroZeroHealthFeedbackHelper final : public engine::Component, public Stay
     if (ObjectMan::getHeroBase()->isActive() || _isDieAtZeroRuleActive) beginZoom();
   }
 
-  // The panels' copy of the hero only looks like it.
+  // The copy of the hero on a panel only changes its looks, and slows nothing.
   bool isOnPanel() const { return object().getInParents<UIHeroModel>(); }
 
   void beginZoom() {

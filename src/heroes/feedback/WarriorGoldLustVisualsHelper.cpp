@@ -11,7 +11,7 @@
 namespace N_game {
 namespace {
 
-// While a skill lasts, its hero can be told by it.
+// Changes the hero's looks for as long as a skill lasts.
 class WarriorGoldLustVisualsHelper final : public engine::Component {
  public:
   using Self = WarriorGoldLustVisualsHelper;

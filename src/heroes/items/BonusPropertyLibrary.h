@@ -12,7 +12,7 @@ enum class E_BonusPropertyType : int;
 // The bonus properties that are drawn for what the hero finds.
 class BonusPropertyLibrary final : public engine::Component {
  public:
-  // None when there is none of that kind; the generator has been asked for nothing then.
+  // None when no property fits. Then no random number is drawn, either.
   static const BonusProperty* getBonusProperty(bool wantsLegendary, E_BonusPropertyType type,
                                                const Ability* abilityFilter, StatefulRandom& rng);
   void initialize(std::vector<const BonusProperty*> bonusProperties);

@@ -50,7 +50,7 @@ LootTableDefinition::Items ofKind(const LootTableDefinition::Items& items, Kind 
   return some;
 }
 
-// The first rooms of a player's first runs show things as they are.
+// In the first rooms of a player's first runs, chests hold only plain things, without extras.
 bool isTooEarlyForExtras() {
   const Profile& profile = *Profile::singleton();
   const MapState* map = profile.mapState();

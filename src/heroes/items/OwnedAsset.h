@@ -24,7 +24,7 @@ class Owned : public engine::Living {
   bool hasLegendaryBonusProperty() const;
 
  protected:
-  int goldValue() const;  // for those who leave it
+  int goldValue() const;  // paid to a hero who leaves it
   std::string describeBonusProperties(const std::vector<const Stat*>& ownStats) const;
 
  private:

@@ -61,7 +61,7 @@ class PegCostSign final : public engine::Component {
   }
 
   engine::Ref<engine::TextRenderer> _text;
-  std::string _thrownFigure;  // by its name in the thrower's text; none: it is the peg itself
+  std::string _thrownFigure;  // its name in the thrower's text; none: it is about the peg
 };
 const engine::Registered<PegCostSign> registered{"PegCostSign"};
 

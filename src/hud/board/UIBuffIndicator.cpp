@@ -44,7 +44,7 @@ void UIBuffIndicator::initialize(BoardActor* buffTarget, int stackCount) {
   updateStackCount(stackCount);
 }
 
-// The hero's own sound lower.
+// The signs of the hero's buffs have a lower sound than those of monsters.
 void UIBuffIndicator::playSound() const {
   AudioMan* audio = AudioMan::singleton();
   if (!audio) return;

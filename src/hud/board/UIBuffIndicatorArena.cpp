@@ -53,7 +53,7 @@ void UIBuffIndicatorArena::removeBuffIndicator(const UIBuffIndicator& indicator)
   _isDirty = _isCrowded = true;
 }
 
-// Whatever scale the target has come to since: its bar grows and shrinks.
+// Counts in the present scale of the target's bar, which grows and shrinks.
 engine::Vec3 UIBuffIndicatorArena::getDesiredOffsetForIndex(int indicatorIndex) const {
   const engine::SceneObject* parent = object().parent();
   const engine::Vec3 place = placeForIndex(indicatorIndex);
@@ -108,7 +108,8 @@ void UIBuffIndicatorArena::stepAside() {
   parent->setPosition(best);
 }
 
-// How far pegs, jars and other monsters reach below them, all in all. None belongs on the frame.
+// How much the signs cover of pegs, jars and other monsters, all in all. The board's frame counts
+// most, because no sign belongs there.
 float UIBuffIndicatorArena::hiddenBySigns() const {
   const auto count = static_cast<float>(_indicators.size());
   const engine::Vec2 half = engine::Vec2(_signSize.x * count, _signSize.y) / 2.0f;

@@ -8,8 +8,8 @@ namespace N_game {
 class UIBuffIndicator;
 
 // Lets the signs of all buffs on one target stand around it like a fan, whose middle is its parent.
-// New ones come into the middle, and the others make room. If it knows other ways, they stand where
-// they hide least of what else is on the board.
+// New ones come into the middle, and the others make room. The fan may also stand elsewhere, at the
+// end of one of its `ways`, if it hides less of the board there.
 class UIBuffIndicatorArena final : public engine::Component {
  public:
   static void describe(engine::Describe<UIBuffIndicatorArena>&);
@@ -32,14 +32,14 @@ class UIBuffIndicatorArena final : public engine::Component {
   // Authored
   float _angleOffsetDegrees = 15;  // between two signs
   float _angleOffsetDegreesBigUI = 70;
-  std::vector<engine::Vec2> _ways;  // for one sign; more of them need more room sideways
+  std::vector<engine::Vec2> _ways;  // of a fan with one sign; with more it goes further sideways
   engine::Vec2 _signSize{4.6f, 5};
 
   // Running
   engine::Vec3 _parentsPlace{0};  // as authored
   std::vector<engine::Ref<UIBuffIndicator>> _indicators;
   bool _isDirty = false;    // some are on their way
-  bool _isCrowded = false;  // by one more or less than before
+  bool _isCrowded = false;  // a sign has come or gone: the fan looks for its best place anew
 };
 
 }  // namespace N_game

@@ -33,12 +33,12 @@ constexpr float leastStick = 0.7f;     // below it the stick is on its way back
 // is so small that it would pass for rest.
 constexpr float betweenLooks = 0.015f;
 
-// For what points up.
+// The rotation of a thing that points up when it isn't turned.
 engine::Quat turnedToFace(Vec2 direction) {
   return engine::turned(glm::degrees(std::atan2(-direction.x, direction.y)));
 }
 
-// Not for a direction.
+// These skills are aimed at a sprout or a gold pot, not in a direction.
 bool isForOneThing(UIHeroRadialTarget::E_ActivationDirectionType type) {
   return type == UIHeroRadialTarget::E_ActivationDirectionType::TreeStrideTarget ||
          type == UIHeroRadialTarget::E_ActivationDirectionType::EntangleTarget;

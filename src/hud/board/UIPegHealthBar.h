@@ -45,7 +45,7 @@ class UIPegHealthBar final : public engine::Component {
   // Authored
   engine::Ref<engine::SceneObject> _healthBar;  // its place is the bar's left end
   engine::Ref<engine::Animator> _animator;      // may be none
-  engine::Ref<engine::Animator> _face;          // of who wears the wounds; mostly none
+  engine::Ref<engine::Animator> _face;          // a boss's, which shows how it fares; mostly none
   engine::Ref<engine::SceneObject> _frame;
   engine::Ref<engine::SceneObject> _gold;  // covers the bar of who needn't fall; may be none
 

@@ -11,8 +11,8 @@
 namespace N_game {
 namespace {
 
-// One of the hero's numbers, where it has a most or a next beside that: 37/50. Gold stands where
-// the text has its "^".
+// One of the hero's numbers. Health, mana and experience stand beside the most that they can reach:
+// 37/50. Gold takes the place of the text's "^".
 class UIStatField final : public engine::Component {
  public:
   ENGINE_MEMBER_ENUM(E_StatType, int, EST_INVALID = -1, EST_Health, EST_Mana, EST_Loot, EST_Xp,

@@ -12,7 +12,8 @@ namespace N_game {
 // sound or logic. It is drawn in front of the nearest drawable above it.
 engine::SceneObject& makeSilentCopy(const engine::Template& from, engine::SceneObject& parent);
 
-// Shows all of an object where its panel is shown: that behind it, or the nearest above it.
+// Draws all of an object on the layers of its panel. The panel's drawable is `behind`, or else the
+// nearest one above the object.
 void showOnPanel(engine::SceneObject& object, const engine::Drawable* behind = nullptr);
 
 }  // namespace N_game

@@ -27,7 +27,7 @@ constexpr Form cardInFlight{"in-flight", {11, 13.6f}};
 constexpr float smallestWhole = 0.76f;  // its text can still be read
 constexpr float lowestRow = 8;          // units that a row below the stage needs
 constexpr float bottomMargin = 1.5f;    // below a column that fills the view
-constexpr float skillInFlight = 10.8f;  // the second skill stands below it then
+constexpr float skillInFlight = 10.8f;  // and in flight: the second skill stands there then
 constexpr float sideMargin = 1;         // that of the panels above a column, if there is room
 constexpr float peepsBy = 3;            // units that a panel comes forward when it is asked for
 constexpr float peepScale = 1.25f;      // and its size then
@@ -36,8 +36,8 @@ constexpr float haste = 14;
 
 // Finds room for the cards of enemies: below one another beside the board, or in a row below it
 // where the window is narrow. They leave out their words until somebody asks for them. During a
-// shot, when the board comes nearer, they are faces at its edge if there is room, and those of the
-// fallen stay so to the end.
+// shot, when the board comes nearer, they are faces at its edge if there is room. After the
+// board is won, they stay so.
 class UIEnemyPanelShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIEnemyPanelShelf>& type) {
@@ -78,7 +78,8 @@ class UIEnemyPanelShelf final : public engine::Component {
   // Where the cards stand one after the other, from a corner of the view: in a row, unless said
   // otherwise.
   struct Line {
-    // From a card's own corner. Away counts in its sizes; one that peeps comes forward.
+    // From a card's corner to its middle. `away` moves the card out of the view, by so many of its
+    // sizes; `peep` brings it forward.
     engine::Vec2 toMiddle(const engine::Vec2& size, float away, float peep) const {
       const float margin = away > 0 ? 0 : std::clamp(width - size.x, 0.0f, sideMargin);
       return (next - out) * size / 2.0f + out * (size * away - margin - peepsBy * peep);
@@ -240,7 +241,7 @@ class UIEnemyPanelShelf final : public engine::Component {
 
   engine::Vec2 _boardSize{1};  // what the board's own camera always shows; only its shape counts
   float _top = 0;              // kept free above a column
-  float _rowDepth = 0;         // below the middle; above a row, dialogs are skipped
+  float _rowDepth = 0;         // from the view's middle to a row; dialogs have a button above it
   std::vector<engine::Ref<engine::Animator>>
       _beforeStage;  // hear by "Covered" that cards come there
 

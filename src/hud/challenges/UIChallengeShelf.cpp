@@ -12,9 +12,9 @@ namespace {
 // Finds room for the challenges' cards: below one another beside the hero's buffs, or in a row
 // below the board where the window is narrow. A new one is read in the middle of the window, among
 // the others. Once there was time to read them they are but signs. During a shot, when the board
-// comes nearer, only those that have news come back, in the lower corner. The map has its legend
-// where they hang, so there they stand on the other side. What a shot did to the hero is told
-// there, too: they wait for the next round.
+// comes nearer, only those that have news come back, in the lower corner. After the shot, the
+// others wait for the next round, since what it did to the hero is told in their place. While the
+// map is open, its legend hangs there, and they stand on the other side.
 class UIChallengeShelf final : public engine::Component {
  public:
   static void describe(engine::Describe<UIChallengeShelf>& type) {

@@ -28,7 +28,7 @@ class UIChallenges final : public engine::Component {
   void onChallengeTracked() { setChallengeText(true); }
   void onChallengesDeserialized() { setChallengeText(false); }
   void showCounts();
-  void awardXp(int) {}  // for clips to call: the experience comes when all have been told
+  void awardXp(int) {}  // clips may call it, but the presentation gives the experience
   void startChallengeRecognition() { start(recognize()); }
   engine::Routine recognize() const { co_await engine::seconds(_initialDelay); }
   bool hasLine(int index) const { return index >= 0 && index < static_cast<int>(_elements.size()); }

@@ -23,7 +23,7 @@ class SpawnParticleHelper final : public engine::Component {
         _inheretRotation ? object().worldRotation() : engine::noRotation);
   }
 
-  // What still flies may end its way.
+  // Particles that are still in the air fly on to their end.
   void onDestroyed() override {
     auto* particles = _stopParticleOnDestroy && _particleGO
                           ? _particleGO->getInChildren<engine::ParticleEmitter>()

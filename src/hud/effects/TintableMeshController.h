@@ -46,7 +46,7 @@ class TintableMeshController final : public engine::Component, public StaysOnPan
   void flash(float time);
 
   // Authored
-  float _flashStrength = 1;  // whose colors must not be lost flashes less
+  float _flashStrength = 1;  // less than 1 where a flash must not hide the colors
 
   // Running
   engine::Ref<BoardActor> _owner;

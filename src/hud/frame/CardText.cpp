@@ -34,7 +34,7 @@ std::string buffAt(const std::string& text, std::size_t at) {
   return id;
 }
 
-// What finds give the hero; all else is for monsters, unless a card says so.
+// Finds give these to the hero. Others are explained as a monster's, unless a card says otherwise.
 bool isForHero(const std::string& buff) {
   return GameParams::hasDefinition() &&
          N_extensions::ListEx::Contains(GameParams::definition().buffsForHero, buff);

@@ -10,11 +10,13 @@ namespace N_game {
 // Colours each "Every 3 shots:" that opens a sentence.
 std::string withCues(const std::string& text, const std::string& color);
 
-// What a status does begins with its sign; here its name stands behind that, and how much of it.
+// The text that says what a status does begins with its sign. Adds its name and its stacks behind
+// that sign.
 std::string withBuffsName(const std::string& meaning, int stacks = 1);
 
-// The effects that a text names: of each its sign, its name and what it does. Where somebody wrote
-// down one of them, `told`, the others lie on whoever has that one; else `isOnHero` says so.
+// The effects that a text names: of each its sign, its name and what it does. `told` is what the
+// card itself says of one of them, and comes first. If that is written for the hero, or with
+// `isOnHero`, the others are explained as the hero has them, too.
 std::vector<std::string> effectsNamedIn(const std::string& text, const std::string& told = "",
                                         bool isOnHero = false);
 

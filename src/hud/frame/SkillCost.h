@@ -10,7 +10,8 @@ class AbilityInstance;
 // free.
 std::string costTextOf(const AbilityInstance& ability);
 
-// "In flight", where it works only there. The few that are used before the shot begin with that.
+// "In flight" for a skill that works only there, else empty. The few skills that are used before
+// the shot say so in their own text.
 std::string momentOf(const Ability& skill);
 
 }  // namespace N_game

@@ -36,7 +36,7 @@ class UIHoverTextController final : public engine::Component {
   engine::Ref<engine::TextRenderer> _text;
   engine::Ref<engine::SpriteRenderer> _card;  // as high as the text, with a margin
   float _margin = 0;
-  float _leftSideOffset = 0;  // on top, right of the middle
+  float _leftSideOffset = 0;  // added to x right of the window's middle
   float _bigUIOffsetX = 0;    // a tenth of it where the screen is large
   float _bigUIOffsetY = 0;
 

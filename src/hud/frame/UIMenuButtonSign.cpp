@@ -14,8 +14,8 @@ using UI = E_UIEvent;
 const Event newsOpened[] = {UI::UnlockPromptOpened};
 const Event newsClosed[] = {UI::UnlockPromptClosed};
 
-// Says which keys do what in a menu: it hangs there for as long as one is open. For players without
-// keys only a sign that can be pressed does.
+// Says which keys do what in a menu: it hangs there for as long as one is open. Players without
+// keys see it only if it can be pressed.
 template <class Events>
 class MenuSign final : public engine::Component {
  public:

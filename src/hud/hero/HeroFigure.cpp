@@ -12,7 +12,7 @@ namespace N_game {
 HeroModel* makeHeroFigure(const HeroDefinition& hero, engine::SceneObject& parent) {
   if (!hero.model) return nullptr;
   engine::SceneObject& figure = makeSilentCopy(*hero.model, parent);
-  // What tells the hero apart in flight is out of place on a panel.
+  // The ribbons and particles of a flying hero are out of place on a panel.
   for (auto* drawable : figure.getAllInChildren<engine::Drawable>(true)) {
     if (!dynamic_cast<engine::SpriteRenderer*>(drawable)) drawable->destroyNow();
   }

@@ -56,8 +56,8 @@ class UISkillInfo final : public engine::Component {
     }
     _events.join<&Self::onRefreshNeeded>(E_UIEvent::LeftWallEnterRequested, this);
   }
-  // What is missing is red. Until the shot a skill that waits for its moment only rests; in flight,
-  // where there is no time to read, whatever can't be used is grey.
+  // A cost that the hero can't pay is red. Before the shot, a skill for the flight is just a little
+  // darker. In flight, where there is no time to read, all that can't be used is grey.
   void onFrame(float) override {
     const HeroState* hero = ObjectMan::getHeroState();
     const AbilityInstance* ability = hero ? hero->getAbility(_index) : nullptr;
@@ -74,7 +74,7 @@ class UISkillInfo final : public engine::Component {
   }
 
  private:
-  // What the skill does, while the mouse rests on it. A finger is there to use it.
+  // Says what the skill does while the mouse rests on it. Not for fingers: a touch uses the skill.
   void setHoverText(bool isShown) {
     if (isShown) {
       const HeroState* hero = ObjectMan::getHeroState();
@@ -111,7 +111,7 @@ class UISkillInfo final : public engine::Component {
     return text + "\n<c=" + color + ">" + sceneText(hindrance) + "</c>";
   }
 
-  // The caption of a status that does.
+  // The caption of the status that keeps the hero from using skills.
   static std::string whatForbidsSkills() {
     for (const auto& buff : BuffMan::getBuffInstancesOnTarget(ObjectMan::getHeroActor())) {
       const bool forbids = buff->isActive() && buff->definition()->blocksAbilities;

@@ -56,7 +56,7 @@ void MapView::goOn(float time) {
 }
 
 void MapView::scrollByHand(float time) {
-  scrollTo(_shownRow + 1 + _scroll.read(time) / _map.apart);  // also in a window of another height
+  scrollTo(_shownRow + 1 + _scroll.read(time) / _map.apart);  // the window may have changed
 }
 
 }  // namespace N_game

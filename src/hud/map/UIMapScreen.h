@@ -92,7 +92,7 @@ class UIMapScreen final : public engine::Component {
   engine::Ref<engine::SceneObject> _roomAnchor;
   engine::Ref<MapView> _view;
   std::vector<engine::Ref<engine::SpriteRenderer>> _backgroundSVGAnimators;  // a frame a world
-  engine::Ref<engine::SpriteRenderer> _frame;  // of them: as long as the map
+  engine::Ref<engine::SpriteRenderer> _frame;                                // the cloth's hem
   engine::Ref<MapGround> _ground;
   const engine::Template* _floorNumberPrefab = nullptr;
   const engine::Template* _heroPrefab = nullptr;                 // a frame for each hero
@@ -109,9 +109,9 @@ class UIMapScreen final : public engine::Component {
   float _widening = 0;          // of them, on the way
   engine::Vec2 _behindHill{0};  // from the boss to where the last road leads, on a wide map
   float _titleBelowPuzzle = 0;  // where its short map leaves room
-  float _columnsApartBesideLegend = 16;  // what scaleHelperY is to a narrow one
-  float _columnsAside = 0;               // of a wide cloth: the columns, and who waits beside them
-  float _bossAside = 0;
+  float _columnsApartBesideLegend = 16;  // in place of scaleHelperY on a wide map
+  float _columnsAside = 0;               // from a wide map's middle to its columns
+  float _bossAside = 0;                  // and to the boss, who waits beside them
   engine::Ref<MapDoor> _door;
   engine::Vec2 _stickerXOffsetRange{0};
   float _stickerYOffset = 0;

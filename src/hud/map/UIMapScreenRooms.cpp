@@ -200,7 +200,7 @@ engine::Routine UIMapScreen::walk(engine::Vec2 from, engine::Vec2 to, float time
   if (_hero) _hero->arrive();
 }
 
-// The hero; or the place where one will begin.
+// The boss watches the hero. Before the hero is there, it watches the place where the way begins.
 void UIMapScreen::letBossWatch(bool isWatching) {
   engine::SceneObject* watched = isWatching && _hero ? &_hero->object() : nullptr;
   if (isWatching && !watched && !_rooms.empty()) watched = &_rooms.front().graphic->object();
@@ -213,9 +213,9 @@ void UIMapScreen::leave(engine::Vec2 position) {
 
 void UIMapScreen::markAllWaysOn() { markWaysOn(mapState()->path().size()); }
 
-// Light falls on where the hero has been and may still get to, with the roads between. What is
-// within reach shines for whoever looks it up; while the map shows itself, it would seem to wait
-// for a choice.
+// Light falls on where the hero has been and may still get to, with the roads between. The next
+// rooms shine only when the player opens the map. When it comes by itself between two boards, they
+// would seem to wait for a choice.
 void UIMapScreen::markWaysOn(std::size_t reached) {
   const Map& map = mapState()->map();
   const bool isLookedUp = _mapPresentationState == E_MapPresentationState::PauseScreen;

@@ -80,8 +80,8 @@ void LootOffer::onClosed() {
   initialize(loot);
 }
 
-// A lucky hero gets more for it, and so does one who has left others before: rounded first by the
-// one, then cut off by the other.
+// The gold for a find grows with the hero's luck, then with the finds that were left before. The
+// first result is rounded, the second cut off.
 void LootOffer::showDropGold(int goldValue) {
   _sellStreak = Profile::singleton()->getItemSoldStreakMultiplier();
   _dropGoldValue =

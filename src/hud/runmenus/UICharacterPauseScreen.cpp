@@ -98,7 +98,7 @@ class UICharacterPauseScreen final : public engine::Component {
   StartingHeroLoadout _preGameLoadout;
   float _startingY = 0;  // of the page, at its top
   float _scrollYLimit = 0;
-  std::optional<bool> _heldArrow;  // the upper one
+  std::optional<bool> _heldArrow;  // true: the upper one
   engine::HeldStick _arrowSteps;
   bool _isGoingDown = true;  // as the page was moved last
   bool _wasDragging = false;

@@ -21,7 +21,7 @@ namespace N_game {
 namespace {
 
 constexpr auto modifiersPauseID = "ModifierMenu";
-constexpr float behindSign = 10;  // of the sheet
+constexpr float behindSign = 10;  // units of the sheet that lie behind the menu's sign
 
 // Lists all that changes this run: the rules of its kind, and the relics that are worn.
 class UIModifiersMenu final : public engine::Component {

@@ -95,7 +95,7 @@ class UITrinketEquipMenu final : public LootOffer {
   // Authored
   engine::Ref<UILootDropDetailsInfo> _trinketInfo;
   engine::Ref<engine::SceneObject> _takeButton;
-  engine::Ref<engine::SceneObject> _dropButton;  // goes back to the offer when one is chosen
+  engine::Ref<engine::SceneObject> _dropButton;            // "Back" while a replacement is chosen
   engine::Ref<engine::Animator> _replacementListAnimator;  // plays "Enter" and "Exit"
   std::vector<engine::Ref<UILootDropDetailsInfo>> _replacementDetailsInfos;
   float _chestPopupDelayTime = 0;  // seconds, for the chest to open

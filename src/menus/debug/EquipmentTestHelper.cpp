@@ -108,7 +108,7 @@ void EquipmentTestHelper::equipSkill(int slotIndex) const {
   refresh();
 }
 
-// Something has to carry it.
+// A bonus property belongs to a piece of gear or a skill. If there is none yet, the hero gets one.
 void EquipmentTestHelper::applyBonusProperty(E_BonusPropertyType type, int skillSlot) {
   const bool isForSkill = type == E_BonusPropertyType::EBPT_Ability;
   const bool isForArmor = type == E_BonusPropertyType::EBPT_Armor;

@@ -76,8 +76,8 @@ class UIDebugPanelUtility final : public engine::Component {
 };
 const engine::Registered<UIDebugPanelUtility> registered{"UIDebugPanelUtility"};
 
-// Clears the view of the board for a trailer. Once it has been cleared, the hero's callouts beside
-// it come only while it is clear.
+// Clears the view of the board for a trailer. After the first time, the hero's callouts beside the
+// board are shown only while the view is clear.
 class Trailer_UISidePanelHider final : public engine::Component {
  public:
   static void describe(engine::Describe<Trailer_UISidePanelHider>& type) {

@@ -4,7 +4,7 @@
 namespace N_game {
 namespace {
 
-// From the title on, the world behaves as it says.
+// Sets how the world of the board behaves, from the title on.
 class TitleFun final : public engine::Component {
  public:
   static void describe(engine::Describe<TitleFun>& type) {

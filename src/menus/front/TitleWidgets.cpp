@@ -42,7 +42,7 @@ class UILinkToWebHelper final : public engine::Component {
 };
 const engine::Registered<UILinkToWebHelper> registered{"UILinkToWebHelper"};
 
-// The same for whoever brings the address along.
+// Like UILinkToWebHelper, but the call brings the address.
 class OpenUrl final : public engine::Component {
  public:
   static void describe(engine::Describe<OpenUrl>& type) {
@@ -54,7 +54,8 @@ class OpenUrl final : public engine::Component {
 };
 const engine::Registered<OpenUrl> registered{"OpenUrl"};
 
-// Takes a link to where players meet off the machines that don't allow it, or makes room for it.
+// Some machines don't allow a link to where players meet. There this hides the link, or moves what
+// stands beside it.
 class UIConsoleDiscordRemovalHelper final : public engine::Component {
  public:
   using Self = UIConsoleDiscordRemovalHelper;
@@ -108,7 +109,7 @@ class NewcomerSwitch final : public engine::Component {
 };
 const engine::Registered<NewcomerSwitch> registered{"NewcomerSwitch"};
 
-// Lets a new game wait until what is in front of it is out of the way.
+// Begins a newcomer's first game only when the title's menu has closed.
 class UIFirstTimeNewGameButtonHelper final : public engine::Component {
  public:
   using Self = UIFirstTimeNewGameButtonHelper;

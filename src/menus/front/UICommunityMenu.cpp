@@ -73,7 +73,7 @@ class UICommunityMenu final : public engine::Component {
     _page->setPosition({place.x, std::clamp(y, _startingYOffset, end), place.z});
   }
 
-  // Below the middle of a window that is taller than the usual ones.
+  // How much further down the page can be seen in a window that is taller than usual.
   float moreInSight() const {
     const engine::Camera* camera = engine::Camera::showing(*_page);
     return camera ? std::max(0.0f, (camera->view().size().y - usualHeight) / 2) : 0;

@@ -107,7 +107,7 @@ void UIListMenu::onMenuClosed() {
   UIEventDispatcher::fireEvent(E_UIEvent::AppleGKAccessPointDisplayRequested);
 }
 
-// Whoever talks takes the player's pointer.
+// The player has to be able to click the dialog, from which this area would keep the pointer.
 void UIListMenu::onDialogStarted() {
   if (_menuOpen) setClickAwayAreaActive(false);
 }

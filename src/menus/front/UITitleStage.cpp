@@ -38,7 +38,7 @@ void UITitleStage::onStart() {
   Transition::singleton()->showSet();
 }
 
-// Not every way out of the title is a choice of the player.
+// The set must also go when the title ends without a choice of the player.
 void UITitleStage::onDestroyed() {
   if (Transition::singleton() && !isLeaving()) Transition::singleton()->hideSet({});
 }

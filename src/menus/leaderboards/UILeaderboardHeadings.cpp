@@ -63,7 +63,7 @@ class UILeaderboardFilterInitializationHelper final : public LeaderboardHeading 
 const engine::Registered<UILeaderboardFilterInitializationHelper> registered{
     "UILeaderboardFilterInitializationHelper"};
 
-// The player's own records need no talk of everyone's.
+// Some things are shown only with everyone's records, others only with just the player's own.
 class UILeaderboardOnlineModeToggler final : public LeaderboardHeading {
  public:
   using Self = UILeaderboardOnlineModeToggler;
@@ -87,7 +87,7 @@ class UILeaderboardOnlineModeToggler final : public LeaderboardHeading {
 const engine::Registered<UILeaderboardOnlineModeToggler> registered{
     "UILeaderboardOnlineModeToggler"};
 
-// Only in everyone's list can a player be looked for.
+// Among the player's own records there is no choice between the top ten and the player's best.
 class UILeaderboardRankFilterHider final : public LeaderboardHeading {
  public:
   using Self = UILeaderboardRankFilterHider;

@@ -77,7 +77,7 @@ class UIRunEnd final : public engine::Component {
   engine::Ref<engine::TextRenderer> _place, _end;
   engine::Ref<UIEnemyModel> _monster;
   std::vector<engine::Ref<engine::SceneObject>> _afterVictory, _afterDefeat;  // seen only then
-  std::vector<engine::Ref<engine::SceneObject>> _causes;  // what is no monster, each named after it
+  std::vector<engine::Ref<engine::SceneObject>> _causes;  // other than monsters, by name
   std::vector<TextId> _causeNames;                        // ids, one for each
   std::vector<TextId> _worldNames;                        // ids, by world
 };

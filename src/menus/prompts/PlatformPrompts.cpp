@@ -81,7 +81,7 @@ class UIAppleTVOfflineSaveWarning final : public PlatformPrompt {
       tellOnce();
   }
 
-  std::optional<bool> _cloudConnectionValid;  // nobody has looked yet; once it was there, it stays
+  std::optional<bool> _cloudConnectionValid;  // none: not tried yet. One success is enough
 };
 const engine::Registered<UIAppleTVOfflineSaveWarning> registered{"UIAppleTVOfflineSaveWarning"};
 

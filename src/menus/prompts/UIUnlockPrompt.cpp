@@ -24,8 +24,8 @@ constexpr int giftCount = 5;
 constexpr auto giftEvent = "GiftGiverTrinketsUnlocked";  // and the number of the gift, from 1
 constexpr auto lastGiftEvent = "GiftGiverFinalQuestComplete";
 
-// Announces whatever has just been unlocked. What is asked for by an event shows at once, in the
-// place of what may be there; what dialogs tell on the way waits its turn.
+// Announces what has just been unlocked. A requested announcement shows at once, in the place of
+// any other. Those that belong to a dialog wait for one another.
 class UIUnlockPrompt final : public engine::Component {
  public:
   using Self = UIUnlockPrompt;
@@ -152,7 +152,7 @@ class UIUnlockPrompt final : public engine::Component {
                   : "");
   }
 
-  // A relic comes itself, all else with a rosette.
+  // A relic is shown itself. For all else there is a rosette.
   void decorate(const RelicDefinition* relic) {
     _rosette->setActive(!relic);
     _relicImage->object().parent()->setActive(relic);

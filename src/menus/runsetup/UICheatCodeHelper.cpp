@@ -15,10 +15,12 @@ constexpr const char* gateWords[] = {"plinth", "tundra", "tangerines", "walnut",
                                      "yawn",   "wyx",    "brisk",      "quilt",  "lanterns"};
 constexpr int gateWordsNeeded = 5;
 
-constexpr int relicsOfVictories = 10;  // and those of heroes' encores, with which their rank comes
+// Codes unlock the relics of victories, from 1 on, and those of encores. A hero's encore relic also
+// wins the rank that it belongs to.
+constexpr int relicsOfVictories = 10;
 constexpr int firstEncoreRelic = 19, lastRelic = 23;
 
-// One text, all of whose parts count.
+// What the player has typed. It may hold several codes at once.
 struct Input {
   const std::string& text;
 

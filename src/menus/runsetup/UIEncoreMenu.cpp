@@ -95,7 +95,7 @@ void UIEncoreMenu::setOutAtOnce() {
   callLater(timeToCelebrate, engine::Delegate<>::to<&UIEncoreMenu::onExitComplete>(this));
 }
 
-// Runs won before there were ranks count as won.
+// A hero who won a plain run before there were ranks has won the plain rank.
 void UIEncoreMenu::tryFirstTimeProfileDataInitChecks() const {
   Profile& profile = *Profile::singleton();
   const int hero = static_cast<int>(_heroType);

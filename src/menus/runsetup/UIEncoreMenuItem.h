@@ -31,7 +31,8 @@ class UIEncoreMenuItem final : public engine::Component {
   void lateInitialize();  // shows whether it is locked or done
   void setSelected(bool isSelected);
 
-  // The first four are open to all. Who won with one of the last two of them goes on from there.
+  // Ranks 0 to 3 are open to all. Rank 4 opens with a victory at rank 2 or 3, and each later rank
+  // with one at the rank before it.
   bool isLocked() const;
   bool isRelicRequirementMet() const;
   std::string getRulesText() const;
@@ -45,7 +46,7 @@ class UIEncoreMenuItem final : public engine::Component {
 
   // Authored
   int _rank = 0;
-  std::vector<EncoreEntryData> _perHeroRankData;  // of those that fit, the last
+  std::vector<EncoreEntryData> _perHeroRankData;  // the last that fits the hero counts
   engine::Ref<engine::Animator> _animator;        // "IsLocked", "IsSelected", "IsHovering"
   engine::Ref<engine::SceneObject> _coverCompleteSticker;
   engine::Ref<engine::SceneObject> _coverLockedImage;

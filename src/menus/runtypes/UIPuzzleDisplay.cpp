@@ -69,7 +69,8 @@ void UIPuzzleDisplay::describe(engine::Describe<UIPuzzleDisplay>& type) {
       .check<&Self::check>();
 }
 
-// The player's hands are held until every piece has found its place and every reward its prompt.
+// The player can do nothing while new pieces and rewards are shown. One that never ended would stop
+// the game.
 void UIPuzzleDisplay::check(const engine::Value& where) const {
   int before = 0;
   for (const UnlockableRewardData& reward : _rewardListDef->unlockableRewards) {

@@ -9,7 +9,7 @@ namespace N_game {
 namespace {
 
 // Keeps a puzzle locked until the player has come far enough for it, and says when there is a new
-// one. A finger has to look at it first.
+// one. On a touch screen, the first tap only shows what it is about.
 class UIRunTypeUnlockHelper final : public engine::Component {
  public:
   using Self = UIRunTypeUnlockHelper;

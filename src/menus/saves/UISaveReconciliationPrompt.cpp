@@ -103,7 +103,7 @@ class UISaveReconciliationPrompt final : public engine::Component {
     if (_tookOther) reload();
   }
 
-  // Only there is a profile exchanged. A run goes on to its end, or until it is left.
+  // The other save is loaded only on the title or in hero select. Until then a run goes on.
   static bool canReload() {
     const auto& states = ApplicationStateMachine::singleton()->states();
     return states.isStateTypeActive<StateTitle>() ||
@@ -113,7 +113,7 @@ class UISaveReconciliationPrompt final : public engine::Component {
     ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ReloadForCloudSaveReconciliation);
   }
 
-  // What is loaded anew begins with hands of its own.
+  // After a reload, the title chooses anew what the player can do: nothing is taken back here.
   void closeComplete() {
     _hideParent->setActive(false);
     if (!std::exchange(_tookOther, false)) Control::removeActionSet(slotsActionSet);

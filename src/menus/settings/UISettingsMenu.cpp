@@ -102,8 +102,8 @@ class UISettingsMenu final : public engine::Component {
     UIEventDispatcher::fireEvent(E_UIEvent::SettingsMenuClosed);
   }
 
-  // For content that wants the two here. The pause leaves a run, the title's profiles forget one,
-  // and both ask first, as whatever calls these must.
+  // Content may offer these two in the settings, too, but has to ask the player first. So far, the
+  // pause menu leaves a run, and the title's save slots delete a profile.
   void quitToTitle() {
     if (!_openedFromTitleScreen) ApplicationStateMachine::DEMO_triggerDemoRestart();
   }

@@ -41,7 +41,7 @@ class CycloptopusEyeTaskmaster final : public engine::Component {
   int _openEyesPerRound = 3;
   const PegDefinition* _cycloptopusDefinition = nullptr;
   std::vector<const PegDefinition*> _eyeDefinitions;
-  // The first one makes it look as it does without eyes, and nothing else.
+  // The first one must only change the boss's looks: it plays again when a board is loaded.
   std::vector<const Action*> _enterVulnerableActions;
 
   // Running

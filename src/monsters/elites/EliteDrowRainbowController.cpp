@@ -15,7 +15,7 @@ namespace {
 
 using N_extensions::ListEx;
 
-// Saved with the elite, so that a board comes back with its guard up.
+// Saved with the elite: if it was vulnerable, it hides again when the board is loaded.
 const ContextKey vulnerableKey = "IS_BARE";
 
 // An elite that hides behind its mirages. Each that is struck snaps the line between them; when as

@@ -42,7 +42,7 @@ class InfectionHelper final : public engine::Component, public StaysOnPanel {
     unhideInfection();
     _isShowingInfection = true;
   }
-  // Its monster may have joined a board that was filled long ago.
+  // For monsters that join the board after it was filled.
   void onBuffApplied(const BuffAppliedData& buff) {
     if (!buff.target || !buff.definition->hasType(infected)) return;
     if (buff.target == object().getInParents<BoardActor>()) unhideInfection();

@@ -64,7 +64,7 @@ class SummonerPortalSpawner final : public engine::Component {
   }
 
   void open() {
-    if (!_owner) _owner = object().getInParents<BoardActor>();  // it may take part later
+    if (!_owner) _owner = object().getInParents<BoardActor>();  // may be added later
     const int requiredSummonCount = ownersCount("REQUIREDSUMMONCOUNT");
     if (_lastSummonCount < requiredSummonCount && ownersCount("SUMMONCOUNT") > _lastSummonCount) {
       if (_lastSummonCount < stepsWithTrigger) {

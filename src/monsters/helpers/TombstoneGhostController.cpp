@@ -95,7 +95,7 @@ class TombstoneGhostController final : public engine::Component {
     return nullptr;
   }
 
-  // Taking the start off twice is what makes it swoop low over the board.
+  // The start is subtracted twice on purpose: it makes the ghost swoop low over the board.
   void computeControlPositions() {
     _time = 0;
     _startPosition = object().worldPosition();

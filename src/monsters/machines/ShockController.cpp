@@ -14,8 +14,8 @@
 namespace N_game {
 namespace {
 
-// Ends the shot for all who are charged: each takes the charges of all, and arcs run from one to
-// the next.
+// At the end of a shot, hurts all actors that carry a shock: each by the stacks of all together.
+// Arcs run from one to the next.
 class ShockController final : public engine::Component {
  public:
   static void describe(engine::Describe<ShockController>& type) {
@@ -78,7 +78,7 @@ class ShockController final : public engine::Component {
     context.set(Key::KEY_STACKCOUNT, total);
     context.set(Key::KEY_LEVEL, 0);
     for (const engine::Ref<BoardActor>& actor : affected) {
-      if (!actor) continue;  // an earlier one took it along
+      if (!actor) continue;  // the damage to an earlier one removed it
       context.set(Key::KEY_TARGET, actor);
       _shockDamageAction->trigger(context);
     }

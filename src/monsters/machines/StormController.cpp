@@ -54,7 +54,7 @@ class StormController final : public engine::Component {
     GameEventDispatcher::fireEvent(E_GameEvent::EGE_ActorSpawned, ActorSpawnedData{_spawnedStorm});
   }
 
-  // What still blows about comes to the ground first.
+  // The storm goes a moment later, so that scraps in the air don't vanish before they have landed.
   void removeStorm() {
     constexpr float lastScraps = 0.8f;  // seconds
     _isEnding = true;

@@ -28,7 +28,7 @@ class StormPhysicsPushHelper final : public engine::Component {
   }
   void onDisabled() override { _events.leave(); }
 
-  // In play's own time: whoever slows it down to aim isn't blown away meanwhile.
+  // By the board's clock, so that a hero who slows it down to aim isn't blown away meanwhile.
   void onFrame(float time) override {
     const float simTime = SimulationTime::getDeltaSimulationTime(time);
     if (simTime <= 0) return;

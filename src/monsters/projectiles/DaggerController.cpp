@@ -74,8 +74,8 @@ class DaggerController final : public ProjectileController {
   }
 
   const engine::SoundClip* _daggerThrowSound = nullptr;
-  const engine::SoundClip* _daggerImpactSound = nullptr;       // on nobody
-  const engine::SoundClip* _daggerImpactEnemySound = nullptr;  // pegs take it in silence
+  const engine::SoundClip* _daggerImpactSound = nullptr;       // on anything but a peg
+  const engine::SoundClip* _daggerImpactEnemySound = nullptr;  // other pegs make no sound
   float _pitchMin = 0.95f;
   float _pitchMax = 1.05f;
   float _volume = 1;

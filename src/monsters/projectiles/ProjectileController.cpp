@@ -21,7 +21,7 @@ using engine::Vec3;
 
 const engine::Registered<ProjectileController> registered{"ProjectileController"};
 
-// Units below the ceiling; only with the hero above is it of any use.
+// Units below the ceiling. A projectile up there is given up unless the hero is higher still.
 constexpr float loftyBand = 70;
 
 BoardActor* actorAt(const engine::SceneObject& object) {

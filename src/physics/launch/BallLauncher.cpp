@@ -45,9 +45,8 @@ Vec3 onBoard(const engine::SceneObject& object) { return Vec3(Vec2(object.worldP
 float frameTime() { return engine::services().clock.frameTime(); }
 bool isTouched() { return !engine::services().input.touches().empty(); }
 
-// A drag comes as the pixels of a frame. It is to turn the ballista as far on every screen, also on
-// one that stands upright, and at every frame rate as on a small one at 60 frames a second, and as
-// far as the player likes.
+// A drag comes in pixels a frame. It should turn the ballista equally far on every screen, also on
+// one that stands upright, and at every frame rate. The player's setting scales it.
 Vec2 dragAsStick(Vec2 pixels) {
   const float frames = frameTime() * 60;
   const auto window = engine::services().display.pixels();
@@ -191,7 +190,8 @@ float BallLauncher::turnSpeed() {
   return speed;
 }
 
-// A finger trembles by less than a pixel. One that is slow gets there in a few frames.
+// A resting finger trembles by less than a pixel, which must not turn the ballista. A slow drag
+// adds up to a pixel within a few frames.
 Vec2 BallLauncher::readDrag() {
   if (!isTouched()) _slowDrag = Vec2(0);
   _slowDrag += Control::get2DAction("Aim");

@@ -4,8 +4,8 @@
 
 #include "engine/data/Math.h"
 
-// Flights that nothing stops, by the angle of the ballista: a table with a flight for every 0.02
-// degrees. Each has a closed form, which is sooner worked out than a stored one is fetched.
+// Flights that nothing stops, one for every 0.02 degrees that the ballista can turn. In spite of
+// the name none is stored: a formula gives a flight faster than memory would.
 class PreCalcTrajectoryCache {
  public:
   struct Launch {

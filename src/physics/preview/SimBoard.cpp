@@ -137,7 +137,7 @@ void SimBoard::launchHero(EnginePhysicsObject& hero, const engine::Vec3& from,
   _isWorldAwake = false;
 }
 
-// Most of a flight is through the air, where no world is needed but by what spins.
+// Most of a flight is through the air. There, only a body that spins needs the physics world.
 void SimBoard::glide(int substeps) {
   PhysicsWorld& world = PhysicsWorld::getWorld(_worldId);
   if (_isWorldAwake && _hero->rigidBody().getAngularVelocity().isZero()) {

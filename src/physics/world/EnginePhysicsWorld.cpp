@@ -35,7 +35,7 @@ std::string nameOf(const engine::Ref<EnginePhysicsObject>& body) {
   return body ? body->object().name() : "(gone)";
 }
 
-// What one listener does wrong costs the rest of its contact, and nobody else's.
+// When a listener throws, the rest of this contact's calls are left out, but no other contact's.
 template <class Work>
 void guard(const CollisionPair& pair, Work&& work) {
   try {

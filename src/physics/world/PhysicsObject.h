@@ -85,7 +85,7 @@ class PhysicsObject : public engine::Living {
   void setCollisionGroup(std::int16_t group);  // nothing changes while it is out of its world
   void setCollisionMask(std::int16_t mask);
 
-  // Whose body it is, or a copy of whose. None: nobody on the scene.
+  // The component in the scene that has this body, or the one that this is a copy of; or none.
   N_game::EnginePhysicsObject* sceneObject() const { return _sceneObject.get(); }
   void setSceneObject(N_game::EnginePhysicsObject* object);
 

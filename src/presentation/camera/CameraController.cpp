@@ -12,7 +12,7 @@ using engine::Vec3;
 
 const engine::Registered<CameraController> registered{"CameraController"};
 
-// The part of the way to go that an easing makes in this time.
+// How much of the way that is left the camera makes in this time.
 float share(float speed, float time) { return std::clamp(speed * time, 0.0f, 1.0f); }
 
 }  // namespace

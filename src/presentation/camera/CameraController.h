@@ -43,7 +43,7 @@ class CameraController final : public engine::Component {
 
   // Authored
   DynamicCameraBehavior _defaultBehavior;
-  // Decides in its place. It knows neither hero nor zooms: the camera rests.
+  // If set, it is used instead. It is told neither of the hero nor of zooms, so the camera rests.
   std::optional<DynamicCameraBehavior> _activeBehavior;
   float _debugZoom = 1;
 

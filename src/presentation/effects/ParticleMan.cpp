@@ -19,7 +19,7 @@ namespace {
 
 const engine::Registered<ParticleMan> registered{"ParticleMan"};
 
-// A hard bump throws the hero back faster than a soft one.
+// The harder the bump was, the faster the hero now flies away from it.
 float loudnessOf(const HeroCollisionData& hit) {
   constexpr float softest = 0.2f, speedOfTheLoudest = 60;
   const BoardActor* hero = ObjectMan::getHeroActor();

@@ -6,8 +6,8 @@
 namespace N_game {
 namespace {
 
-// Begins at an edge of the stage, as far as it is in the picture: what comes out of the wings, or
-// out of the floor. Along an axis without an edge it stays where it is, or starts in the middle.
+// Puts its object at an edge of the stage, or of the picture if that is nearer: for what comes out
+// of the wings or the floor. Along an axis without an edge, it stays or starts in the middle.
 class StageEdge final : public engine::Component {
  public:
   static void describe(engine::Describe<StageEdge>& type) {

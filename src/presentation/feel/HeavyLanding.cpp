@@ -38,7 +38,7 @@ class HeavyLanding final : public engine::Component {
  protected:
   void onDisabled() override { settle(); }
 
-  // After the animations, whose pegs stand still by now.
+  // Late in the frame, because an animation may have moved the same picture before.
   void onLateFrame(float time) override {
     if (_jumping.empty() && _startled.empty()) return;
     _time += time;
@@ -68,7 +68,7 @@ class HeavyLanding final : public engine::Component {
   };
 
   static constexpr float first = 0.3f;    // seconds in the air
-  static constexpr float longest = 0.5f;  // with the little one after it
+  static constexpr float longest = 0.5f;  // with the smaller jump after the first
 
   float heightAfter(float time) const {
     const auto arc = [](float share) { return 4 * share * (1 - share); };

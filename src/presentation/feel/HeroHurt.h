@@ -5,7 +5,7 @@
 
 namespace N_game {
 
-// Whether the hero loses health by this. The spikes' bite can be left to what shows it by itself.
+// Whether the hero loses health by this. Some effects leave out the spikes.
 inline bool hurtsHero(const ActorHealthModifiedData& change, bool countsSpikes = true) {
   return change.delta < 0 && change.target && change.target->hero() &&
          (countsSpikes || change.reason != E_HealthModificationReason::Spikes);

@@ -59,7 +59,7 @@ class PegDress final : public engine::Component {
     bool isHit = false;
   };
 
-  // What was hit shows that, rather than its dress.
+  // The player has to see that the peg was hit, so the dress makes room.
   static void knock(Dressed& one) {
     one.isHit = true;
     if (auto* animator = one.dress->get<engine::Animator>()) {
@@ -69,7 +69,7 @@ class PegDress final : public engine::Component {
     }
   }
 
-  // It is cut for a peg of the middle size.
+  // The dress is drawn for a peg of the middle size.
   void putOn(Dressed& one) const {
     constexpr float middle = 3;  // radius, in units
     one.dress = &engine::current().instantiate(*_dress, one.look.get());

@@ -62,7 +62,7 @@ class PostProcStackController final : public engine::Component {
   }
 
  private:
-  // What a state blends from and to. The look as it was when a change began stands between them.
+  // What a state blends from and to. `_intermediateProfile` is the look when the change began.
   using Way = std::pair<Profile PostProcStackController::*, Profile PostProcStackController::*>;
   static const std::map<E_State, Way> waysOfStates;
 

@@ -19,7 +19,7 @@ namespace {
 using engine::Vec3;
 using Reason = E_HealthModificationReason;
 
-// Shakes the board's camera when the hero is hurt: anyhow, or away from what did it.
+// Shakes the board's camera when the hero is hurt: at random, or away from what did it.
 class ScreenShaker final : public engine::Component {
  public:
   ENGINE_MEMBER_ENUM(E_Type, int, INVALID = -1, Chaos, Directed, COUNT)
@@ -140,7 +140,7 @@ class ScreenShaker final : public engine::Component {
   engine::Ref<engine::Camera> _boardCamera;
   E_Type _type = E_Type::INVALID;
   engine::KeyedCurve _magnitudeCurve;  // world units by seconds
-  float _damping = 0;                  // 1: each frame goes where the last one wanted to
+  float _damping = 0;                  // at 1, each frame uses the offset of the one before
   bool _shakeInDirectionOfMotion = false;
   bool _enableOnHealthReduced = true;
   bool _enableOnSpikeHit = false;

@@ -14,8 +14,8 @@ using engine::SceneObject;
 using engine::Vec2;
 using engine::Vec3;
 
-// Scenery that answers when the hero hits something before it, or flies in there: it swings until
-// it comes to rest. Only its looks move, so nothing of the play depends on it.
+// Scenery that swings for a while when the hero hits something in front of it, or flies in there.
+// Only its looks move, so nothing of the play depends on it.
 class AnswersHits final : public engine::Component {
  public:
   static void describe(engine::Describe<AnswersHits>& type) {
@@ -77,7 +77,7 @@ class AnswersHits final : public engine::Component {
     object().setPosition(_place + engine::turned(_angle) * arm - rotation * arm + Vec3(0, lift, 0));
   }
 
-  // From its middle at rest, in its own measure
+  // Where a thing is, from the middle of the place in front, in units of the scenery
   Vec2 before(const SceneObject& thing) const {
     const Vec3 place = thing.worldPosition();
     const Vec3 here = object().parent() ? object().parent()->toLocal(place) : place;
@@ -109,7 +109,7 @@ class AnswersHits final : public engine::Component {
 
   static constexpr float shortestPause = 0.12F;  // between two calls, in seconds
 
-  // Authored, in its own measure
+  // Authored, in units of the scenery
   Vec2 _reach{0};      // width and height of the place before it; 0: it only stirs when told to
   Vec2 _middle{0};     // of that place
   Vec2 _pivot{0};      // where it hangs or stands
@@ -117,7 +117,7 @@ class AnswersHits final : public engine::Component {
   float _drop = 0;     // units that it gives way
   float _period = 1;   // seconds
   float _rest = 2.5F;  // seconds until it is calm
-  float _whirl = 1;    // by how much faster goes what whirls
+  float _whirl = 1;    // how much faster `_whirls` plays after a hit
   engine::Ref<engine::AnimationPlayer> _whirls;
   engine::Ref<SceneObject> _follower;  // goes along the place to where the hit was
   engine::Calls<> _onHit;

@@ -4,7 +4,7 @@
 namespace N_game {
 namespace {
 
-// Part of a finale's platform that is left out when the rules leave nothing there.
+// A part of the finale's platform that is hidden when the rules allow no loot there.
 class DisableObjectForRelicProperty final : public engine::Component {
  public:
   static void describe(engine::Describe<DisableObjectForRelicProperty>& type) {

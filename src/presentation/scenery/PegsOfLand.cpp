@@ -5,7 +5,7 @@
 namespace N_game {
 namespace {
 
-// What one kind of peg is cut from in this land.
+// The picture that stands in for a peg's plain one in this land.
 struct PegFace {
   static void describe(engine::Describe<PegFace>& type) {
     type.required("plain", &PegFace::plain).required("here", &PegFace::here);

@@ -4,7 +4,7 @@
 namespace N_game {
 namespace {
 
-// What colour the light of this land and act lays on the set that a board brings along.
+// The light of this land and act. It tints the pieces of the board's set.
 class SetLight final : public engine::Component {
  public:
   static void describe(engine::Describe<SetLight>& type) {
@@ -44,7 +44,7 @@ class SetLight final : public engine::Component {
   engine::Color _edge{0, 0, 0, 0};  // of a light behind the set, so that it stands out in the haze
 };
 
-// A piece of the set, which looks another wherever it is put up.
+// A piece of the set. It takes its tint from the land where the board stands.
 class StandsInSetLight final : public engine::Component {
  public:
   static void describe(engine::Describe<StandsInSetLight>& type) { type.base<engine::Component>(); }

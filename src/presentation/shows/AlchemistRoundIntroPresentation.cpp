@@ -36,11 +36,11 @@ const ContextKey KEY_ATTACKTYPE{"ALCHEMIST_ATTACK_TYPE"};
 constexpr const char* syringeFill = "alchemist-syringe-fill";
 constexpr const char* growClip = "enlarge";
 
-// How it fights, by the place of a potion among all there are.
+// How the alchemist fights: one way for each potion in the game's list.
 const std::vector<std::string> attackTypes{"POISON", "ENRAGE",     "HEAL",
                                            "SHIELD", "VULNERABLE", "WEAKEN"};
 
-// By the place of a potion among those of the run.
+// The colours of the syringe: one for each potion of the run.
 constexpr engine::Color colorOf(float red, float green, float blue) {
   return {red / 255, green / 255, blue / 255, 1};
 }

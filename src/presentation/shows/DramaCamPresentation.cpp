@@ -35,7 +35,7 @@ constexpr float MAX_FORWARD_DISTANCE = 25;  // units of it, likewise
 constexpr float DRAMA_THRESHOLD_BUFFER_DISTANCE = 3;
 constexpr float FLOOR_DEATH_LOOKAHEAD_TIME = 0.2f;  // seconds
 constexpr float LONGEST_FALL = 5;                   // seconds in which a landing is expected
-constexpr float DRAMA_TRAVEL_SPEED = 7.5f;          // as the player sees whoever it is about
+constexpr float DRAMA_TRAVEL_SPEED = 7.5f;          // units a second, as the player sees the actor
 
 bool isCheap() {
   const auto* perfMan = N_application::PerfMan::singleton();
@@ -112,7 +112,7 @@ void DramaCamPresentation::onCreated() {
   _events.join<&Self::onBroadcastSpikeDamage>(E_GameEvent::EGE_BroadcastSpikeDamage, this);
 }
 
-// Its routines end with it; what they hold must not stay.
+// The routines end here, and can no longer take back their zoom and slow motion.
 void DramaCamPresentation::onDisabled() {
   for (const auto& session : _activeDramaSessions) {
     CameraController::removeZoomModifier(session->name);
@@ -411,7 +411,7 @@ void DramaCamPresentation::easeOff(DramaSession& session) {
   if (AudioMan* audio = AudioMan::singleton()) audio->cancelVictoryAnticipation();
 }
 
-// It ends early when it doesn't come to that after all. A skill gives the player the view back.
+// A drama ends early when the actor misses after all. A skill gives the player the view back.
 void DramaCamPresentation::watch(DramaSession& session) const {
   if (!session.actor) session.isInterrupted = true;
   if (session.isInterrupted) return;

@@ -120,7 +120,7 @@ class DramaCamPresentation final : public engine::Component {
   bool _hasFinaleStarted = false;
   bool _shouldConsiderFrame = false;  // the hero is in flight
   float _spikeDamage = 0;
-  float _secondsFalling = 0;  // to its end, in this flight
+  float _secondsFalling = 0;  // towards deadly spikes, in this flight
   Subscriptions _events;
 };
 

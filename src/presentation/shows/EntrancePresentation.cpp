@@ -90,7 +90,7 @@ class EntrancePresentation final : public ExclusivePresentation {
     CameraController::removeZoomModifier(nearBy);
   }
 
-  // Its clip tells when: as it takes its place, until its name has gone.
+  // The clip calls this when the boss takes its place. It lasts until the boss's name has gone.
   void comeNear() {
     for (const PegState* peg : ObjectMan::getPegs()) {
       if (!peg->isBoss()) continue;

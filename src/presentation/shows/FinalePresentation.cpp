@@ -15,8 +15,8 @@ namespace {
 
 constexpr const char* MODIFIER_ID = "FINALE";  // of the clock and of the camera
 
-// The last one has fallen: the platform rises, and for a moment all look at the hero, who falls
-// more slowly. One who sits in the ballista just sees the platform rise.
+// The last monster has fallen: the platform rises, and for a moment all look at the hero, who falls
+// more slowly. A hero in the ballista just sees the platform rise.
 class FinalePresentation final : public engine::Component {
  public:
   static void describe(engine::Describe<FinalePresentation>& type) {
@@ -104,7 +104,7 @@ class FinalePresentation final : public engine::Component {
 };
 const engine::Registered<FinalePresentation> registered{"FinalePresentation"};
 
-// The way back begins where the way there has come to, also when the hero lands early.
+// If the hero lands early, camera and clock go back from where they have got to.
 engine::Routine FinalePresentation::present(const char* entrance) {
   raisePlatform(entrance);
   if (!_reachedFinalePlatform) showLesson();

@@ -77,7 +77,7 @@ void GamePresentationCoordinator::onChallengeCompleted(const ChallengeCompletedD
       LootRecievedData{.item = item, .source = E_LootReceivedSources::ChallengeReward});
 }
 
-// Those from chests and dialogs are part of what goes on there.
+// Trinkets from chests and dialogs are shown there, and need no presentation.
 void GamePresentationCoordinator::onLootReceived(const LootRecievedData& loot) {
   if (!loot.item || loot.item->definition()->type != ItemDefinition::E_Type::Trinket) return;
   const bool isReward = loot.source == E_LootReceivedSources::ChallengeReward;

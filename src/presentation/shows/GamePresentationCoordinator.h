@@ -50,7 +50,7 @@ class GamePresentationCoordinator final : public engine::Component {
   void holdTrail();
   void letTrailGo();
 
-  // Authored. Zooms and speeds go over the parts of their phase, which lasts as long as its curves.
+  // Authored. Curves are read from 0 to 1; their last key says how many seconds that takes.
   engine::Ref<ExclusivePresentation> _levelUp, _challengeComplete, _trinketReceivedPresentation;
   engine::KeyedCurve _cameraZoomCurve;
   engine::KeyedCurve _restoreCameraZoomCurve;

@@ -230,8 +230,8 @@ class MonsterDramaPresentation final : public engine::Component {
     removeModifiers();
   }
 
-  // Authored. Zooms and speeds go by the part of the distance: 0 to 1 on the way in, from the
-  // touch outward on the way back.
+  // Authored. The curves are read by distance. On the way in, 1 is where the hero touches the
+  // monster; on the way back, that is 0.
   float _approachDistance = 0, _retreatDistance = 0;
   engine::KeyedCurve _zoomIn, _zoomOut;
   engine::KeyedCurve _simTimeIn, _simTimeOut;

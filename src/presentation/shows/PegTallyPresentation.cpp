@@ -77,7 +77,7 @@ void PegTallyPresentation::Counter::describe(engine::Describe<Counter>& type) {
       .required("stringIdScarab", &Counter::stringIdScarab);
 }
 
-// The game waits for the end of it.
+// The game waits for the end of this clip.
 void PegTallyPresentation::check(const engine::Value& where) const {
   if (_count.out->loops) where.fail("\"" + _count.out->name() + "\" must come to an end");
 }

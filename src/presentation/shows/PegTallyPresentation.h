@@ -19,7 +19,7 @@ struct LootRecievedData;
 // board. Whoever has hit many is applauded.
 class PegTallyPresentation final : public engine::Component {
  public:
-  // What a shot with so many pegs earns besides. Of several the last one that is reached.
+  // The applause for a shot that has hit so many pegs. Only the largest one reached is given.
   struct Applause {
     static void describe(engine::Describe<Applause>&);
     int pegCount = 0;

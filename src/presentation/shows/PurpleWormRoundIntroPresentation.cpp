@@ -233,7 +233,7 @@ engine::Routine PurpleWormRoundIntroPresentation::doSpecificPresent() {
 
 // --- The change
 
-// It may also come in the middle of a shot.
+// The new heart may also appear in the middle of a shot. Others make room for it then, too.
 engine::Routine PurpleWormRoundIntroPresentation::haveTheStage() {
   _stage.open(Menu::Entrance);
   co_await engine::seconds(changeTime);

@@ -169,7 +169,7 @@ void ReceiveChallengePresentation::confirmPressed() {
   ApplicationStateMachine::fireEvent(E_ApplicationEvent::EAE_ChallengeReceived);
 }
 
-// --- The end of some. Nothing but paying them takes them off the list, whatever menu comes between
+// --- Ended challenges. They stay on the list until they are paid, whatever menu comes between
 
 void ReceiveChallengePresentation::onChallengeCompleted(const ChallengeCompletedData& end) {
   _challengeCompleteDatas.push_back(end);
@@ -257,7 +257,7 @@ void ReceiveChallengePresentation::onDEBUGChallengeExitRequested() {
   _completingMode = false;
 }
 
-// --- To look at. Menus leave alone what is being told
+// --- The list during a pause. Menus don't close it while it tells how challenges have ended
 
 void ReceiveChallengePresentation::onChallengeViewRequested() {
   if (_alreadyOpen) return;

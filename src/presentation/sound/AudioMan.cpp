@@ -26,7 +26,7 @@ const engine::Registered<AudioMan> registered{"AudioMan"};
 
 constexpr float quietest = 0.001f;         // of the full volume
 constexpr float victoryStingTime = 1.04f;  // seconds until its loop joins in
-// Of the full volume: nobody in it is pushed back out of hearing.
+// Of the full volume. A sound that others push back can always be heard.
 constexpr float leastInChord = 0.125f;
 constexpr int plainPriority = 128;  // a lower number goes first when there are too many sounds
 constexpr int deathPopPriority = 50;

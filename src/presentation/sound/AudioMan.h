@@ -124,7 +124,7 @@ class AudioMan final : public engine::Component {
   engine::Ref<engine::SoundSource> _loopingAmbienceSource;
   engine::Ref<engine::SoundSource> _loopingBombFuseSource;
   std::vector<engine::Ref<engine::SoundSource>> _sfxAudioSources;
-  std::vector<engine::Ref<engine::SoundSource>> _chord;  // of those in front, all that begin now
+  std::vector<engine::Ref<engine::SoundSource>> _chord;  // sounds of playInFront that begin now
   std::vector<std::pair<engine::Ref<BoardActor>, engine::Ref<engine::SoundSource>>>
       _interruptibleActiveSounds;
   float _masterVolume = 1;

@@ -95,7 +95,7 @@ void PlaySoundPoolHelper::PlayInterruptibleSound(Clip clip) {
 
 // --- One of a pool
 
-// Whether there is such a pool, sounding or not.
+// True if there is such a pool, even if it stays silent this time.
 bool PlaySoundPoolHelper::playFrom(std::vector<ClipPool>& pools, const std::string& name,
                                    Play play) {
   const engine::Services& services = engine::services();

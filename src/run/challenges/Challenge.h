@@ -40,7 +40,7 @@ class Challenge : public engine::Asset {
   virtual void init(ChallengeInstance&) const {}
   virtual void registerEvents(ChallengeInstance&) const = 0;
 
-  // The ends of a board. To fail what has succeeded changes nothing.
+  // Called when a board ends. A challenge that has succeeded can no longer fail.
   void failAfterTally(ChallengeInstance&, const PegTallyCompleteData& tally) const;
   void failAfterVictory(ChallengeInstance&, const SessionCompletedData& session) const;
 
@@ -57,7 +57,7 @@ class Challenge : public engine::Asset {
   const ItemDefinition* _itemOnFail = nullptr;
   const ItemDefinition* _itemToRemoveOnSuccess = nullptr;  // a trinket
   bool _mustCompleteNextBoard = false;
-  GameAchievements::E_ChallengeAchievement _challengeAchievement =  // any: it outlasts the run
+  GameAchievements::E_ChallengeAchievement _challengeAchievement =  // if any, it outlasts the run
       GameAchievements::E_ChallengeAchievement::None;
   const BuffDefinition* _buffToApplyOnSuccess = nullptr;
 };

@@ -20,7 +20,7 @@ class ChallengeInstance final : public engine::Living {
   const Challenge& challenge() const { return _challenge; }
   std::string playerFacingText() const;  // with what was reached: "Fell 3 in a shot (2/3)"
 
-  // Where it stands. What was never set is 0.
+  // The counters. One that was never set is 0.
   int& operator[](const char* counter) { return _data[counter]; }
   void resume(const char* counter) { _data[counter]; }  // from what was saved, or from 0
   int get(const char* counter) const;

@@ -18,7 +18,7 @@ class CountingChallenge : public Challenge {
   const char* _counter;  // its name in saves
   int _goal = 0;
   bool _displayCountInUI = false;
-  bool _inOneTurn = false;  // each counts from 0 again
+  bool _inOneTurn = false;  // every turn counts from 0 again
   bool _inOneBoard = false;
 
  private:

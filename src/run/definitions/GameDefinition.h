@@ -34,7 +34,7 @@ class GameDefinition final : public engine::Asset {
   using List = std::vector<const T*>;
 
   List<HeroDefinition> heroDefinitions;  // by E_Hero
-  List<Ability> abilities;               // those that are drawn, as below
+  List<Ability> abilities;               // those that loot is drawn from
   List<BonusProperty> bonusProperties;
   List<ItemDefinition> itemDefinitions;
   List<RelicDefinition> relicDefinitions;           // by E_Relic
@@ -67,7 +67,7 @@ class GameDefinition final : public engine::Asset {
   int manaPointsPerBoard = 0;
   int scarabMultiplier = 5;                                    // of gold, once one took off
   std::vector<std::vector<int>> finalePlatformScoresPerWorld;  // gold, by platform
-  std::vector<WoeTrinketCategory> woeTrinketsByCategory;       // 3 are the mildest, then 0 to 2
+  std::vector<WoeTrinketCategory> woeTrinketsByCategory;       // from mild to bad: 3, 0, 1, 2
   int exitHeal = 10;  // for a hero that leaves the board without health
   int dropWeightItem = 100;
   int dropWeightAbility = 100;
@@ -85,7 +85,7 @@ class GameDefinition final : public engine::Asset {
   std::optional<CheatDeathData> cheatDeathData;
   const BuffDefinition* uiFritzBuff = nullptr;  // while the hero has it, the HUD's texts go wild
   std::string uiFritzTag;
-  std::vector<std::string> buffsForHero;  // ids of their names; cards tell others as of monsters
+  std::vector<std::string> buffsForHero;  // cards explain these as the hero's, others as monsters'
 
  private:
   void check(const engine::Value& where) const;

@@ -15,7 +15,7 @@ namespace N_game {
 class GameParams {
  public:
   static void init(const GameDefinition* gameDefinition, const TestDefinition* testDefinition);
-  // Whatever the game is made with: a developer has chosen these.
+  // A developer's choice. It is used instead of the definition that `init` gets.
   static void useTestDefinition(const TestDefinition& chosen) { _chosenTestDefinition = &chosen; }
 
   // Test switches; all off before the definition is there
@@ -123,7 +123,7 @@ class GameParams {
   static const GameDefinition* _gameDefinition;
   static const TestDefinition* _testDefinition;
   static const TestDefinition* _chosenTestDefinition;
-  static std::vector<Switch> _toggled;  // these are the other way round
+  static std::vector<Switch> _toggled;  // a developer has switched these to the opposite
 };
 
 }  // namespace N_game

@@ -68,7 +68,7 @@ struct TestInfo {
   std::vector<StartingItem> startingItems;
   std::vector<const ItemDefinition*> startingTrinkets;
   std::vector<WornRelic> activeRelics;
-  bool hasSeasonalRules = false;  // those of the day, told by TestHelper
+  bool hasSeasonalRules = false;  // of today; set by TestHelper
 };
 
 }  // namespace N_game

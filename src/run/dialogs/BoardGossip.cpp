@@ -66,7 +66,7 @@ class BoardGossip final : public engine::Component {
     }
     for (const auto& actor : {change.source, change.instigator}) {
       if (!actor) continue;
-      const auto* hoop = actor->object().get<GutWormBitSpawner>();  // behind a head, whose it is
+      const auto* hoop = actor->object().get<GutWormBitSpawner>();  // part of a dragon's body
       const BoardActor* owner = hoop && hoop->rootActor() ? hoop->rootActor() : actor.get();
       if (owner->peg()) return owner->peg()->definition()->name();
     }

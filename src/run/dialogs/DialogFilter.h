@@ -27,7 +27,7 @@ bool isSameFilterText(std::string_view one, std::string_view other);
 struct DialogFilterKeys {
   static constexpr auto ActiveControlDevice = "ACTIVECONTROLDEVICE";
   static constexpr auto NextNode = "NEXTNODE";
-  static constexpr auto HasAbility = "HASABILITY";  // the names follow at once, as below
+  static constexpr auto HasAbility = "HASABILITY";  // the name is appended, as below
   static constexpr auto HasArmor = "HASARMOR";
   static constexpr auto HasWeapon = "HASWEAPON";
   static constexpr auto HasTrinket = "HASTRINKET";

@@ -43,7 +43,7 @@ bool holds(const DialogFilter& filter) {
   return profile.hasDialogFilter(filter);
 }
 
-// What is said after a run may be about it, too.
+// Where there is no run, dialogs are chosen as in a plain one.
 bool isPlainRun() {
   const Profile& profile = *Profile::singleton();
   return !profile.activeRunDetails() || profile.isPlainRun();

@@ -52,7 +52,7 @@ class DialogSequenceDatabase final : public engine::Asset {
   using List = std::vector<const DialogSequenceData*>;
 
   static constexpr auto DATABASE_RESOURCE_NAME = "_MasterDialogSequenceDatabase";
-  // What is left out where dialogs are compared by how much they ask for.
+  // These don't count when dialogs are compared by how many filters they require.
   static constexpr const char* ignoredFilters[] = {
       DialogFilterKeys::DepthAtLeast, DialogFilterKeys::DepthNoMoreThan,
       DialogFilterKeys::TotalRunCountAtLeast, DialogFilterKeys::GiftGiver5Completed};
@@ -63,8 +63,8 @@ class DialogSequenceDatabase final : public engine::Asset {
   static const DialogSequenceData* getDialogSequenceById(std::string_view id);
   static const DialogSequenceData* getAllowedDialogSequenceById(std::string_view id);
 
-  // One that fits the moment, best one that was not heard for some runs. In a plain run those win
-  // that ask for most: whoever knows more of the player speaks first.
+  // A dialog that fits the moment, if possible one that wasn't heard for some runs. In a plain run,
+  // the dialogs that require most filters go first, since they know most about the player.
   static const DialogSequenceData* getValidSequence(E_DialogCategory category);
   static const DialogSequenceData* getSequenceFromList(const List& list, E_DialogCategory category);
   static bool isAllowedByFilters(const DialogSequenceData& sequence);

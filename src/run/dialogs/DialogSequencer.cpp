@@ -140,7 +140,7 @@ void DialogSequencer::onRequested(const DialogSequenceStartRequestedData& reques
     return wait(_earlyOut, _earlyOutDelayTime,
                 engine::Delegate<>::to<&Self::tellNothingSaid>(this));
   }
-  stop(_earlyOut);  // whoever waits for its event will get that of this dialog
+  stop(_earlyOut);  // the end of this dialog answers that request, too
   _activeSequence = request.dialogSequence;
   _indexInCurrentSequence = 0;
   _currentSpeakerIndex = _activeSequence->dialogEntries.front().speakerIndex;
@@ -414,7 +414,7 @@ void DialogSequencer::onActiveDeviceChanged() {
 void DialogSequencer::followReading() {
   if (!_isTyping) return;
   engine::TextRenderer& mesh = *slot(_currentSpeakerIndex).dialogTextMesh;
-  if (OpenMenus::isAny(Menu::News)) return readFromStart(mesh);  // one after the other
+  if (OpenMenus::isAny(Menu::News)) return readFromStart(mesh);  // the line waits for the news
   if (DialogVoice* voice = _portraits[_currentSpeakerIndex].voice.get()) {
     voice->follow(mesh.lettersRead());
   }

@@ -17,7 +17,7 @@ struct TutorialRequestedData {
   const BuffDefinition* buffDef = nullptr;
   bool buffOnHero = false;
   bool ignoreHasWitnessedCheck = false;
-  const Tutorial* previous = nullptr;  // goes on with another one
+  const Tutorial* previous = nullptr;  // has just ended, and asks for the next one
 };
 
 struct TutorialCompletedData {

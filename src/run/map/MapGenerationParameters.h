@@ -19,14 +19,14 @@ class MapGenerationParameters final : public engine::Asset {
   };
   static void describe(engine::Describe<MapGenerationParameters>&);
 
-  bool test_EliteRoomsOnly = false;  // every room that could be special is then the next one
+  bool test_EliteRoomsOnly = false;  // makes test_EliteRoom of all rooms that may be special
   SpecialRoomDefinition test_EliteRoom;
   int maxMapWidth = 0;     // columns
   int floorsPerWorld = 0;  // ordinary rows; the world's last room lies below them
   int runReviewFloor = 0;  // the review comes once the hero is past this row
   int numberOfWorlds = 0;
   int startingWorld = 0;
-  std::vector<int> floorsForEliteBand;  // rows of elite rooms only, the first one in late worlds
+  std::vector<int> floorsForEliteBand;  // rows of elite rooms; the first from the third world on
   std::vector<SpecialRoomDefinition> bossRooms;  // by world
   std::vector<WeightedValue> connectionCountWeights;
   std::vector<SpecialRoomDefinition> specialRooms;  // treasure rooms to choose from

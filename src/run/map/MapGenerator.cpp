@@ -25,7 +25,7 @@ SpecialRoomDefinition bossRoom(const MapGenerationParameters& parameters) {
     for (const BossNodeOverrides& change : rule.bossNodeOverrides) {
       const int options = static_cast<int>(change.bossNodeOptions.size());
       if (change.worldIndex != world || options == 0) continue;
-      // Whoever comes to this rank for the first time meets what is new about it.
+      // The first option is the old boss. A hero's first run at this rank brings a new one.
       const bool isFirstTime =
           profile.currentWorldIndex() == 0 && profile.activeRunDetails()->encoreRank() == 1 &&
           profile.isFirstTimePlayingEncoreRank(static_cast<int>(profile.heroType()), 1);
@@ -105,8 +105,8 @@ class Biomes {
   std::vector<engine::Vec2> _blooms;
 };
 
-// Joins what lies near the world's end to it, and takes away what leads nowhere. The first room
-// stays, perhaps with a way that has gone.
+// Removes rooms that lead nowhere, beginning at the world's end. In the last four rows, rooms get
+// more ways first, so that fewer are lost. The first room stays, even if a way of it leads nowhere.
 void removeDeadEnds(Map& map, const MapGenerationParameters& parameters) {
   const int last = parameters.floorsPerWorld - 1;
   for (int row = last; row >= 1; --row) {
@@ -120,7 +120,7 @@ void removeDeadEnds(Map& map, const MapGenerationParameters& parameters) {
   }
 }
 
-// In the third world nobody gets past the last row but one.
+// In the third world, the way to the boss that skips the last row is closed.
 void closeShortcutToLastBoss(Map& map, const MapGenerationParameters& parameters) {
   const int floors = parameters.floorsPerWorld, middle = parameters.maxMapWidth / 2;
   if (floors < 4 || Profile::singleton()->currentWorldIndexModEndless() != 2) return;

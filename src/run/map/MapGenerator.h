@@ -10,14 +10,14 @@ class MapGenerationParameters;
 // boss that rules put in another's place may differ.
 class MapGenerator {
  public:
-  // As it grows. With unlucky draws its first room leads nowhere, or to rooms that have gone.
+  // The map that the seed gives. With unlucky draws, its first room leads nowhere.
   static Map generate(const MapGenerationParameters& parameters, std::uint64_t seed);
-  // Whose every way leads to the world's end: another seed follows where the first room is stuck.
+  // A map whose every way leads to the world's end. Takes other seeds if the first room is stuck.
   static Map generateWalkable(const MapGenerationParameters& parameters, std::uint64_t seed);
 
   // Lets the rooms above lead to this one, where no other way is crossed.
   static void connectUpwards(Map& map, engine::Vec2 room);
-  // Fills what is left of the square around a place.
+  // Gives the biome to all cells in the square around `start` that have none yet.
   static void expandBiome(Map& map, engine::Vec2 start, int radius, int biomeIndex);
 };
 

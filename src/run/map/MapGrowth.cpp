@@ -17,7 +17,7 @@ enum Way : unsigned {
   Down2Left1 = 8,
   Down1Right1 = 16,
   Down2Right1 = 32,
-  Stands = 64  // beside them: there is a room
+  Stands = 64  // not a way: set wherever there is a room
 };
 constexpr engine::Vec2 offsets[] = {{1, 0}, {2, 0}, {1, -1}, {2, -1}, {1, 1}, {2, 1}};
 

@@ -39,7 +39,7 @@ class NodeDefinition final : public engine::Asset {
   const NodePotSetDefinition* potSetDefintion = nullptr;
   const LootTableDefinition* lootTableDefinition = nullptr;
 
-  // What is said before an elite room, by hero; otherwise where no dialog has led up to it.
+  // The dialog before an elite room, by hero. "NoSetup" is for when no dialog has led up to it.
   std::string eliteIntroDialogID;  // the warrior's
   std::string eliteIntroDialogIDRogue;
   std::string eliteIntroDialogIDWizard;

@@ -66,7 +66,7 @@ class Profile final : public engine::Component {
   void resetRunData();
   void clearHasActiveRun();  // the run is given up
   void setRunSaved() { _isRunSaved = true; }
-  // Came from the slot's save or wrote it. Nobody else may write over it.
+  // This profile came from the slot's save or wrote it. No other one may write over that save.
   bool isSaveOwner() const { return _isSaveOwner; }
   void setSaveOwner() { _isSaveOwner = true; }
 
@@ -214,7 +214,7 @@ class Profile final : public engine::Component {
   // --- What chests offer ---
   void setLastItemDrop(const ItemInstance& item);
   void setLastAbilityDrop(const AbilityInstance& ability);
-  // Offers left for gold, one after the other
+  // How many offers in a row were exchanged for gold
   void incrementItemSoldStreak();
   void clearItemSoldStreak();
   float getItemSoldStreakMultiplier() const;
@@ -356,7 +356,7 @@ class Profile final : public engine::Component {
   int heroIndex() const;
 
   struct Records;
-  const std::unique_ptr<Records> _records;  // so that a new field builds little
+  const std::unique_ptr<Records> _records;  // so that a new field recompiles few files
   PlayerRecord& _player;
   ProgressRecord& _progress;
   RunRecord& _run;

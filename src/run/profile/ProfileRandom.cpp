@@ -19,7 +19,7 @@ std::uint64_t Profile::getRoomSeed(std::uint64_t mapSeed, engine::Vec2 roomPosit
 
 void Profile::initializeRngForRoom() { restoreRngForRoom(false, false); }
 
-// What has no state of its own yet begins as on the way into the room.
+// A generator whose state was not saved starts as it does when the hero enters the room.
 void Profile::restoreRngForRoom(bool hasRoomState, bool hasScarabState) {
   auto& room = _place.roomRandom;
   auto& scarab = _place.scarabRandom;

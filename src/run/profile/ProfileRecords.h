@@ -172,7 +172,7 @@ struct RunRecord {
   std::uint32_t duration = 0;  // milliseconds
   bool abilityButtonsSwapped = false;
   std::vector<std::string> seasonalEventTags;
-  std::vector<const PegDefinition*> randomPotions;  // each in the bottle of its place here
+  std::vector<const PegDefinition*> randomPotions;  // the place in this list decides the bottle
   std::vector<const PegDefinition*> randomPotionsLearned;
 
   std::optional<MapState> mapState;

@@ -121,7 +121,7 @@ bool isWonBy(const RelicDefinition& relic, E_Hero hero, int rank) {
          (itsRank < 1 || itsRank == rank);
 }
 
-// The one that this hero wins at this rank comes before one of the rank, and that before any.
+// A relic for this hero at this rank comes first, then one for any hero at this rank.
 int precedenceOf(const RelicDefinition& relic, E_Hero hero, int rank) {
   if (relic.requiredEncoreRankForUnlock != rank) return 0;
   if (relic.requiredHeroForUnlock == hero) return 2;
@@ -178,7 +178,7 @@ void Profile::masterActiveRelics() {
   postMastered(*this);
 }
 
-// Nobody wins an endless run, so this relic asks for the way only.
+// Nobody wins an endless run, so this relic is mastered by coming far enough.
 void Profile::tryMasterEndlessRelic() {
   constexpr auto relic = E_Relic::Update4_Encore_Bonus;
   if (isRelicActive(relic) && getRelicUnlockState(relic) != E_RelicState::Mastered) {

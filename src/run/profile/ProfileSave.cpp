@@ -217,7 +217,7 @@ RunDetails::Made detailsFor(E_Hero hero) {
       ApplicationStateMachine::singleton()->normalRunParameters(), false, false, 0);
 }
 
-// Each panel has its quality, and a list of rooms that is used up begins anew.
+// Fills in what an old save may lack. A list of elite rooms that is used up begins anew.
 void complete(RunRecord& run) {
   if (run.heroType <= E_Hero::EH_INVALID || run.heroType >= E_Hero::EH_COUNT) {
     throw SaveError("nobody knows the run's hero");

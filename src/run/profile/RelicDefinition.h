@@ -13,7 +13,7 @@ namespace N_game {
 
 class RuleDefinition;
 
-// What counts together.
+// Relics of one pool are counted together, as for achievements.
 ENGINE_ENUM(E_RelicPool, int, Shipping, Update1, Update4_Encore)
 
 // A relic: rules that the player may switch on for harder runs.
@@ -33,11 +33,11 @@ class RelicDefinition final : public engine::Asset {
   static int constructActiveOriginalRelicMask();
   static std::uint32_t constructActiveExtendedRelicMask();
 
-  // The run that earns it is not made of its rules twice.
+  // True for the run that earns the relic: that run has the same rules already.
   bool isLeftOutOf(E_Hero hero, int encoreRank) const;
 
   std::string iconString;               // "<q=...>", before its name
-  std::string largeIconString() const;  // the same with finer lines, for where it is the picture
+  std::string largeIconString() const;  // with finer lines, to be shown large
   const engine::Template* prefabForUIDisplay = nullptr;
   std::vector<const RuleDefinition*> ruleDefinitions;
   E_RelicPool relicPool = E_RelicPool::Shipping;
@@ -52,7 +52,7 @@ class RelicDefinition final : public engine::Asset {
 
   TextId _playerFacingName;         // in the game table
   TextId _playerFacingDescription;  // each "^" stands for one of the figures
-  TextId _lockedTextID;  // in the scene table; "^" is what has to be reached, and what is
+  TextId _lockedTextID;  // in the scene table; "^" is the goal, the next one what is reached
   std::vector<std::string> _figures;  // fields of its rules
   bool _showsPercent = false;
 };

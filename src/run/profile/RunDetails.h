@@ -32,7 +32,7 @@ class RunDetails {
   int encoreRank() const { return _encoreRank; }
   bool wasSeedOverridden() const { return _wasSeedOverridden; }
   const RunParameters& parameters() const { return *_runParameters; }
-  std::vector<std::string> getModifierStringIds() const {  // the texts themselves, by now
+  std::vector<std::string> getModifierStringIds() const {  // these are texts, not ids
     return _runParameters->getRuleStrings();
   }
   std::string getEncoreRankName() const { return _runParameters->getEncoreRankName(); }

@@ -45,7 +45,7 @@ void UnlockableRewardListDefinition::describe(
       .check<&Self::check>();
 }
 
-// The last one is where the bar ends, and what comes next is the first that isn't reached.
+// Thresholds must rise: the bar ends at the last, and the next reward is the first one not reached.
 void UnlockableRewardListDefinition::check(const engine::Value& where) const {
   if (unlockableRewards.empty()) where.fail("there is nothing to earn");
   UnlockableRewardData last;

@@ -20,7 +20,7 @@ class RunReviewPanel final : public engine::Component {
   int getCurrentQuality() const { return _qualityIndex; }
   void initializeQuality(int quality);
 
-  void present(int order);  // what is painted on it leaps out, and is drawn so late
+  void present(int order);  // lets what is painted on it leap out, in this drawing order
 
   void setPointedAt(bool isPointedAt) { _isPointedAt = isPointedAt; }  // by the player
   bool isPointedAt() const { return _isPointedAt; }

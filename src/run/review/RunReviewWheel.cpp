@@ -21,7 +21,7 @@ namespace {
 const engine::Registered<RunReviewWheel> registered{"RunReviewWheel"};
 
 constexpr int bestQuality = 3;
-constexpr float hangsStill = 15;  // degrees of the wiggler, or nearly
+constexpr float hangsStill = 15;  // degrees; a pointer that leans no further counts as still
 
 float inCircle(float degrees) {
   const float rest = std::fmod(degrees, 360.0f);

@@ -33,7 +33,7 @@ class RunReviewWheel final : public engine::Component {
   std::vector<int> setProfileData() const;  // the qualities of its panels, for the profile to keep
 
  private:
-  // For a kind of woe the panels that those which the hero carries already put right, in order
+  // For one kind of woe: which panels become harmless for those that the hero has already, in order
   struct WoePanelPopCheckOrderCategory {
     static void describe(engine::Describe<WoePanelPopCheckOrderCategory>&);
     std::vector<int> categoryPanelIndices;

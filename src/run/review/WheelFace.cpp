@@ -16,7 +16,7 @@ namespace {
 
 constexpr float lastHalfTurn = 180;  // degrees that are left
 constexpr float comesDown = 0.65f;   // seconds, from where it hangs while somebody talks
-constexpr int beforeTheHouse = 60;   // what its pictures are drawn later than behind the curtain
+constexpr int beforeTheHouse = 60;   // added to its pictures' order in front of the valance
 
 // What a panel of one quality gives, and the light that it stands in.
 struct WheelPrize {
@@ -30,7 +30,7 @@ struct WheelPrize {
   TextId name, says;
   engine::Color color;
   int face = 0;                  // that the wheel makes about it
-  std::vector<TextId> eachSays;  // instead, panel by panel, over and over
+  std::vector<TextId> eachSays;  // in place of `says`: a text for each panel in turn
 };
 
 // The wheel's show: lamps run around its rim as fast as it turns, the audience leans in for the

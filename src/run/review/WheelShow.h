@@ -41,7 +41,8 @@ class WheelShow : public engine::Component {
   // The wheel
   void startSpin();
   RunReviewWheel& wheel() const { return *_wheel; }
-  // A new one, as far as fifty draws find one; or the last of fifty.
+  // Draws up to fifty times, until it is a trinket that the hero hasn't got. Without `stopsAtNew`,
+  // the fiftieth draw counts.
   void giveTrinket(const std::vector<const ItemDefinition*>& pool, bool stopsAtNew);
   const ItemDefinition* givenTrinket() const { return _givenTrinket; }
 

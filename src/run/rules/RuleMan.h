@@ -53,7 +53,7 @@ class RuleMan final : public engine::Component {
   static const T* replacementFor(const NodeDefinition& node, T NodeDefinitionOverrides::*field);
 
   static bool isWheelOfWoesEnabled();
-  static bool isHeroHealthSet();  // his greatest, which nothing else changes then
+  static bool isHeroHealthSet();  // a rule fixes his greatest health
 
  protected:
   void onCreated() override;

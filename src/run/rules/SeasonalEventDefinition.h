@@ -23,8 +23,8 @@ class SeasonalEventDefinition final : public engine::Asset {
  public:
   static void describe(engine::Describe<SeasonalEventDefinition>&);
 
-  // The window that is open now, or the next one in this year's count. One whose months are the
-  // same ends a year later.
+  // The season's window that is open now, or else this year's. One that starts and ends in the same
+  // month lasts into the next year.
   SeasonalWindow windowAt(engine::LocalTime now) const;
 
   std::string eventTag;

@@ -5,7 +5,7 @@
 
 namespace N_game {
 
-// Where achievements go on one kind of machine. It may be told of one again and again.
+// Where achievements go on one kind of machine. The game may post the same one again and again.
 class AchievementsProvider {
  public:
   virtual ~AchievementsProvider() = default;

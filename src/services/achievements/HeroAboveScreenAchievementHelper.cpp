@@ -7,7 +7,7 @@
 namespace N_game {
 namespace {
 
-// On the hero: who stays above the picture for long has done something rare.
+// Sits on the hero, and gives an achievement when he stays above the picture for long.
 class HeroAboveScreenAchievementHelper final : public engine::Component {
  public:
   static void describe(engine::Describe<HeroAboveScreenAchievementHelper>& type) {

@@ -4,7 +4,7 @@
 
 namespace N_game {
 
-// Which game this is, for those who compare notes.
+// Sent with every event, so that a service can tell versions of the game apart.
 struct GameVersion {
   static constexpr std::uint32_t Main = 1;
   static constexpr std::uint32_t BuildId = 1;

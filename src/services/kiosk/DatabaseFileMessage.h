@@ -15,7 +15,7 @@ struct DatabaseFileMessage {
 
   static engine::Bytes write(const DatabaseFile& file);
 
-  // How many bytes the message has that begins so. Throws when nothing of ours begins so.
+  // The size of the whole message, read from its first bytes. Throws when they are not ours.
   static std::size_t sizeOf(const std::uint8_t* head);
   static DatabaseFile read(const engine::Bytes& message);  // throws when it is no table
 };

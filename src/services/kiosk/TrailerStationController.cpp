@@ -66,7 +66,7 @@ class TrailerStationController final : public engine::Component {
  private:
   enum class E_State { Trailer, Leaderboard };
 
-  // It lies below, with all that a leaderboard needs.
+  // The title stays loaded below the station's screen, since it has all that a leaderboard needs.
   void beginOnTitle() {
     const auto* application = ApplicationStateMachine::singleton();
     if (!application || !application->states().isStateTypeActive<StateTitle>()) return;
@@ -137,7 +137,7 @@ class TrailerStationController final : public engine::Component {
   static int getOtherClientIndex(int clientIndex) { return clientIndex == 0 ? 1 : 0; }
 
   // Authored
-  engine::Ref<engine::SceneObject> _screen;  // asleep until then
+  engine::Ref<engine::SceneObject> _screen;  // inactive until the title is there
   engine::Ref<engine::AnimationPlayer> _trailer;
   engine::Ref<UILeaderboard> _leaderboard;
   engine::Ref<UIAnimatedPanel> _leaderboardPanel;

@@ -47,7 +47,7 @@ class UIPlayerInfoPanel final : public engine::Component {
       goTo(isBack ? engine::Direction::Up : engine::Direction::Down);
     }
     const bool isOnButton =
-        dynamic_cast<engine::Button*>(_selection->selected());  // it hears itself
+        dynamic_cast<engine::Button*>(_selection->selected());  // a button hears Enter by itself
     if (!isOnButton && isPotentiallyGood() && hands.wasPressed(engine::Key::Enter)) onConfirm();
   }
 

@@ -19,10 +19,11 @@ class DatabaseFile {
 
   // A better score takes the place of an older one under the same key.
   void submitEntry(const PlayerInfoSnapshot& snapshot);
-  // Of another player: names and scores only, and so many new records at most. Tells how many.
+  // Adds another device's records, at most `mostNew` of them new: only names, heroes and scores.
+  // Returns how many were new.
   std::size_t mergeNewFile(const DatabaseFile& other,
                            std::size_t mostNew = std::numeric_limits<std::size_t>::max());
-  // The same, and the log has what came to whom.
+  // The same, and logs what `receiver` was sent.
   std::size_t receive(const std::string& receiver, const DatabaseFile& news,
                       std::size_t mostNew = std::numeric_limits<std::size_t>::max());
 

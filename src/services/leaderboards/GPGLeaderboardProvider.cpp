@@ -80,7 +80,7 @@ std::string GPGLeaderboardProvider::getLocalPlayerId() const {
 
 // --- Publishing
 
-// The run that was begun comes first: it goes on where it failed, whichever run this is about.
+// A run that was published only in part is finished first, whichever run this call is about.
 void GPGLeaderboardProvider::tryPublishRunResults(const RunResults& results,
                                                   RunResultsPublishedDelegate callback) {
   _pendingRunResults.try_emplace(results.timestamp, PendingRunResult{results, callback});

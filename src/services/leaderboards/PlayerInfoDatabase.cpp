@@ -37,7 +37,7 @@ void PlayerInfoDatabase::onDisabled() {
   _client.reset();
 }
 
-// What can't be read stays on the disk, and doesn't stand in for another slot's records either.
+// Records that can't be read stay on the disk. Those of another slot don't take their place.
 void PlayerInfoDatabase::reload() {
   const int slot = Profile::singleton()->getProfileSlot();
   _dbFile = {};

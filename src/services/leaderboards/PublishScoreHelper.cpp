@@ -8,7 +8,7 @@
 namespace N_game {
 namespace {
 
-constexpr float untilNextRun = 999;  // seconds; a new run is heard of before
+constexpr float untilNextRun = 999;  // seconds; the event of a new run ends the wait
 
 }  // namespace
 

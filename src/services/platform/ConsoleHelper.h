@@ -25,8 +25,8 @@ struct SlotEventArgs {
   bool HasSlotSet() const { return Slot.has_value(); }
 };
 
-// The platform's services as the game sees them. What the machine at hand does not have answers
-// with what the game does without it.
+// The platform's services as the game sees them. Where the machine has no such service, the answers
+// let the game go on without it.
 class ConsoleHelper {
  public:
   // The phone's until the program or a test installs another one.
@@ -63,8 +63,8 @@ class ConsoleHelper {
 
   static bool IsOnlineMode();  // with leaderboards of a games service
 
-  // The house's own service for records wants to know by which name a player goes. Once begun, it
-  // is looked for again and again, until there is one.
+  // The house's own service for records wants a name for each player. Once begun, the game tries
+  // again and again to send one.
   static inline bool HasSetPlayfabDisplayName = false;
   static inline int framesUntilNextPlayFabNameSetAttempt = -1;  // below 1: at rest
   static void TrySetPlayfabNamePeriodically(bool resetPlayfabDisplayName, int framesToWait = 1);

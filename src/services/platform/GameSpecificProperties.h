@@ -4,7 +4,7 @@
 
 namespace N_game {
 
-// By what names the game goes outside of it.
+// The names by which the system and services know the game.
 struct GameSpecificProperties {
   static constexpr auto GameTitle = "Duskbanner";
   static constexpr auto SimpleTextGameTitle = "duskbanner";

@@ -23,7 +23,7 @@ struct PlatformProperties {
   bool HaltAfterPressingAOnTitle = false;  // the platform decides when it goes on from there
   bool ShouldShowPressAScreen = false;
   bool MustUseActiveUserName = false;
-  bool HasAccount = false;           // that names the player, who else chooses a name
+  bool HasAccount = false;           // gives the player a name; otherwise the player chooses one
   bool CanShowDiscordURL = true;     // links to where players meet
   bool IgnoreKeyboardInput = false;  // nor is the mouse read
   bool UseGarbageCollectionManager = false;

@@ -11,7 +11,7 @@ struct GameSetupInfo {
   const NodeDefinition* nodeDefinition = nullptr;
   std::string dialogOverride;  // the id of the dialog to play, or empty
   bool isLoadingSavedGame = false;
-  bool isSavedBoardGone = false;  // this one is played in its place, by the hero as saved
+  bool isSavedBoardGone = false;  // the saved hero plays this other board
   bool isTreasureRoom = false;
 };
 

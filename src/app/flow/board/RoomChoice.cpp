@@ -27,8 +27,8 @@ const NodeDefinition* pickUnseeded(const Nodes& nodes) {
   return nodes[engine::services().random.range(0, static_cast<int>(nodes.size()))];
 }
 
-// Runs that everybody shares draw their elite rooms from the seed and the place on the map, and
-// leave out the one that has to be earned.
+// Runs that everybody shares draw their elite rooms from the seed and the place on the map. Left
+// Mitten's room is left out, since not every player has unlocked it.
 const NodeDefinition* pickSeededElite(const Profile& profile) {
   const Nodes& elites = GameParams::definition().eliteRoomsAll;
   if (elites.empty()) return nullptr;
@@ -189,7 +189,7 @@ const NodeDefinition* enterNextRoom(GameSetupInfo& info) {
   return next;
 }
 
-// Content changes between two versions of the game, and the run goes on all the same.
+// A newer version of the game may lack the saved room or board. The run then goes on in another.
 const NodeDefinition* returnToRoom(GameSetupInfo& info) {
   const NodeDefinition* node = GameParams::getNodeDefinition(Profile::singleton()->lastNodeId());
   if (!node) {

@@ -7,7 +7,7 @@ namespace N_game {
 // One round: the player aims and launches the hero, and it bounces until it falls.
 class StatePlaying final : public ApplicationState {
  public:
-  // A new board starts without the leftovers of the last one; the rounds of one board share them.
+  // Called for each new board. The rounds of one board share the flags below.
   void forgetBoard();
 
  protected:

@@ -89,7 +89,7 @@ bool StateCharacterSelect::onApplicationEvent(E_ApplicationEvent event, const Ev
   }
 }
 
-// To the kinds of runs. Whoever has never played came straight from the title.
+// Back to the menu of run types. A new player hasn't been there yet, and goes back to the title.
 void StateCharacterSelect::goBack() {
   stateMachine().goToState<StateTitle>(TitleScreenSetupInfo{
       .skipToRunTypeMenu = Profile::singleton()->hasCompletedFirstRunTutorial()});

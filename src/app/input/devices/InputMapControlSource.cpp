@@ -90,7 +90,7 @@ Vec2 InputMapControlSource::readDirection(const KeyCodes& keyCodes) {
   return direction(keyCodes, [this](Code code) { return readController(code).x != 0; });
 }
 
-// The first controller on which it is used is the one that the player has in hands.
+// The player is holding the first controller on which this button or stick is used.
 Vec2 InputMapControlSource::readController(Code code) {
   const engine::InputSource::Pad* pad = findPad(input(), code);
   if (!pad) return {0, 0};

@@ -5,8 +5,7 @@
 namespace N_game {
 namespace {
 
-// On screens where fingers touch no live area, so that touch counts as the player's device all the
-// same.
+// Makes touch count as the player's device on screens without an area for gestures.
 class ActiveDeviceTouchSetter final : public engine::Component {
  public:
   static void describe(engine::Describe<ActiveDeviceTouchSetter>& type) {

@@ -69,8 +69,9 @@ AtlasBitmap::AtlasBitmap(int width, int height, const std::uint8_t* rgba)
   }
 }
 
-// Row by row, with how many solid cells stand on each other in every column: the columns that are
-// still open have higher and higher ones.
+// Finds the largest rectangle of solid cells. `heights` counts for each column the solid cells that
+// lie on each other down to this row. `open` holds the columns whose rectangles may still grow to
+// the right, the lowest first.
 void AtlasBitmap::findSolid() {
   constexpr int cell = Atlas::cell;
   const auto isSolid = [&](int column, int row) {
@@ -158,7 +159,7 @@ void Atlas::growTo(int height) {
 }
 
 void Atlas::copyFrom(unsigned texture, int height) const {
-  // Where there is this, software renderers are faster by it.
+  // Not every driver has this call, but software renderers copy faster with it.
   if (epoxy_gl_version() >= 43 || epoxy_has_gl_extension("GL_ARB_copy_image")) {
     glCopyImageSubData(texture, GL_TEXTURE_2D, 0, 0, 0, 0, _texture, GL_TEXTURE_2D, 0, 0, 0, 0,
                        width, height, 1);

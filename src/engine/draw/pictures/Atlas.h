@@ -49,7 +49,7 @@ class Atlas {
 
   static constexpr int usualSixteenths = 8;
 
-  // Forgets everything. So many sixteenths of it are there from the beginning.
+  // Forgets everything. The sheet begins with so many sixteenths of its greatest height.
   void begin(int mostHeight, int sixteenths = usualSixteenths);
   void makeRoom(int sixteenths = usualSixteenths);  // if there is less
   int height() const { return _height; }            // so far
@@ -75,7 +75,7 @@ class Atlas {
   void see(AtlasPiece& piece) const { piece.lastSeen = _frame; }
 
   // For letters and other small things, which have a part of the sheet to themselves. When that is
-  // full, it begins anew and has another age; if possible before, while all is taken at once.
+  // full, it is emptied and gets another age. In a frame that may take long, half full is enough.
   AtlasRegion keep(int width, int height, const std::uint8_t* rgba);
 
   // Each picture is also there at a half, a quarter and an eighth of its size, for smooth drawing

@@ -35,7 +35,8 @@ class Picture final : public Asset {
 
   std::size_t bytesKept() const;  // of pixels, beside those in the atlas
 
-  // Once a frame: finer pixels that are still to be shown go when nobody has looked for a while.
+  // Called once a frame. Gives up the finer pixels that are under way for a picture, if it has been
+  // out of sight for a while.
   static void dropUnseen();
 
  private:
@@ -62,7 +63,7 @@ class Picture final : public Asset {
   mutable Drawn _shown;
   mutable Drawn _finer;  // under way; its piece comes once its job is done
   mutable int _framesUnseen = 0;
-  mutable float _mostDensity = std::numeric_limits<float>::max();  // there is room for in the atlas
+  mutable float _mostDensity = std::numeric_limits<float>::max();  // for more the atlas has no room
 };
 
 }  // namespace engine

@@ -35,7 +35,7 @@ struct PictureJob {
   Vec2 size{0};               // of the whole picture, in world units
   Rect part{{0, 0}, {1, 1}};  // what of it is not empty, as shares of the whole
   AtlasBitmap bitmap;         // of that part; empty when all is
-  PackedPixels packed;        // or these
+  PackedPixels packed;        // a sketch has these instead
 
   void run();
   std::size_t bytes() const { return bitmap.texels.capacity() * 4 + packed.size(); }
@@ -57,14 +57,14 @@ class PictureMaker {
   void begin(Job job, Turn turn = Turn::Soon);
   void forget(const Job& job);  // unless it is being made
 
-  // There is nothing to show until it is done.
+  // Puts the job before all others, because there is nothing to show until it is done.
   void await(const Job& job);
   // Whether anything was awaited; returns when all that is done.
   bool finishAwaited();
 
  private:
   void work();
-  Job next(Turn turn);  // none for now
+  Job next(Turn turn);  // none when no job may begin now
   std::deque<Job>& queue(Turn turn) { return _queues[static_cast<std::size_t>(turn)]; }
 
   std::mutex _mutex;

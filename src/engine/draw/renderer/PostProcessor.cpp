@@ -16,7 +16,7 @@ void main() {
 }
 )";
 
-// Made anew for each set of effects: what is asked for each pixel costs a software renderer dearly.
+// Compiled for each set of effects: a software renderer is slow when every pixel asks what is on.
 constexpr const char* finishShader = R"(
 uniform sampler2D picture;
 uniform sampler2D glow;
@@ -47,7 +47,8 @@ void main() {
 }
 )";
 
-// Lies over the picture: what it doesn't move or recolour need not be read, nor written twice.
+// For effects that neither move nor recolour pixels. It is blended over the picture, which saves
+// copying and reading that.
 constexpr const char* overlayShader = R"(#version 330 core
 uniform sampler2D glow;
 uniform float vignette;

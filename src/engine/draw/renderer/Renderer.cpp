@@ -66,8 +66,8 @@ void main() {
 }
 )";
 
-// At most. A whole scene with all that it may show fills up to twenty times the window, and each
-// picture is there at smaller sizes, too.
+// The atlas may get one row for so many pixels of the window. A whole scene with all that it may
+// show fills up to twenty times the window, and each picture is there at smaller sizes, too.
 constexpr int pixelsAnAtlasRow = 110;
 constexpr int leastAtlasRows = 4096;  // sketches don't get smaller with the window
 

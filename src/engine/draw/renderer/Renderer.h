@@ -23,7 +23,7 @@ class Renderer final {
   enum class Quality { Play, Whole };
   void draw(Engine& engine, glm::ivec2 pixels, Quality quality = Quality::Play);
 
-  void waitUntilDrawn() const;  // drawing goes on behind the game's back
+  void waitUntilDrawn() const;  // draw() returns before the driver is done
 
   // Writes the picture just drawn as a PNG file. Throws a FileError when that fails.
   void savePicture(const std::filesystem::path& file) const;
@@ -53,12 +53,12 @@ class Renderer final {
 
   glm::ivec2 _pixels{0};
   Atlas _atlas;
-  glm::ivec2 _atlasFor{0};  // the window whose pictures it holds
+  glm::ivec2 _atlasFor{0};  // the window's size when the atlas was made
   QuadList _quads{_atlas};
   int _frames = 0;
   bool _hasRehearsed = false;
   int _scenesSeen = 0;
-  std::uint64_t _prepared = 0;  // the age of the newest drawable that is
+  std::uint64_t _prepared = 0;  // age of the newest drawable that has its pictures
   std::vector<Look> _looks;
   PostProcessor _postProcessor;
 

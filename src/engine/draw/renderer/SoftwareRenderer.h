@@ -2,7 +2,8 @@
 
 namespace engine {
 
-// To be told as soon as something can be drawn: whether Mesa does so without a graphics card.
+// Notes whether Mesa draws without a graphics card, because the game then avoids a fault of Mesa's.
+// To be called as soon as there is an OpenGL context.
 void noteSoftwareRenderer();
 
 }  // namespace engine

@@ -15,7 +15,7 @@ void ActionTimers::reset() {
   if (_singleton) _singleton->_countdowns.clear();
 }
 
-// What is over leaves the list first: its action may start it again, or reset all.
+// Finished countdowns leave the list first: their actions may start them again, or reset all.
 void ActionTimers::onFrame(float time) {
   for (Countdown& countdown : _countdowns) countdown.timeLeft -= time;
   const auto over =

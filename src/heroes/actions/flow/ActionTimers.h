@@ -23,7 +23,7 @@ class ActionTimers final : public engine::Component {
   struct Countdown {
     const TimerTriggerAction* action;
     float timeLeft;
-    BoardEventContext context;  // the event's own is used again after it
+    BoardEventContext context;  // a copy: the event's own is soon reused for another event
   };
 
   std::vector<Countdown> _countdowns;

@@ -6,7 +6,7 @@
 namespace N_game {
 namespace {
 
-// The run is won; where it never ends, only its act is.
+// Wins the run. An endless run only finishes its act, and goes on.
 class VictorySequenceBeginAction final : public Action {
  public:
   static void describe(engine::Describe<VictorySequenceBeginAction>& type) { type.base<Action>(); }

@@ -11,7 +11,7 @@ namespace {
 // Sends the target off one way, whatever way it was going.
 class ApplyImpulseAction final : public ActorAction {
  public:
-  // What holds in place of the action's own condition.
+  // Another force and direction, for when the action's own condition doesn't hold.
   struct ForceConditionPair {
     static void describe(engine::Describe<ForceConditionPair>& type) {
       type.required("condition", &ForceConditionPair::condition)

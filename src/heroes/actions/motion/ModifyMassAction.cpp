@@ -10,7 +10,8 @@
 namespace N_game {
 namespace {
 
-// How much room the floor keeps: more where it can fall through the open cushion.
+// How far above the floor the target is lifted: higher over the open cushion, or it would fall
+// through. None when it is high enough.
 std::optional<float> floorMargin(const engine::Vec3& place, float radius) {
   constexpr float cushionMargin = 8;  // units above the floor that the cushion needs
   if (place.y >= SimParams::floorY() + radius + cushionMargin) return std::nullopt;

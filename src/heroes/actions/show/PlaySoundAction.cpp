@@ -63,7 +63,7 @@ class PlaySoundAction final : public Action {
   std::vector<const engine::SoundClip*> _randomClipPool;
   Stat _volume{Stat::E_Type::Transient, 1};
   engine::Vec2 _pitchVariation{1, 1};  // the least and the most
-  bool _notInterruptible = false;      // it cuts off the target's last such sound instead
+  bool _notInterruptible = false;      // true: cuts off the target's last such sound
   bool _ignoreSlowMo = false;
 };
 const engine::Registered<PlaySoundAction> registered{"PlaySoundAction"};

@@ -4,7 +4,7 @@
 namespace N_game {
 namespace {
 
-// Time on the board goes by slower or faster, until this name gets another pace. 1 is none.
+// Slows the board's time or speeds it up, until the same id sets another pace. 1 changes nothing.
 class ScaleSimTimeAction final : public Action {
  public:
   static void describe(engine::Describe<ScaleSimTimeAction>& type) {

@@ -158,7 +158,6 @@ SpawnBoardActorAction::Place SpawnBoardActorAction::findPlace(
   return place;
 }
 
-// Takes on its anchor's scale, and its company.
 void SpawnBoardActorAction::fit(BoardActor& actor, engine::SceneObject& anchor) const {
   engine::SceneObject& object = actor.object();
   if (isAtAnchor() && !_ignoreSpawnerScale) {

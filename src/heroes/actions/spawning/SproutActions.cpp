@@ -80,7 +80,7 @@ class SpawnThornBirdAction final : public Action {
   const engine::Template* _prefabToSpawn = nullptr;
 };
 
-// For certain, or as the armour's chance has it.
+// Lets a sprout bloom, for certain or by the armour's chance.
 class TryBloomSproutAction final : public Action {
  public:
   static void describe(engine::Describe<TryBloomSproutAction>& type) {

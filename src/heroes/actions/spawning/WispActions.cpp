@@ -7,7 +7,7 @@
 namespace N_game {
 namespace {
 
-// The hero has so many wisps at most. All are counted, also those that there was no room for.
+// The hero has at most `wispCountMax` wisps. Any more are counted, but don't appear.
 class WispAction : public Action {
  protected:
   template <class Self>
@@ -63,7 +63,7 @@ class TryRemoveWispAction final : public WispAction {
         .required("decrementContextEntryAction", &Self::_decrementContextEntryAction);
   }
 
-  // Those that are counted beyond the greatest number aren't there to be taken.
+  // Wisps above the maximum are only counted, so there is none to remove.
   void trigger(BoardEventContext& context) const override {
     if (countWisps(context).value_or(_wispCountMax + 1) <= _wispCountMax) {
       _removeBoardActorAction->trigger(context);

@@ -26,7 +26,7 @@ bool isInTreasureRoom() {
   return map && map->currentRoom() && map->currentRoom()->isTreasureRoom();
 }
 
-// All that can be removed, or all of some pegs.
+// Asks for a board on which no peg that can be removed is left, or none of some kinds.
 class ClearBoardChallenge final : public Challenge {
  public:
   static void describe(engine::Describe<ClearBoardChallenge>& type) {
@@ -66,7 +66,7 @@ class ClearBoardChallenge final : public Challenge {
 };
 const engine::Registered<ClearBoardChallenge> registered{"ClearBoardChallenge"};
 
-// Through the cushion in rounds that follow one another.
+// Asks for several rounds in a row that end in the cushion.
 class ConsecutiveExitChallenge final : public Challenge {
  public:
   static void describe(engine::Describe<ConsecutiveExitChallenge>& type) {
@@ -111,7 +111,7 @@ class DefaultChallenge final : public Challenge {
 };
 const engine::Registered<DefaultChallenge> registered{"DefaultChallenge"};
 
-// What is lost or spent counts against it.
+// Gold that the hero loses or spends is subtracted.
 class GetGoldChallenge final : public CountingChallenge {
  public:
   static void describe(engine::Describe<GetGoldChallenge>& type) {

@@ -261,7 +261,7 @@ class CollectBloomsChallenge final : public CountingChallenge {
 };
 const engine::Registered<CollectBloomsChallenge> registered{"CollectBloomsChallenge"};
 
-// Those that stand there before the next shot don't count. Within one turn means the board's first.
+// Sprouts that are there before the next shot don't count. `_inOneTurn` means a board's first turn.
 class CreateSproutsChallenge final : public CountingChallenge {
  public:
   static void describe(engine::Describe<CreateSproutsChallenge>& type) {

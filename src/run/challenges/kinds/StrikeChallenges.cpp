@@ -131,7 +131,7 @@ class HitEnemiesInAShotChallenge final : public CountingChallenge {
 };
 const engine::Registered<HitEnemiesInAShotChallenge> registered{"HitEnemiesInAShotChallenge"};
 
-// Touches of some pegs, or their ends; also only while an ability works.
+// Counts touches of some kinds of pegs, or how many of them fall. An ability may have to be active.
 class HitPegTypeChallenge final : public CountingChallenge {
  public:
   static void describe(engine::Describe<HitPegTypeChallenge>& type) {

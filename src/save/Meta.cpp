@@ -50,7 +50,7 @@ void Meta::deleteSlot(int slot) {
 
 // A slot can be in play without data: its file could not be read, or it was deleted just now.
 template <class T, class Value>
-void Meta::update(int slot, T SlotData::*field, Value&& value) {
+void Meta::update(int slot, T SlotData::* field, Value&& value) {
   if (!isSlot(slot)) return;
   if (!_slotData[slot]) _slotData[slot] = newSlot();
   (*_slotData[slot]).*field = std::forward<Value>(value);
@@ -73,7 +73,7 @@ void Meta::setReviewRequestPromptAlreadyViewed(int slot) {
   update(slot, &SlotData::alreadyDisplayedReviewRequestPrompt, true);
 }
 
-bool Meta::anySlot(bool SlotData::*flag) const {
+bool Meta::anySlot(bool SlotData::* flag) const {
   return std::ranges::any_of(_slotData, [&](const auto& slot) { return slot && (*slot).*flag; });
 }
 bool Meta::hasAlreadyViewedNotificationPermPrompt() const {

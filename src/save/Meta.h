@@ -61,9 +61,9 @@ class Meta {
  private:
   static bool isSlot(int slot) { return slot >= 0 && slot < 3; }
   SlotData dataOf(int slot) const { return hasSlotData(slot) ? *_slotData[slot] : SlotData{}; }
-  bool anySlot(bool SlotData::*flag) const;
+  bool anySlot(bool SlotData::* flag) const;
   template <class T, class Value>
-  void update(int slot, T SlotData::*field, Value&& value);
+  void update(int slot, T SlotData::* field, Value&& value);
 
   int _lastProfileSlot = 0;
   std::array<std::optional<SlotData>, 3> _slotData;

@@ -75,7 +75,7 @@ class Field {
   }
 
  private:
-  constexpr Field with(bool Field::*flag) const {
+  constexpr Field with(bool Field::* flag) const {
     Field changed = *this;
     changed.*flag = true;
     return changed;

@@ -26,18 +26,11 @@ void drop(engine::Vec3 from, engine::Vec3 velocity = {}) {
 
 // Wherever the hero is when the last monster falls, it comes down on the stage and gets the chest.
 TEST(Finale, WaitsForTheHeroWhereverItIs) {
-  const std::pair<const char*, void (*)()> places[] = {{"in the ballista", [] {}},
-                                                       {"high up",
-                                                        [] {
-                                                          drop({0, 90, 0});
-                                                        }},
-                                                       {"just above the floor",
-                                                        [] {
-                                                          drop({58, 3, 0}, {0, -200, 0});
-                                                        }},
-                                                       {"on the spikes", [] {
-                                                          drop({0, -3, 0});
-                                                        }}};
+  const std::pair<const char*, void (*)()> places[] = {
+      {"in the ballista", [] {}},
+      {"high up", [] { drop({0, 90, 0}); }},
+      {"just above the floor", [] { drop({58, 3, 0}, {0, -200, 0}); }},
+      {"on the spikes", [] { drop({0, -3, 0}); }}};
   for (const auto& [place, putHero] : places) {
     SCOPED_TRACE(place);
     Player player(Player::OnBoard{"Meadow"});

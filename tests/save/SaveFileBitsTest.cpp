@@ -38,9 +38,7 @@ TEST(SaveFileBits, FillsBytesFromTheLeastSignificantBitUp) {
                 to.WriteByte(0xFF);
               }),
               ElementsAre(0b10011101, 0b11111001, 0b00011111));
-  EXPECT_THAT(written([](auto& to) {
-                to.WriteDecimal({1, 0, 0, 0x80000000}, 128);
-              }),
+  EXPECT_THAT(written([](auto& to) { to.WriteDecimal({1, 0, 0, 0x80000000}, 128); }),
               ElementsAre(1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0x80));
   EXPECT_THAT(written([](auto& to) { to.Write7BitEncodedInt(300); }), ElementsAre(0xAC, 0x02));
   EXPECT_THAT(written([](auto& to) { to.Write7BitEncodedInt(-1); }),

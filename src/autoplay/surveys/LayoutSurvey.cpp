@@ -149,7 +149,7 @@ class Usher {
          {UnlockPromptRequestedData{.modesUnlocked_Daily = true, .modesUnlocked_Encore = true},
           UnlockPromptRequestedData{
               .relicDefinition = GameParams::getRelicDefinition(E_Relic::Update1_02),
-             .scoreToDisplay = 250000}}) {
+              .scoreToDisplay = 250000}}) {
       UIEventDispatcher::fireEvent(E_UIEvent::UnlockPromptRequested, news);
       look("news");
       press(Key::Enter);

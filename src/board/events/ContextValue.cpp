@@ -7,9 +7,7 @@ namespace N_game {
 namespace {
 
 template <class T>
-constexpr bool isReference = requires(const T& value) {
-  value->lifeKey();
-};
+constexpr bool isReference = requires(const T& value) { value->lifeKey(); };
 
 std::string nameOf(const engine::SceneObject& object) { return object.name(); }
 std::string nameOf(const engine::Component& component) { return component.object().name(); }

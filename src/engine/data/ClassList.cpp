@@ -39,8 +39,7 @@ namespace {
 class Sample {
  public:
   explicit Sample(const Type& type)
-      : _object(
-            type.make ? type.make() : nullptr, type.make ? type.unmake : [](void*) {}) {}
+      : _object(type.make ? type.make() : nullptr, type.make ? type.unmake : [](void*) {}) {}
   void* get() const { return _object.get(); }
 
  private:

@@ -31,12 +31,14 @@ class Describe {
   }
 
   template <class M, class Owner>
-  requires(!std::is_function_v<M>) Describe& field(std::string_view name, M Owner::*member) {
+    requires(!std::is_function_v<M>)
+  Describe& field(std::string_view name, M Owner::* member) {
     return add(name, member, false);
   }
   // Content must give this one.
   template <class M, class Owner>
-  requires(!std::is_function_v<M>) Describe& required(std::string_view name, M Owner::*member) {
+    requires(!std::is_function_v<M>)
+  Describe& required(std::string_view name, M Owner::* member) {
     return add(name, member, true);
   }
 
@@ -89,10 +91,10 @@ class Describe {
 
  private:
   template <class M, class Owner>
-  Describe& add(std::string_view name, M Owner::*member, bool isRequired) {
+  Describe& add(std::string_view name, M Owner::* member, bool isRequired) {
     static_assert(std::is_base_of_v<Owner, T>);
     // A pointer to a data member is its offset with every compiler that builds this game.
-    M T::*own = member;
+    M T::* own = member;
     static_assert(sizeof(own) == sizeof(std::ptrdiff_t));
     _type.fields.push_back({name, std::bit_cast<std::ptrdiff_t>(own), &valueKind<M>(), isRequired});
     return *this;
@@ -129,7 +131,7 @@ Type makeType() {
   if constexpr (std::is_base_of_v<Component, T> && !std::is_same_v<Component, T>) {
     Describe<T>(type).template base<Component>();  // unless it names another
   }
-  if constexpr (requires(Describe<T> & d) { T::describe(d); }) {
+  if constexpr (requires(Describe<T>& d) { T::describe(d); }) {
     Describe<T> describe(type);
     T::describe(describe);
   }

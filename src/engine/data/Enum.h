@@ -26,9 +26,7 @@ EnumMembers readEnumSource(std::string_view source);
 std::string noMember(std::string_view name, const EnumMembers& members);  // the error's text
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) {
-  enumSource(e);
-};
+concept NamedEnum = std::is_enum_v<E> && requires(E e) { enumSource(e); };
 
 template <NamedEnum E>
 const EnumMembers& enumMembers() {

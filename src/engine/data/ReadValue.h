@@ -43,7 +43,7 @@ constexpr double largestWhole =
     9'007'199'254'740'992;  // content's numbers are doubles, exact only up to here
 
 template <class M>
-requires std::is_integral_v<M>
+  requires std::is_integral_v<M>
 void readValue(const Value& from, M& out, Reader&) {
   using Limits = std::numeric_limits<M>;
   out = static_cast<M>(
@@ -58,13 +58,17 @@ void readValue(const Value& from, M& out, Reader&) {
 }
 
 template <class M>
-requires requires(M m, const Value& v, Reader& r) { m.read(v, r); }
-void readValue(const Value& from, M& out, Reader& reader) { out.read(from, reader); }
+  requires requires(M m, const Value& v, Reader& r) { m.read(v, r); }
+void readValue(const Value& from, M& out, Reader& reader) {
+  out.read(from, reader);
+}
 
 // A record: an object with the fields that the type describes.
 template <class M>
-requires requires(Describe<M>& d) { M::describe(d); }
-void readValue(const Value& from, M& out, Reader& reader) { typeOf<M>().read(from, &out, reader); }
+  requires requires(Describe<M>& d) { M::describe(d); }
+void readValue(const Value& from, M& out, Reader& reader) {
+  typeOf<M>().read(from, &out, reader);
+}
 
 template <class M>
 void readValue(const Value& from, Ref<M>& out, Reader& reader) {
@@ -82,7 +86,7 @@ void readValue(const Value& from, Ref<M>& out, Reader& reader) {
 // By its name, or written in place: { "PlaySoundAction": { ... } }. One place is one asset, however
 // often a scene or template is copied.
 template <class M>
-requires std::is_base_of_v<Asset, M>
+  requires std::is_base_of_v<Asset, M>
 void readValue(const Value& from, const M*& out, Reader& reader) {
   out = nullptr;
   if (from.isNull()) return;

@@ -40,7 +40,7 @@ std::string tellRecord(const Type&, const void* record);  // the fields that dif
 
 template <class M>
 struct Tell {
-  static constexpr bool isRecord = requires(Describe<M> & d) { M::describe(d); };
+  static constexpr bool isRecord = requires(Describe<M>& d) { M::describe(d); };
 
   static ToldKind kind() {
     if constexpr (std::is_same_v<M, bool>) return {"true or false"};

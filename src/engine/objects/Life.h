@@ -44,9 +44,8 @@ class Ref {
     if (target) _key = static_cast<const Living&>(dynamic_cast<const Living&>(*target)).lifeKey();
   }
   template <class Derived>
-  requires(!std::is_same_v<Derived, T> && std::is_convertible_v<Derived*, T*>)
-      Ref(const Ref<Derived>& other)
-      : Ref(other.get()) {}
+    requires(!std::is_same_v<Derived, T> && std::is_convertible_v<Derived*, T*>)
+  Ref(const Ref<Derived>& other) : Ref(other.get()) {}
 
   T* get() const { return _key.isAlive() ? _target : nullptr; }
   T* operator->() const { return get(); }

@@ -23,7 +23,7 @@ struct OpenFile {
 
 // Anything else in a file's place, such as a pipe, might keep the game waiting for ever.
 void requireFile(const OpenFile& open, const std::filesystem::path& path) {
-  struct stat kind {};
+  struct stat kind{};
   if (open.number < 0 || fstat(open.number, &kind) != 0) fail("open", path);
   if (!S_ISREG(kind.st_mode)) throw FileError("cannot open " + path.string() + ": it is no file");
 }

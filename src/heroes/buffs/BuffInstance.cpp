@@ -230,7 +230,7 @@ void BuffInstance::onRoundEndEffectApplicationCompleted() {
 }
 
 void BuffInstance::applyRoundActions() const {
-  const auto playVariants = [&](const BuffDefinition::Actions BuffDefinition::*actions) {
+  const auto playVariants = [&](const BuffDefinition::Actions BuffDefinition::* actions) {
     for (const auto& record : Records(_stackRecords)) {
       if (record->definition != _definition) play(record->definition->*actions);
     }

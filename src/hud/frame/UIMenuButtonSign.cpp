@@ -42,12 +42,12 @@ class MenuSign final : public engine::Component {
   }
 
  private:
-  template <bool MenuSign::*flag>
+  template <bool MenuSign::* flag>
   void follow(std::span<const Event> on, std::span<const Event> off) {
     for (const Event event : on) _events.join<&MenuSign::set<flag, true>>(event, this);
     for (const Event event : off) _events.join<&MenuSign::set<flag, false>>(event, this);
   }
-  template <bool MenuSign::*flag, bool value>
+  template <bool MenuSign::* flag, bool value>
   void set() {
     this->*flag = value;
     show();

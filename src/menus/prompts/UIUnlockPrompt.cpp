@@ -115,7 +115,7 @@ class UIUnlockPrompt final : public engine::Component {
   // --- Texts
 
   struct Mode {
-    bool UnlockPromptRequestedData::*isUnlocked;
+    bool UnlockPromptRequestedData::* isUnlocked;
     const char* textId;
     void (Profile::*remember)();
   };

@@ -135,7 +135,7 @@ class PostProcStackController final : public engine::Component {
   void blend(const Profile& from, const Profile& to, float alpha) {
     const N_application::PerfSettingProfile spared = performance();
     const float part = std::clamp(alpha, 0.0f, 1.0f);
-    const auto modify = [&](Profile::Effect Profile::*effect, bool isSpared) {
+    const auto modify = [&](Profile::Effect Profile::* effect, bool isSpared) {
       if (isSpared) return;
       (shown().*effect).isEnabled = true;
       (shown().*effect).intensity =

@@ -12,9 +12,9 @@ namespace {
 constexpr double heaviest = std::numeric_limits<int>::max() / 3;  // the three are added up
 
 // The kind that came falls back to where it began, the others grow.
-void weigh(DropWeights& weights, int DropWeights::*dropped) {
+void weigh(DropWeights& weights, int DropWeights::* dropped) {
   const float growth = GameParams::definition().dropWeightMultiplier;
-  for (int DropWeights::*kind :
+  for (int DropWeights::* kind :
        {&DropWeights::armor, &DropWeights::weapon, &DropWeights::ability}) {
     const float grown = static_cast<float>(weights.*kind) * growth;
     weights.*kind = kind == dropped ? DropWeights::base().*kind

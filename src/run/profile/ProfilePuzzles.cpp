@@ -12,11 +12,11 @@ void PuzzleRecord::start(int id) {
   lastStartedID = id;
 }
 
-bool PuzzleRecord::isLastOneIn(std::vector<int> PuzzleRecord::*list) const {
+bool PuzzleRecord::isLastOneIn(std::vector<int> PuzzleRecord::* list) const {
   return hasTried && ListEx::Contains(this->*list, lastStartedID);
 }
 
-bool PuzzleRecord::finish(std::vector<int> PuzzleRecord::*list) {
+bool PuzzleRecord::finish(std::vector<int> PuzzleRecord::* list) {
   if (!hasTried || isLastOneIn(list)) return false;
   (this->*list).push_back(lastStartedID);
   return true;

@@ -100,8 +100,8 @@ struct PuzzleRecord {
 
   void start(int id);
   // Adds it to one of the lists, once.
-  bool finish(std::vector<int> PuzzleRecord::*list);
-  bool isLastOneIn(std::vector<int> PuzzleRecord::*list) const;
+  bool finish(std::vector<int> PuzzleRecord::* list);
+  bool isLastOneIn(std::vector<int> PuzzleRecord::* list) const;
 
   bool hasTried = false;
   int lastStartedID = neverStarted;

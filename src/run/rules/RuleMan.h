@@ -44,13 +44,13 @@ class RuleMan final : public engine::Component {
   static auto largest(const Field& field, Scope scope = Everywhere);
   // Of the last rule that sets it, or none.
   template <class T>
-  static const T* last(T RuleDefinition::*field, Scope scope = Everywhere);
+  static const T* last(T RuleDefinition::* field, Scope scope = Everywhere);
   template <class T>
-  static const T* last(bool RuleDefinition::*isSet, T RuleDefinition::*field,
+  static const T* last(bool RuleDefinition::* isSet, T RuleDefinition::* field,
                        Scope scope = Everywhere);
   // What the last rule puts in place of a node's own, or none.
   template <class T>
-  static const T* replacementFor(const NodeDefinition& node, T NodeDefinitionOverrides::*field);
+  static const T* replacementFor(const NodeDefinition& node, T NodeDefinitionOverrides::* field);
 
   static bool isWheelOfWoesEnabled();
   static bool isHeroHealthSet();  // a rule fixes his greatest health
@@ -129,7 +129,7 @@ bool RuleMan::isSet(const T& value) {
 }
 
 template <class T>
-const T* RuleMan::last(T RuleDefinition::*field, Scope scope) {
+const T* RuleMan::last(T RuleDefinition::* field, Scope scope) {
   const T* found = nullptr;
   const auto visit = [&](const auto& rule) {
     if (isSet(rule.*field)) found = &(rule.*field);
@@ -139,7 +139,7 @@ const T* RuleMan::last(T RuleDefinition::*field, Scope scope) {
 }
 
 template <class T>
-const T* RuleMan::last(bool RuleDefinition::*isSet, T RuleDefinition::*field, Scope scope) {
+const T* RuleMan::last(bool RuleDefinition::* isSet, T RuleDefinition::* field, Scope scope) {
   const T* found = nullptr;
   const auto visit = [&](const auto& rule) {
     if (rule.*isSet) found = &(rule.*field);
@@ -149,7 +149,7 @@ const T* RuleMan::last(bool RuleDefinition::*isSet, T RuleDefinition::*field, Sc
 }
 
 template <class T>
-const T* RuleMan::replacementFor(const NodeDefinition& node, T NodeDefinitionOverrides::*field) {
+const T* RuleMan::replacementFor(const NodeDefinition& node, T NodeDefinitionOverrides::* field) {
   const T* found = nullptr;
   forEachActiveRule([&](const auto& rule) {
     for (const auto& change : rule.nodeDefDataOverrides) {

@@ -17,13 +17,22 @@ class CsvOfAll final : public Csv {
   std::vector<Run> _runs;
 };
 
+// Google Benchmark 1.8 has given the field another name.
+bool isBroken(const auto& run) {
+  if constexpr (requires { run.error_occurred; }) {
+    return run.error_occurred;
+  } else {
+    return run.skipped;
+  }
+}
+
 // Passes everything on, and remembers whether something went wrong.
 class Judge final : public benchmark::BenchmarkReporter {
  public:
   explicit Judge(BenchmarkReporter& table) : _table(table) {}
   bool ReportContext(const Context& context) override { return _table.ReportContext(context); }
   void ReportRuns(const std::vector<Run>& runs) override {
-    _hasFailed |= std::ranges::any_of(runs, &Run::error_occurred);
+    _hasFailed |= std::ranges::any_of(runs, isBroken<Run>);
     _table.ReportRuns(runs);
   }
   void Finalize() override { _table.Finalize(); }

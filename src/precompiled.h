@@ -1,7 +1,9 @@
 #pragma once
 
-// The standard headers that nearly every file reads. Nothing of the game's own: a change there
-// would build everything anew.
+// Headers that nearly every file reads. Nothing of the game's own: a change there would build
+// everything anew.
+#include <flatbuffers/flatbuffers.h>
+
 #include <algorithm>
 #include <array>
 #include <chrono>

@@ -8,8 +8,8 @@ extern "C" {
 // Libraries that are loaded late lead the leak checker astray in the memory of threads.
 const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 const char* __ubsan_default_options() { return "print_stacktrace=1"; }
-// Held for good by the font library, and not by the game.
-const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+// Held for good by the font library and the software renderer, not by the game.
+const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libgallium\n"; }
 }
 
 // The software renderer must stay in memory, or the leak checker can't name what it holds. It lies

@@ -1,12 +1,13 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <array>
 
 #include "app/events/Subscriptions.h"
 #include "app/texts/E_AppLanguage.h"
 #include "engine/objects/Life.h"
 #include "engine/system/Display.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct SettingsSaveData;

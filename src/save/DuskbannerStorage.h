@@ -1,12 +1,13 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <cstdint>
 #include <optional>
 #include <string>
 
 #include "engine/system/Files.h"
 #include "save/BuildEnvironment.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct BoardSaveData;

@@ -1,11 +1,11 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <array>
 #include <cstdint>
 #include <optional>
 #include <string>
-
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct MetaSaveData;

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include "engine/system/Files.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct DuskbannerSaveData;

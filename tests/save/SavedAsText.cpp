@@ -34,7 +34,11 @@ flatbuffers::Parser& saveSchema() {
 
 std::string savedAsText(const engine::Bytes& save, const std::string& rootTable) {
   std::string text;
+#if FLATBUFFERS_VERSION_MAJOR < 23
   flatbuffers::GenerateText(schemaFor(rootTable), save.data(), &text);
+#else
+  flatbuffers::GenText(schemaFor(rootTable), save.data(), &text);
+#endif
   return text;
 }
 

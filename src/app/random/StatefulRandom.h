@@ -1,9 +1,10 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <cstdint>
 
 #include "app/Names.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct StatefulRandomData;

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <optional>
 
 #include "board/events/ContextKey.h"
 #include "board/events/ContextValue.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct BoardActorReferenceSaveData;

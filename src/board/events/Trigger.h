@@ -1,11 +1,12 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <string>
 #include <vector>
 
 #include "board/events/E_BoardEvent.h"
 #include "engine/data/Describe.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct TriggerBlockSaveData;

@@ -1,14 +1,13 @@
 #pragma once
 
+#include <AL/alc.h>
+
 #include <memory>
 #include <mutex>
 #include <thread>
 #include <vector>
 
 #include "engine/sound/SoundDevice.h"
-
-struct ALCdevice_struct;
-struct ALCcontext_struct;
 
 namespace engine {
 
@@ -29,8 +28,8 @@ class OpenAlSound : public SoundDevice {
   int voiceCount() const override { return static_cast<int>(_speakers.size()); }
 
  protected:
-  OpenAlSound(ALCdevice_struct* device, ALCcontext_struct* context);
-  ALCdevice_struct* device() const { return _device; }
+  OpenAlSound(ALCdevice* device, ALCcontext* context);
+  ALCdevice* device() const { return _device; }
   bool readAhead();       // a little of every stream; false when all are far enough
   void fade(float time);  // those that were stopped
 
@@ -66,8 +65,8 @@ class OpenAlSound : public SoundDevice {
   static void takeBack(Speaker& speaker);
   static bool readOn(Speaker& speaker);
 
-  ALCdevice_struct* _device;
-  ALCcontext_struct* _context;
+  ALCdevice* _device;
+  ALCcontext* _context;
   std::vector<Speaker> _speakers;
   std::map<const SoundClip*, unsigned> _buffers;
   Voice _lastVoice = 0;

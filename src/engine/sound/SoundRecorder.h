@@ -24,7 +24,7 @@ class SoundRecorder final : public OpenAlSound {
     std::string name;
     float decibels = 0;  // as last told
   };
-  SoundRecorder(const std::filesystem::path& file, ALCdevice_struct* device);
+  SoundRecorder(const std::filesystem::path& file, ALCdevice* device);
   void advance(float time) override;
   void writeHead();
   void tell(char what, const Heard& heard);

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include "heroes/abilities/AbilityInstance.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct AbilityCasterSaveData;

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <memory>
 
 #include "engine/objects/SceneObject.h"
 #include "heroes/buffs/BuffDefinition.h"
 #include "heroes/buffs/BuffEvents.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct BuffInstanceSaveData;

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <memory>
 
 #include "engine/data/Describe.h"
 #include "run/profile/E_Relic.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct StatSaveData;

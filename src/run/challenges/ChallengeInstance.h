@@ -1,10 +1,11 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include "app/events/E_GameEvent.h"
 #include "app/events/Subscriptions.h"
 #include "engine/data/OrderedMap.h"
 #include "run/challenges/Challenge.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct ChallengeSaveData;

@@ -1,12 +1,13 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <algorithm>
 #include <optional>
 #include <vector>
 
 #include "engine/data/Describe.h"
 #include "engine/data/Math.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct MapRoomSaveData;

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <memory>
 
 #include "run/profile/E_RunType.h"
 #include "run/profile/RunParameters.h"
-#include "save/FlatBuffersForward.h"
 
 namespace N_saveData {
 struct RunDetailsData;

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include <memory>
 
 #include "engine/objects/Delegate.h"
 #include "engine/system/Clock.h"
-#include "save/FlatBuffersForward.h"
 #include "services/analytics/WebEvent.h"
 
 namespace N_saveData {

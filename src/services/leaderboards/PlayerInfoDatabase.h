@@ -1,8 +1,9 @@
 #pragma once
 
+#include <flatbuffers/flatbuffers.h>
+
 #include "app/events/Subscriptions.h"
 #include "engine/objects/Component.h"
-#include "save/FlatBuffersForward.h"
 #include "services/kiosk/PlayerInfoClient.h"
 
 namespace N_saveData {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "save/FlatBuffersForward.h"
+#include <flatbuffers/flatbuffers.h>
+
 #include "services/leaderboards/DatabaseFile.h"
 
 namespace N_saveData {

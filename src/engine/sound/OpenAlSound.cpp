@@ -24,7 +24,7 @@ constexpr int framesOfBuffer = 8192;
 constexpr float fadeOfMusic = 0.2f;
 constexpr float fadeOfSounds = 0.02f;
 
-// How long the reading thread pauses: shortly between two parts, since the game waits while one is
+// How long the reading thread pauses: briefly between two parts, since the game waits while one is
 // read, and longer once enough is read.
 constexpr auto breath = std::chrono::milliseconds(2);
 constexpr auto rest = std::chrono::milliseconds(20);

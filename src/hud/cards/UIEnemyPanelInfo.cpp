@@ -124,8 +124,8 @@ bool UIEnemyPanelInfo::isOriginal(const PegState& peg) const {
   return isMine(name) && _firstDefinition && _firstDefinition->name() != name;
 }
 
-// A boss that comes back in another form keeps its card. So does a monster with another name, once
-// those before it are gone.
+// When all monsters of a card are gone, another one may take it over: a boss that comes back in
+// another form, or a monster with another name.
 bool UIEnemyPanelInfo::isNextForm(const PegState& peg) const {
   if (_count > 0 || !_firstDefinition || !isMine(peg.getUIDefinitionID())) return false;
   return peg.isBoss() || peg.definition()->displayName() != _firstDefinition->displayName();

@@ -227,7 +227,7 @@ class UIEnemyPanelShelf final : public engine::Component {
         _slots, [](const Slot& slot) { return slot.isWanted() && slot.info->isAskedFor(); });
   }
 
-  // At most three kinds must fall, which are there from the start. A fourth may come with them.
+  // At most three kinds must fall, which are there from the start. These may bring a fourth later.
   float usedSlots() const {
     std::size_t count = 1;
     for (std::size_t i = 1; i < _slots.size(); ++i) {

@@ -87,7 +87,8 @@ class UILeaderboardOnlineModeToggler final : public LeaderboardHeading {
 const engine::Registered<UILeaderboardOnlineModeToggler> registered{
     "UILeaderboardOnlineModeToggler"};
 
-// Among the player's own records there is no choice between the top ten and the player's best.
+// Everyone's records can be seen from the best on, or around the player. The player's own leave no
+// such choice.
 class UILeaderboardRankFilterHider final : public LeaderboardHeading {
  public:
   using Self = UILeaderboardRankFilterHider;

@@ -69,8 +69,8 @@ void UIPuzzleDisplay::describe(engine::Describe<UIPuzzleDisplay>& type) {
       .check<&Self::check>();
 }
 
-// The player can do nothing while new pieces and rewards are shown. One that never ended would stop
-// the game.
+// The player can do nothing while new pieces and rewards are shown, so each of them has to come to
+// its end.
 void UIPuzzleDisplay::check(const engine::Value& where) const {
   int before = 0;
   for (const UnlockableRewardData& reward : _rewardListDef->unlockableRewards) {

@@ -5,8 +5,7 @@
 
 namespace N_game {
 
-// Changes the target's stats. What takes back the gift also takes back the modifiers, by the same
-// action.
+// Changes the target's stats. When an item goes, its action also takes the modifiers back.
 class AddStatModifierAction final : public ActorAction {
  public:
   static void describe(engine::Describe<AddStatModifierAction>&);

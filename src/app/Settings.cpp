@@ -35,11 +35,7 @@ void Settings::init() {
   theSettings = std::make_unique<Settings>();
   _singleton = theSettings.get();
   if (ConsoleHelper::PlatformSpecificProperties.SupportsAdjustingVideoSettings) {
-    for (engine::Resolution size : engine::services().display.resolutions()) {
-      size.rate = 0;
-      auto& known = theSettings->_resolutions;
-      if (std::find(known.begin(), known.end(), size) == known.end()) known.push_back(size);
-    }
+    theSettings->learnResolutions();
   }
   theSettings->applyDefaults();
   for (E_GameEvent event :
@@ -74,13 +70,25 @@ Settings::Entries Settings::defaults() const {
       Language::GetAppLanguageForSystemLanguage(ConsoleHelper::GetSystemLanguage()));
   set(E_Setting::Performance).intValue =
       static_cast<int>(PerfMan::singleton()->currentPerfProfile().profileType);
-  const engine::Resolution now = engine::services().display.resolution();
-  for (std::size_t i = 0; i < _resolutions.size(); ++i) {
-    if (_resolutions[i].width == now.width && _resolutions[i].height == now.height) {
-      set(E_Setting::Resolution).intValue = static_cast<int>(i);
-    }
-  }
+  set(E_Setting::Resolution).intValue = _ownResolution;
   return entries;
+}
+
+void Settings::learnResolutions() {
+  const engine::Display& display = engine::services().display;
+  const engine::Resolution own = display.ownResolution();
+  for (const engine::Resolution& size : display.resolutions()) {
+    const int number = enlist(size.width, size.height);
+    if (size.width == own.width && size.height == own.height) _ownResolution = number;
+  }
+}
+
+// Gives its number; a new one is added.
+int Settings::enlist(int width, int height) {
+  const engine::Resolution size{width, height};
+  auto found = std::ranges::find(_resolutions, size);
+  if (found == _resolutions.end()) found = _resolutions.insert(found, size);
+  return static_cast<int>(found - _resolutions.begin());
 }
 
 void Settings::applyDefaults() {
@@ -98,8 +106,9 @@ void Settings::executeSetting(E_Setting setting) {
   switch (setting) {
     case E_Setting::Resolution: {
       if (_resolutions.empty()) return;
-      const int last = static_cast<int>(_resolutions.size()) - 1;
-      const engine::Resolution& size = _resolutions[std::clamp(value.intValue, 0, last)];
+      int& number = at(setting).intValue;
+      number = std::clamp(number, 0, static_cast<int>(_resolutions.size()) - 1);
+      const engine::Resolution& size = _resolutions[number];
       engine::log().info("Setting resolution - width: " + std::to_string(size.width) +
                          " height: " + std::to_string(size.height) +
                          " fullscreen: " + (display.isFullScreen() ? "True" : "False"));
@@ -184,7 +193,20 @@ flatbuffers::Offset<N_saveData::SettingsSaveData> Settings::serialize(
     entries.push_back(N_saveData::CreateSettingSaveData(builder, entry.floatValue, entry.intValue,
                                                         entry.boolValue));
   }
-  return N_saveData::CreateSettingsSaveDataDirect(builder, &entries);
+  const engine::Resolution size = resolutionToSave();
+  return N_saveData::CreateSettingsSaveDataDirect(builder, &entries, size.width, size.height);
+}
+
+engine::Resolution Settings::resolutionToSave() const {
+  if (_resolutions.empty()) return {};
+  const int number = getIntValue(E_Setting::Resolution);
+  return number == _ownResolution ? engine::Resolution{-1} : _resolutions[number];
+}
+
+// Older files only have the number that it had on the screen of then.
+int Settings::numberOfResolution(const N_saveData::SettingsSaveData& saved, int savedNumber) {
+  if (_resolutions.empty() || saved.Width() == 0) return savedNumber;
+  return saved.Width() < 0 ? _ownResolution : enlist(saved.Width(), saved.Height());
 }
 
 bool Settings::isSound(E_Setting setting, const SettingData& value) const {
@@ -210,7 +232,9 @@ void Settings::deserialize(const N_saveData::SettingsSaveData& saved) {
   for (flatbuffers::uoffset_t i = 0; i < entries->size() && i < count; ++i) {
     const auto* entry = entries->Get(i);
     const auto setting = static_cast<E_Setting>(i);
-    const SettingData value{entry->FloatValue(), entry->IntValue(), entry->BoolValue()};
+    SettingData value{entry->FloatValue(), entry->IntValue(), entry->BoolValue()};
+    if (setting == E_Setting::Resolution)
+      value.intValue = numberOfResolution(saved, value.intValue);
     _settings[i] = isSound(setting, value) ? value : usual[i];
     executeSetting(setting);
   }

@@ -59,6 +59,10 @@ class Settings final : public engine::Living {
   SettingData& at(E_Setting setting) { return _settings[static_cast<int>(setting)]; }
   const SettingData& at(E_Setting setting) const { return _settings[static_cast<int>(setting)]; }
   Entries defaults() const;
+  void learnResolutions();
+  int enlist(int width, int height);
+  engine::Resolution resolutionToSave() const;
+  int numberOfResolution(const N_saveData::SettingsSaveData& saved, int savedNumber);
   bool isSound(E_Setting setting, const SettingData& value) const;
   void executeSetting(E_Setting setting);
   void keep(E_Setting setting);
@@ -66,7 +70,9 @@ class Settings final : public engine::Living {
 
   Entries _settings;
   Subscriptions _events;
-  std::vector<engine::Resolution> _resolutions;  // each size once
+  // Each size once. What the player chose is one of them, even if only another screen has it.
+  std::vector<engine::Resolution> _resolutions;
+  int _ownResolution = 0;  // the number of the screen's
   static engine::Ref<Settings> _singleton;
 };
 

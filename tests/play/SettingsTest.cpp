@@ -205,6 +205,28 @@ TEST(Settings, KeepTheWindowAsThePlayerLeftIt) {
   EXPECT_EQ(player.bed->display.current.width, 1920);
 }
 
+// Its number is another one on each screen, if it is there at all.
+TEST(Settings, KeepTheSizeOnOtherScreens) {
+  for (const bool isChosen : {true, false}) {
+    Player player;
+    ASSERT_TRUE(player.wait([&] { return player.selected(); }));
+    engine::StillDisplay& display = player.bed->display;
+    if (isChosen) Settings::singleton()->updateValue(E_Setting::Resolution, 1);
+    DuskbannerStorage::saveSettings(0);
+
+    using Sizes = std::vector<engine::Resolution>;
+    for (const Sizes& sizes : {Sizes{{800, 600}}, Sizes{{1024, 768}, {1920, 1080}, {2560, 1440}}}) {
+      display.supported = sizes;
+      display.own = sizes.back();
+      Settings::reset();
+      Settings::init();
+      DuskbannerStorage::loadSettings(0);
+      EXPECT_EQ(display.current.width, isChosen ? 1920 : display.own.width);
+      DuskbannerStorage::saveSettings(0);
+    }
+  }
+}
+
 // Only some machines ask, so that no menu of ours has this row.
 TEST(Settings, AllowNotificationsAsThePlayerToldTheMachine) {
   Player player;

@@ -20,8 +20,8 @@ class Display {
   virtual ~Display() = default;
 
   virtual glm::ivec2 pixels() const = 0;  // of the picture, which dense screens have more of
-  virtual std::vector<Resolution> resolutions() const = 0;  // supported ones, small to large
-  virtual Resolution resolution() const = 0;
+  virtual std::vector<Resolution> resolutions() const = 0;       // supported ones, small to large
+  virtual Resolution ownResolution() const = 0;                  // the screen's
   virtual void setResolution(const Resolution& resolution) = 0;  // keeps the full-screen state
   virtual bool isFullScreen() const = 0;
   virtual void setFullScreen(bool isFullScreen) = 0;
@@ -40,7 +40,8 @@ class StillDisplay final : public Display {
  public:
   glm::ivec2 size{1280, 720};
   std::vector<Resolution> supported{{1280, 720, 60}, {1920, 1080, 60}};
-  Resolution current{1280, 720, 60};
+  Resolution own{1280, 720, 60};
+  Resolution current = own;
   bool fullScreen = false;
   bool verticalSync = true;
   int targetFrameRate = -1;
@@ -50,7 +51,7 @@ class StillDisplay final : public Display {
 
   glm::ivec2 pixels() const override { return size; }
   std::vector<Resolution> resolutions() const override { return supported; }
-  Resolution resolution() const override { return current; }
+  Resolution ownResolution() const override { return own; }
   void setResolution(const Resolution& resolution) override { current = resolution; }
   bool isFullScreen() const override { return fullScreen; }
   void setFullScreen(bool isFullScreen) override { fullScreen = isFullScreen; }

@@ -53,10 +53,30 @@ class PatientX {
   Handler _usual = nullptr;
 };
 
+int displayOf(SDL_Window* window) { return std::max(0, SDL_GetWindowDisplayIndex(window)); }
+
 SDL_DisplayMode desktopMode(SDL_Window* window) {
   SDL_DisplayMode mode{};
-  SDL_GetDesktopDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
+  SDL_GetDesktopDisplayMode(displayOf(window), &mode);
   return mode;
+}
+
+// The middle of the window's screen, or of the first one: SDL doesn't hear that a screen has been
+// switched off, but the desktop then has no room there.
+int middleOf(SDL_Window* window) {
+  SDL_Rect room{};
+  const int display = displayOf(window);
+  const bool isOn = SDL_GetDisplayUsableBounds(display, &room) == 0 && room.w > 0;
+  return SDL_WINDOWPOS_CENTERED_DISPLAY(isOn ? display : 0);
+}
+
+// Only a lone screen takes another mode: beside a second one X may end the game and leave a screen
+// dark, and under Wayland it only pretends to switch, so that clicks miss. Nor does every screen
+// have the size that was chosen on another.
+bool canSwitch(const SDL_DisplayMode& wanted) {
+  SDL_DisplayMode found;
+  return SDL_GetNumVideoDisplays() == 1 && !std::getenv("WAYLAND_DISPLAY") &&
+         SDL_GetClosestDisplayMode(0, &wanted, &found);
 }
 
 }  // namespace
@@ -150,7 +170,7 @@ std::vector<Resolution> Window::resolutions() const {
     return std::tie(a.width, a.height, a.rate) < std::tie(b.width, b.height, b.rate);
   };
   std::set<Resolution, decltype(order)> found(order);
-  const int display = std::max(0, SDL_GetWindowDisplayIndex(_window));
+  const int display = displayOf(_window);
   for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
     SDL_DisplayMode mode;
     if (SDL_GetDisplayMode(display, i, &mode) != 0 || mode.w < smallestSize.x) continue;
@@ -159,9 +179,7 @@ std::vector<Resolution> Window::resolutions() const {
   return {found.begin(), found.end()};
 }
 
-// Before anything is chosen it is the screen's own.
-Resolution Window::resolution() const {
-  if (_chosen.width > 0) return _chosen;
+Resolution Window::ownResolution() const {
   const SDL_DisplayMode mode = desktopMode(_window);
   return {mode.w, mode.h, mode.refresh_rate};
 }
@@ -188,21 +206,20 @@ void Window::leaveScreen() {
   if (size.x <= 0 || desktop.w <= 0) return;
   if (size.x >= desktop.w || size.y >= desktop.h) size = glm::ivec2(desktop.w, desktop.h) * 3 / 4;
   SDL_SetWindowSize(_window, size.x, size.y);
-  SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+  const int middle = middleOf(_window);
+  SDL_SetWindowPosition(_window, middle, middle);
 }
 
 // The screen's own mode needs no switching, so other windows stay as they are.
 void Window::fillScreen() {
   const SDL_DisplayMode desktop = desktopMode(_window);
   if (desktop.w <= 0) return;  // there is no screen
-  const bool isDesktops =
-      _chosen.width <= 0 || (_chosen.width == desktop.w && _chosen.height == desktop.h);
-  if (!isDesktops) {
-    const SDL_DisplayMode wanted{0, _chosen.width, _chosen.height, _chosen.rate, nullptr};
-    SDL_SetWindowDisplayMode(_window, &wanted);
-  }
+  const SDL_DisplayMode wanted{0, _chosen.width, _chosen.height, _chosen.rate, nullptr};
+  const bool isDesktops = wanted.w <= 0 || (wanted.w == desktop.w && wanted.h == desktop.h);
+  const bool switches = !isDesktops && canSwitch(wanted);
+  if (switches) SDL_SetWindowDisplayMode(_window, &wanted);
   SDL_SetWindowFullscreen(_window,
-                          isDesktops ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_FULLSCREEN);
+                          switches ? SDL_WINDOW_FULLSCREEN : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 void Window::setVerticalSync(bool isOn) {

@@ -27,7 +27,7 @@ class Window final : public Display {
 
   glm::ivec2 pixels() const override;
   std::vector<Resolution> resolutions() const override;
-  Resolution resolution() const override;
+  Resolution ownResolution() const override;
   void setResolution(const Resolution& resolution) override;
   bool isFullScreen() const override { return _fillsScreen; }
   void setFullScreen(bool isFullScreen) override;

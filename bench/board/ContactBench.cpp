@@ -81,6 +81,7 @@ void contact(benchmark::State& state) {
   for (auto _ : state) touch();
   if (allocations != before) state.SkipWithError("a contact allocates");
 }
-BENCHMARK(contact);
+// All of them fall into one frame, where 10,000 events would end a chain.
+BENCHMARK(contact)->Iterations(1000);
 
 }  // namespace

@@ -288,6 +288,9 @@ TEST(Walk, ThePuzzleOfTheDayOpensAfterTheTutorial) {
   ASSERT_TRUE(player.reaches<StatePlaying>());
   EXPECT_EQ(profile().activeRunType(), E_RunType::DailyPuzzle);
   die(player);
+  player.bed->frames(150);
+  EXPECT_TRUE(player.isIn<StateDemoEndFlow>()) << "while one reads that it is lost";
+  EXPECT_FALSE(profile().hasActiveRun()) << "which it stays, whoever closes the game now";
   EXPECT_TRUE(player.reaches<StateTitle>()) << "without a review";
 }
 

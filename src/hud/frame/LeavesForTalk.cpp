@@ -18,15 +18,18 @@ class LeavesForTalk final : public engine::Component {
  protected:
   void onFrame(float) override {
     const Transition* curtain = Transition::singleton();
-    const bool isClosing = curtain && curtain->state() == Transition::E_State::Closing;
+    if (curtain && curtain->state() != Transition::E_State::Closed) {
+      _hasMadeRoomForCurtain = curtain->state() == Transition::E_State::Closing;
+    }
     const bool isTalk = OpenMenus::isAny(Menu::Talk);
     const bool makesRoom = isTalk ? !_staysForTalk : OpenMenus::isAny(Menu::Entrance | Menu::Fall);
-    _animator->setBool("Away", makesRoom || isClosing);
+    _animator->setBool("Away", makesRoom || _hasMadeRoomForCurtain);
   }
 
  private:
   engine::Ref<engine::Animator> _animator;
   bool _staysForTalk = false;
+  bool _hasMadeRoomForCurtain = false;  // and stays away once it is closed
 };
 const engine::Registered<LeavesForTalk> registered{"LeavesForTalk"};
 

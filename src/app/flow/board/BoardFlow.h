@@ -16,8 +16,8 @@ bool hasRoundEndBuffEffects();
 // Leaves the board: a save from the cloud has taken the place of the local one.
 void reloadForCloudSave(StateMachine& machine);
 
-// Counts frame time, not the simulation's: the board is frozen meanwhile.
-class DeathCountdown {
+// Counts frame time, not the simulation's: the board may be frozen meanwhile.
+class Countdown {
  public:
   void start(float seconds) { _left = seconds; }
   void reset() { _left = 0; }

@@ -25,7 +25,7 @@ class StatePlaying final : public ApplicationState {
   bool _hitZeroWhileReadyingNextRound = false;
   bool _alreadyHitZeroHealthThisTurn = false;
   bool _isReadyForFinale = false;
-  DeathCountdown _death;
+  Countdown _death;
 };
 
 }  // namespace N_game

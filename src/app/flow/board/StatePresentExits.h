@@ -23,7 +23,7 @@ class StatePresentExits final : public ApplicationState {
   void beginExitShot();
   void leaveBy(MapRoom::E_Exit exit);
 
-  DeathCountdown _death;
+  Countdown _death;
 };
 
 class StatePresentExitsMonsterRoundEndBuffEffects final : public StateRoundEndBuffEffects {

@@ -21,6 +21,7 @@ namespace {
 
 constexpr std::uint32_t fewShots = 90;  // of a whole run, for the achievement
 constexpr int manyRelics = 10;          // at once, likewise
+constexpr float verdictTime = 2.5f;     // of a lost puzzle, in seconds
 
 }  // namespace
 
@@ -28,10 +29,15 @@ void StateDemoEndFlow::onEnter(const EventArgs& args) {
   const bool* isVictory = args.find<bool>();
   _victoryEnding = isVictory && *isVictory;
   _isAsking = false;
+  _verdict.reset();
   _visitor = {};
   Control::setActionSet("NoInput");
   Transition::singleton()->enter(false);
   fire(E_UIEvent::WallsExitRequested);
+}
+
+void StateDemoEndFlow::update() {
+  if (_verdict.isRunning() && _verdict.ends(frameTime())) leaveDailyPuzzle();
 }
 
 bool StateDemoEndFlow::onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) {
@@ -85,6 +91,10 @@ void StateDemoEndFlow::endDailyPuzzle() {
   if (!profile.dailyCompletedIDs().empty()) profile.setWaitingForAppleNotificationPermPrompt(true);
   profile.finalizeRun(PlayerInfoSnapshot{});
   DuskbannerStorage::saveGame(profile.getProfileSlot());
+  _verdict.start(verdictTime);
+}
+
+void StateDemoEndFlow::leaveDailyPuzzle() {
   SimulationTime::reset();
   AudioMan::singleton()->playTitleScreenMusic();
   stateMachine().goToState<StateTitle>(TitleScreenSetupInfo{

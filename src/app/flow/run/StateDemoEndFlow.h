@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/flow/ApplicationState.h"
+#include "app/flow/board/BoardFlow.h"
 #include "run/profile/E_Relic.h"
 #include "run/profile/E_RunType.h"
 #include "services/leaderboards/PlayerInfoSnapshot.h"
@@ -13,12 +14,14 @@ namespace N_game {
 class StateDemoEndFlow final : public ApplicationState {
  protected:
   void onEnter(const EventArgs& args) override;
+  void update() override;
   bool onApplicationEvent(E_ApplicationEvent event, const EventArgs& args) override;
 
  private:
   void endRun();
   void reviewRun();
   void endDailyPuzzle();
+  void leaveDailyPuzzle();
   void finalizeRun();
   void askForName();
   E_Relic grantRelic() const;
@@ -26,6 +29,7 @@ class StateDemoEndFlow final : public ApplicationState {
 
   bool _victoryEnding = false;
   bool _isAsking = false;
+  Countdown _verdict;           // a lost puzzle's, while one reads it on the closed curtain
   PlayerInfoSnapshot _visitor;  // of a show; only the name and the address
   E_Relic _relicUnlocked = E_Relic::INVALID;
   E_RunType _runType = E_RunType::INVALID;

@@ -70,12 +70,19 @@ int middleOf(SDL_Window* window) {
   return SDL_WINDOWPOS_CENTERED_DISPLAY(isOn ? display : 0);
 }
 
+// X keeps the place of a screen that was unplugged, and then the last one may stand beside it.
+bool isLone() {
+  SDL_Rect place;
+  return SDL_GetNumVideoDisplays() == 1 && SDL_GetDisplayBounds(0, &place) == 0 && place.x == 0 &&
+         place.y == 0;
+}
+
 // Only a lone screen takes another mode: beside a second one X may end the game and leave a screen
 // dark, and under Wayland it only pretends to switch, so that clicks miss. Nor does every screen
 // have the size that was chosen on another.
 bool canSwitch(const SDL_DisplayMode& wanted) {
   SDL_DisplayMode found;
-  return SDL_GetNumVideoDisplays() == 1 && !std::getenv("WAYLAND_DISPLAY") &&
+  return isLone() && !std::getenv("WAYLAND_DISPLAY") &&
          SDL_GetClosestDisplayMode(0, &wanted, &found);
 }
 

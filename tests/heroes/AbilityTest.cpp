@@ -44,7 +44,8 @@ class Abilities : public LittleBoard {
       "Spell": { "Ability": { "shouldContinuouslyRequestUse": true, "performanceTime": 2, "cooldownTime": 3,
         "activationActionPatterns": ["Cast"], "interruptionActionPatterns": ["Stop"],
         "deactivationActionPatterns": ["End"] } },
-      "Witch": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true, "abilities": ["Spell"] } } })");
+      "Witch": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "isMonster": true, "abilities": ["Spell"] } },
+      "TwoMinds": { "PegDefinition": { "maxHealth": { "baseValue": 10 }, "abilities": ["Spell", "Spell"] } } })");
     open();
     engine::SceneObject::make("Buffs").add<BuffMan>();
     engine::SceneObject::make("Rules").add<RuleMan>();
@@ -159,6 +160,18 @@ TEST_F(Abilities, BeginOnlyWhenTheyMay) {
   EXPECT_FALSE(begins());
   caster->process(1, 0);
   EXPECT_TRUE(caster->hasActiveAbility());
+}
+
+TEST_F(Abilities, ThatAreExclusiveLetNoOtherBegin) {
+  AbilityCaster& both = *makePeg("TwoMinds").abilityCaster();
+  const auto doBothBegin = [&] {
+    both.resetAbilities();
+    both.process(0.1f, 0);
+    return both.getAbility(0)->isActive() && both.getAbility(1)->isActive();
+  };
+  EXPECT_FALSE(doBothBegin());
+  spell->isExclusiveDuringPerformance = false;
+  EXPECT_TRUE(doBothBegin());
 }
 
 TEST_F(Abilities, OfMonstersWaitForTheRound) {

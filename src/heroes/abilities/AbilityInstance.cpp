@@ -120,6 +120,7 @@ bool AbilityInstance::canBeActivated() const {
   const AbilityCaster* caster = _owner ? _owner->abilityCaster() : nullptr;
   const auto& pegs = definition()->requiresPegs;
   return _state == E_State::ES_Inactive && caster && !caster->isCastingBlocked() &&
+         caster->canUseAbility() &&
          std::all_of(pegs.begin(), pegs.end(), ObjectMan::hasActivePeg) && areConditionsMet() &&
          _initialActivationDelay <= 0;
 }

@@ -67,8 +67,7 @@ void HeroAbilityInstance::additionalProcessing() {
 }
 
 bool HeroAbilityInstance::canBeActivated() const {
-  return isWindowOpen() && owner()->abilityCaster()->canUseAbility() && canPay() &&
-         AbilityInstance::canBeActivated();
+  return isWindowOpen() && canPay() && AbilityInstance::canBeActivated();
 }
 
 bool HeroAbilityInstance::isWindowOpen() const {

@@ -54,11 +54,12 @@ There, everybody begins anew and takes a report card home:
 With one of these the game is rehearsed: 60 frames to the second however long they take, nobody's
 hands but the script's, and the player's own files are left alone.
   --script FILE       what the player does
-  --today 2026-10-25  another day than usual; a --run has its season's rules, too
   --frames N          end after so many frames
   --picture FILE      save the last frame as PNG
   --sound FILE.wav    save what would be heard; FILE.wav.txt tells what began (+) and ended (-) when,
                       and what became louder or softer (~)
+Beside one of them, and only there:
+  --today 2026-10-25  another day than usual; a --run has its season's rules, too
 Without a screen, set SDL_VIDEODRIVER=offscreen.
 
 )";
